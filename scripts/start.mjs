@@ -1,0 +1,30 @@
+// The client and its sandbox, ready to use.
+import { spawn } from "node:child_process";
+import { join } from "node:path";
+import { preparePackages, root } from "./prepare.mjs";
+
+preparePackages();
+const port = Number(process.env.PORT) || 5173;
+const sandboxPort = Number(process.env.SANDBOX_PORT) || 3000;
+const backend = `http://localhost:${sandboxPort}`;
+const bin = (name) => join(root, "node_modules/.bin", name);
+const env = {
+  ...process.env,
+  PORT: String(port),
+  SANDBOX_PORT: String(sandboxPort),
+  CLIENT_URL: `http://localhost:${port}`,
+  BACKEND_URL: process.env.BACKEND_URL || backend,
+  GIF_SERVICE_URL: process.env.GIF_SERVICE_URL || `${backend}/sandbox/gifs`,
+};
+
+const running = [
+  spawn(bin("vite"), ["--logLevel", "warn"], { cwd: root, stdio: "inherit", env }),
+  spawn(bin("tsx"), ["sandbox/main.ts"], { cwd: root, stdio: "inherit", env }),
+];
+const stop = (code) => {
+  for (const child of running) child.kill();
+  process.exit(code);
+};
+for (const child of running) child.on("exit", (code) => stop(code ?? 0));
+process.on("SIGINT", () => stop(0));
+process.on("SIGTERM", () => stop(0));

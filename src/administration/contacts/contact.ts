@@ -1,0 +1,25 @@
+export interface ContactExtraField {
+  id?: number;
+  name: string;
+  value: string;
+}
+
+/** A customer, or a group, with whom the company talks. */
+export interface Contact {
+  id: number;
+  name: string;
+  /** The name that the customer gave on WhatsApp. */
+  pushName?: string | null;
+  number: string;
+  /** The linked identity that hides the telephone number. */
+  lid?: string | null;
+  email?: string | null;
+  profilePicUrl?: string | null;
+  urlPicture?: string | null;
+  isGroup?: boolean;
+  remoteJid?: string | null;
+  birthday?: string | null;
+  disableBot?: boolean;
+  extraInfo?: ContactExtraField[];
+  companyId?: number;
+}

@@ -1,0 +1,40 @@
+import { ThemeProvider, useColorScheme } from "@mui/material/styles";
+import { useEffect, useMemo, useState } from "react";
+import { SocketContext } from "../core/realtime/SocketContext";
+import { socketManager } from "../core/realtime/socketManager";
+import { ColorModeContext } from "../core/theme/ColorModeContext";
+import { applyColorMode, startingColorMode } from "../core/theme/colorMode";
+import type { ColorMode } from "../core/theme/palette";
+import { theme } from "../core/theme/theme";
+import { AppRoutes } from "./routes/AppRoutes";
+
+/** Tells the controls of the mode that the application has chosen. */
+function ControlsMode({ mode }: { mode: ColorMode }) {
+  const { setMode } = useColorScheme();
+  useEffect(() => setMode(mode), [mode, setMode]);
+  return null;
+}
+
+export function AppRoot() {
+  const [mode, setMode] = useState(startingColorMode);
+  useEffect(() => applyColorMode(mode), [mode]);
+  const colorMode = useMemo(
+    () => ({
+      colorMode: {
+        mode,
+        toggleColorMode: () => setMode((current) => (current === "light" ? "dark" : "light")),
+      },
+    }),
+    [mode],
+  );
+  return (
+    <ColorModeContext value={colorMode}>
+      <ThemeProvider theme={theme} defaultMode={mode} storageManager={null}>
+        <ControlsMode mode={mode} />
+        <SocketContext value={socketManager}>
+          <AppRoutes />
+        </SocketContext>
+      </ThemeProvider>
+    </ColorModeContext>
+  );
+}

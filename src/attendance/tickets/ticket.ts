@@ -1,0 +1,70 @@
+import type { Contact } from "../../administration/contacts/contact";
+import type { Tag } from "../../administration/tags/tag";
+
+/** "open": an agent attends it; "pending": it waits in a queue; "closed": it is finished. */
+export type TicketStatus = "open" | "pending" | "closed";
+
+/** The stage of a conversation in the workflow views. */
+export type WorkflowKey = "automatico" | "aguardando" | "em_atendimento" | "finalizado" | "erro";
+
+export type ChannelType = "whatsapp" | "telegram" | "instagram" | "facebook" | "webchat";
+
+/** Indicators that the back end computes for a conversation. */
+export interface TicketOperational {
+  /** The customer's last message has no agent's answer yet. */
+  awaitingReply?: boolean;
+  lastInboundAt?: string | null;
+  /** The automation handed the conversation to a person. */
+  needsHuman?: boolean;
+  /** End of the channel's 24-hour window for free messages. */
+  sessionExpiresAt?: string | null;
+  lastReplyAt?: string | null;
+  flowName?: string | null;
+}
+
+/** A further agent who takes part in a conversation. */
+export interface TicketUser {
+  id?: number;
+  userId: number;
+  queueId?: number | null;
+  user?: { id: number; name: string };
+  queue?: { name: string } | null;
+}
+
+/** One conversation between a contact and the company over one connection. */
+export interface Ticket {
+  id: number;
+  /** The key under which the conversation has its address. */
+  uuid: string;
+  status: TicketStatus;
+  workflowStatus?: WorkflowKey | (string & {});
+  companyId: number;
+  contactId: number;
+  contact: Contact;
+  userId: number | null;
+  user?: { id: number; name: string } | null;
+  queueId: number | null;
+  queue?: { id: number; name: string; color?: string } | null;
+  whatsappId: number;
+  whatsapp?: { id?: number; name: string; type?: string | null; provider?: string | null } | null;
+  ticketUsers?: TicketUser[];
+  /** The participants in their older form; read beside `ticketUsers`. */
+  users?: { id: number; name: string; TicketUser?: { queueId?: number | null } }[];
+  unreadMessages: number;
+  lastMessage?: string | null;
+  createdAt: string;
+  updatedAt: string;
+  isGroup?: boolean | number | string;
+  groupJid?: string | null;
+  remoteJid?: string | null;
+  channelType?: ChannelType | (string & {});
+  channel?: string | null;
+  chatbot?: boolean;
+  useIntegration?: boolean;
+  promptId?: number | null;
+  integrationId?: number | null;
+  tags?: Tag[];
+  operational?: TicketOperational;
+  presence?: string;
+  protocol?: string | null;
+}

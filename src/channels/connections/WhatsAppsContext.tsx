@@ -1,0 +1,52 @@
+import { createContext, type ReactNode, useContext, useMemo } from "react";
+import { api, body } from "../../core/http/api";
+import { useLoad } from "../../core/kit/useLoad";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { isOperatorAway } from "../../core/session/roles";
+import { type WhatsAppsAction, whatsAppsReducer } from "./whatsAppsReducer";
+import type { Whatsapp } from "./whatsapp";
+
+interface WhatsAppsValue {
+  whatsApps: Whatsapp[];
+  /** True until the first load has ended. */
+  loading: boolean;
+}
+
+export const WhatsAppsContext = createContext<WhatsAppsValue>({ whatsApps: [], loading: false });
+
+export const useWhatsAppsContext = (): WhatsAppsValue => useContext(WhatsAppsContext);
+
+/** The company's connections, read once and then followed live. */
+export function useWhatsApps(): WhatsAppsValue {
+  const { user } = useSession();
+  // An operator in a customer's company has no connections to look after.
+  const enabled = !isOperatorAway(user);
+  const { data, loading, reload, setData } = useLoad(enabled ? "connections" : null, (signal) =>
+    api.get<Whatsapp[]>("/whatsapp/?session=0", { signal }).then(body),
+  );
+  const dispatch = (action: WhatsAppsAction) => setData((list = []) => whatsAppsReducer(list, action));
+
+  useReconnect(reload, enabled);
+  useRealtime(
+    "whatsapp",
+    (event: { action: string; whatsapp: Whatsapp; whatsappId: number }) => {
+      if (event.action === "update") dispatch({ type: "UPDATE_WHATSAPPS", payload: event.whatsapp });
+      if (event.action === "delete") dispatch({ type: "DELETE_WHATSAPPS", payload: event.whatsappId });
+    },
+    { enabled },
+  );
+  useRealtime(
+    "whatsappSession",
+    (event: { action: string; session: Partial<Whatsapp> }) => {
+      if (event.action === "update") dispatch({ type: "UPDATE_SESSION", payload: event.session });
+    },
+    { enabled },
+  );
+
+  return useMemo(() => ({ whatsApps: data ?? [], loading: loading && !data }), [data, loading]);
+}
+
+export function WhatsAppsProvider({ children }: { children: ReactNode }) {
+  return <WhatsAppsContext value={useWhatsApps()}>{children}</WhatsAppsContext>;
+}

@@ -1,0 +1,40 @@
+import { dropRecord, sameId } from "../../core/kit/records";
+import type { Whatsapp } from "./whatsapp";
+
+type SessionUpdate = Pick<Whatsapp, "id"> &
+  Partial<Pick<Whatsapp, "status" | "updatedAt" | "qrcode" | "retries">>;
+
+export type WhatsAppsAction =
+  | { type: "LOAD_WHATSAPPS"; payload: Whatsapp[] }
+  | { type: "UPDATE_WHATSAPPS"; payload: Partial<Whatsapp> }
+  | { type: "UPDATE_SESSION"; payload: Partial<SessionUpdate> }
+  | { type: "DELETE_WHATSAPPS"; payload: number | string }
+  | { type: "RESET" };
+
+const sessionFields = ["status", "updatedAt", "qrcode", "retries"] as const;
+
+export function whatsAppsReducer(list: Whatsapp[], action: WhatsAppsAction): Whatsapp[] {
+  switch (action.type) {
+    case "LOAD_WHATSAPPS":
+      return [...action.payload];
+    case "UPDATE_WHATSAPPS": {
+      const { payload } = action;
+      if (!payload.id) return list;
+      const place = list.findIndex(({ id }) => sameId(id, payload.id));
+      if (place < 0) return [payload as Whatsapp, ...list];
+      return list.with(place, { ...list[place]!, ...payload });
+    }
+    case "UPDATE_SESSION": {
+      const { payload } = action;
+      const place = list.findIndex(({ id }) => sameId(id, payload.id));
+      if (place < 0) return list;
+      const brought = sessionFields.filter((field) => payload[field] !== undefined);
+      const changes = Object.fromEntries(brought.map((field) => [field, payload[field]]));
+      return list.with(place, { ...list[place]!, ...changes });
+    }
+    case "DELETE_WHATSAPPS":
+      return dropRecord(list, action.payload);
+    case "RESET":
+      return [];
+  }
+}

@@ -1,0 +1,55 @@
+import type { Contact } from "../../administration/contacts/contact";
+
+/** Kinds of message that the client tells apart; any other value, or none, is text. */
+export type MessageMediaType =
+  | "image"
+  | "imageMessage"
+  | "sticker"
+  | "gif"
+  | "audio"
+  | "ptt"
+  | "video"
+  | "document"
+  | "application"
+  | "documentMessage"
+  | "documentWithCaptionMessage"
+  | "locationMessage"
+  | "contactMessage"
+  | "vcard"
+  | "reactionMessage"
+  | "system"
+  | "call_log";
+
+/** 0 waits, 1 and 2 sent, 3 delivered, 4 and 5 read. */
+export type MessageAck = 0 | 1 | 2 | 3 | 4 | 5;
+
+export type MessageAuthorType = "AUTOMACAO" | "OPERADOR";
+
+/** One message of a conversation. The back end owns it; the client never makes one. */
+export interface Message {
+  id: number;
+  ticketId: number;
+  body?: string;
+  /** True for what the company's side sent. */
+  fromMe?: boolean;
+  ack?: MessageAck | number;
+  read?: boolean | number;
+  mediaType?: MessageMediaType | (string & {}) | null;
+  mediaUrl?: string | null;
+  /** The channel's raw message as JSON text. */
+  dataJson?: string | null;
+  isDeleted?: boolean;
+  isEdited?: boolean;
+  isForwarded?: boolean;
+  quotedMsg?: Message | null;
+  contact?: Partial<Contact> | null;
+  authorType?: MessageAuthorType | null;
+  authorName?: string | null;
+  automationFlowName?: string | null;
+  /** "internal" marks a note between agents. */
+  channelType?: string | null;
+  queueId?: number | null;
+  queue?: { name: string } | null;
+  createdAt: string;
+  updatedAt?: string;
+}

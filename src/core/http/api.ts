@@ -1,0 +1,60 @@
+import axios, { AxiosHeaders, type AxiosResponse } from "axios";
+import { backendBaseUrl } from "./backendUrl";
+import { readStoredToken } from "./storedToken";
+
+declare module "axios" {
+  interface AxiosRequestConfig {
+    /** A failure of this request is not shown to the user. */
+    __skipToast?: boolean;
+    /** The token that was stored when the request was sent. */
+    _authTokenSnapshot?: string;
+    /** The request has already been sent again after a new token. */
+    _retry?: boolean;
+  }
+  interface AxiosError {
+    __skipToast?: boolean;
+  }
+}
+
+/** The calls that make or end a session carry no stored token. */
+const withoutToken = ["/auth/login", "/auth/refresh_token", "/auth/logout"];
+
+export function addressesAny(url: string | undefined, paths: string[]): boolean {
+  return paths.some((path) => url?.includes(path));
+}
+
+/** The back end, as the signed-in user. */
+export const api = axios.create({ baseURL: backendBaseUrl, withCredentials: true });
+
+api.interceptors.request.use((config) => {
+  // Tokens and cookies are for the back end alone, also when a caller passes a whole address.
+  if (!isBackendAddress(api.getUri(config))) {
+    config.withCredentials = false;
+    config.headers.delete("Authorization");
+    config._authTokenSnapshot = "";
+    return config;
+  }
+  const token = readStoredToken();
+  config._authTokenSnapshot = token;
+  if (token && !addressesAny(config.url, withoutToken)) {
+    config.headers = AxiosHeaders.from(config.headers);
+    config.headers.set("Authorization", `Bearer ${token}`);
+  }
+  return config;
+});
+
+/** The back end for whoever has no session: no cookies, no token, no second try. */
+export const openApi = axios.create({ baseURL: backendBaseUrl });
+
+/** The body of an answer; shortens service functions. */
+export function body<T>(answer: AxiosResponse<T>): T {
+  return answer.data;
+}
+
+export function isBackendAddress(address: string): boolean {
+  try {
+    return new URL(address, backendBaseUrl).origin === new URL(backendBaseUrl).origin;
+  } catch {
+    return false;
+  }
+}

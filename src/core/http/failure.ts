@@ -1,0 +1,49 @@
+import { isAxiosError } from "axios";
+
+/** The fields of a failed request that the rules for errors read. Any thrown thing may be looked at. */
+export interface Failure {
+  message?: string;
+  code?: string;
+  name?: string;
+  __skipToast?: boolean;
+  config?: { __skipToast?: boolean; url?: string };
+  response?: { status: number; data?: unknown };
+}
+
+export function asFailure(thrown: unknown): Failure {
+  return typeof thrown === "object" && thrown !== null ? (thrown as Failure) : { message: String(thrown) };
+}
+
+/** The back end's own word for what went wrong: the body's `error`, or a short plain body. */
+export function backendKey(thrown: unknown): string | undefined {
+  const data = asFailure(thrown).response?.data;
+  const key =
+    typeof data === "object" && data !== null && "error" in data ? (data as { error: unknown }).error : data;
+  // A web server's own error page is no word of the back end.
+  if (typeof key !== "string" || !key.trim() || /^\s*</.test(key)) return undefined;
+  return key;
+}
+
+export function failureStatus(thrown: unknown): number | undefined {
+  return asFailure(thrown).response?.status;
+}
+
+export function isCancelled(thrown: unknown): boolean {
+  const { code, name, message } = asFailure(thrown);
+  const text = message?.toLowerCase() ?? "";
+  return (
+    code === "ERR_CANCELED" ||
+    name === "CanceledError" ||
+    name === "AbortError" ||
+    text === "canceled" ||
+    text.includes("aborted") ||
+    text.includes("cancelled")
+  );
+}
+
+/** Nobody answered, or only a gateway in front of the back end did. */
+export function isUnreachable(thrown: unknown): boolean {
+  if (!isAxiosError(thrown)) return false;
+  const status = thrown.response?.status;
+  return status === undefined || (status >= 502 && status <= 504);
+}

@@ -1,0 +1,73 @@
+import { type ToastOptions, toast } from "react-toastify";
+import { i18n } from "../i18n/i18n";
+import { asFailure, backendKey, failureStatus, isCancelled } from "./failure";
+
+const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
+const genericFailure = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
+
+const silentKeys = ["ERR_SESSION_EXPIRED", "Invalid token. We'll try to assign a new one on next request"];
+const genericKeys = ["generic", "err_generic", "an error occurred!", "ocorreu um erro!"];
+
+function isGeneric(key: string | undefined): boolean {
+  return key !== undefined && genericKeys.includes(key.trim().toLowerCase());
+}
+
+export function toastOptions(toastId: string): ToastOptions {
+  let dark = false;
+  try {
+    dark = localStorage.getItem("preferredTheme") === "dark";
+  } catch {
+    // Without storage the light look stays.
+  }
+  return {
+    toastId,
+    autoClose: 2000,
+    hideProgressBar: false,
+    closeOnClick: true,
+    pauseOnHover: false,
+    draggable: true,
+    theme: dark ? "dark" : "light",
+  };
+}
+
+/** What to tell the user of a failure for which the back end has no word. */
+export function normalizeErrorMessage(failure: unknown): string {
+  const { code, message } = asFailure(failure);
+  if (code === "ERR_NETWORK" || message === "Network Error") return networkFailure;
+  if (!message || isGeneric(message) || message.startsWith("Request failed with status code")) {
+    return genericFailure;
+  }
+  return message;
+}
+
+interface Report {
+  text: string;
+  /** One toast of an id stands on the screen at a time. */
+  toastId: string;
+  /** The user can do nothing about it; the console is enough. */
+  quiet?: boolean;
+}
+
+function reportOf(thrown: unknown): Report | undefined {
+  const failure = asFailure(thrown);
+  if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
+  const key = backendKey(thrown);
+  if (key && silentKeys.includes(key)) return undefined;
+  if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };
+  if (failureStatus(thrown) === 500)
+    return { text: i18n.t(`backendErrors.${key}`), toastId: "", quiet: true };
+  if (key) {
+    const known = i18n.exists(`backendErrors.${key}`);
+    return { text: known ? i18n.t(`backendErrors.${key}`) : key, toastId: key };
+  }
+  const ownText = typeof thrown === "string" && !isGeneric(thrown) ? thrown : normalizeErrorMessage(thrown);
+  return { text: ownText, toastId: ownText };
+}
+
+/** Tells the user of a failed request, or of any text, by the rules that hold on every screen. */
+export function toastError(thrown: unknown): void {
+  const report = reportOf(thrown);
+  if (!report) return;
+  console.error(`Error: ${report.text}`);
+  if (!report.quiet) toast.error(report.text, toastOptions(report.toastId));
+}

@@ -1,0 +1,29 @@
+import CloudOffOutlined from "@mui/icons-material/CloudOffOutlined";
+import Button from "@mui/material/Button";
+import { useEffect } from "react";
+import styles from "./ServerUnreachable.module.css";
+
+/** Shown at a page load when a session is stored and nobody answers for it. */
+export function ServerUnreachable({ onRetry }: { onRetry: () => void }) {
+  useEffect(() => {
+    window.addEventListener("online", onRetry);
+    const timer = setTimeout(onRetry, 10_000);
+    return () => {
+      window.removeEventListener("online", onRetry);
+      clearTimeout(timer);
+    };
+  }, [onRetry]);
+  return (
+    <main className={styles.page}>
+      <CloudOffOutlined className={styles.icon} />
+      <h1 className={styles.title}>Sem contato com o servidor</h1>
+      <p className={styles.text}>
+        Sua sessão continua guardada neste navegador. Verifique a conexão; tentamos de novo sozinhos em alguns
+        segundos.
+      </p>
+      <Button variant="contained" onClick={onRetry}>
+        Tentar de novo
+      </Button>
+    </main>
+  );
+}

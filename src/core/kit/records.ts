@@ -1,0 +1,34 @@
+interface Identified {
+  id: number | string;
+}
+
+/** The number behind an id; anything but a positive whole number, or a text holding one, is no id. */
+export function numericId(id: unknown): number | undefined {
+  const number = typeof id === "string" && id.trim() ? Number(id) : id;
+  return typeof number === "number" && Number.isSafeInteger(number) && number > 0 ? number : undefined;
+}
+
+export const sameId = (one: unknown, other: unknown): boolean =>
+  numericId(one) !== undefined && numericId(one) === numericId(other);
+
+/** A page joins the list: known records are replaced where they stand, new ones follow at the end. */
+export function mergePage<T extends Identified>(list: T[], page: T[]): T[] {
+  const places = new Map(list.map((record, place) => [Number(record.id), place]));
+  const merged = [...list];
+  for (const record of page) {
+    const place = places.get(Number(record.id));
+    if (place === undefined) places.set(Number(record.id), merged.push(record) - 1);
+    else merged[place] = record;
+  }
+  return merged;
+}
+
+/** One record arrives: it replaces its former self where that stands, or comes first. */
+export function putRecord<T extends Identified>(list: T[], record: T): T[] {
+  const place = list.findIndex((held) => sameId(held.id, record.id));
+  return place < 0 ? [record, ...list] : list.with(place, record);
+}
+
+export function dropRecord<T extends Identified>(list: T[], id: unknown): T[] {
+  return list.some((held) => sameId(held.id, id)) ? list.filter((held) => !sameId(held.id, id)) : list;
+}

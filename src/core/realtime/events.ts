@@ -1,0 +1,2 @@
+/** What an event says happened to its record. */
+export type RealtimeAction = "create" | "update" | "delete" | "updateUnread";

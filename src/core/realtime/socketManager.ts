@@ -1,0 +1,220 @@
+import { io, type Socket } from "socket.io-client";
+import { backendBaseUrl } from "../http/backendUrl";
+import { readStoredToken } from "../http/storedToken";
+import { ManagedSocket, NullSocket, type RealtimeSocket } from "./managedSocket";
+import { isTokenExpired } from "./tokenExpiry";
+
+export interface JoinRecord {
+  event: string;
+  params: unknown[];
+}
+
+interface CountedJoin extends JoinRecord {
+  /** How many wrappers hold the room. */
+  count: number;
+  /** The join was sent on the present connection. */
+  joined: boolean;
+}
+
+const debugging = () => localStorage.getItem("tarvixDebugSocket") === "1";
+
+/** Owns the one realtime connection of the page and lends it out in wrappers. */
+class SocketManager {
+  currentCompanyId: string | -1 = -1;
+  currentUserId: string | null | -1 = -1;
+  currentSocket: Socket | undefined;
+  socketReady = false;
+  managedSockets = new Set<ManagedSocket>();
+  joinSubscriptions = new Map<string, CountedJoin>();
+  reconnectTimer: ReturnType<typeof setTimeout> | undefined;
+  reconnectAttempts = 0;
+  /** Set by the session: brings a new token when the stored one has run out. */
+  renewToken: () => Promise<"renewed" | "refused" | "unreachable"> = async () => "refused";
+  /** A token that came just now is good, whatever this computer's clock says of it. */
+  private trustedToken = "";
+
+  trustToken(token: string): void {
+    this.trustedToken = isTokenExpired(token) ? token : "";
+  }
+
+  private needsNewToken(token: string): boolean {
+    return token !== this.trustedToken && isTokenExpired(token);
+  }
+
+  /** A wrapper over the company's connection, which opens or changes as company and user demand. */
+  getSocket(company: number | string | null | undefined): RealtimeSocket {
+    // Without a company there is nothing to follow, and nobody else's connection to touch.
+    if (company === null || company === undefined || company === "") return new NullSocket();
+    const companyId = String(company);
+    const userId = localStorage.getItem("userId");
+    if (companyId !== this.currentCompanyId || userId !== this.currentUserId) {
+      if (this.currentSocket) {
+        console.warn("closing old socket - company or user changed");
+        this.close();
+      }
+      const token = readStoredToken();
+      if (!token) return new NullSocket();
+      this.currentCompanyId = companyId;
+      this.currentUserId = userId;
+      this.open(token);
+    }
+    return this.currentSocket ? new ManagedSocket(this, this.currentSocket) : new NullSocket();
+  }
+
+  private open(token: string): void {
+    const socket = io(backendBaseUrl, {
+      transports: ["websocket"],
+      query: { token },
+      forceNew: true,
+      autoConnect: false,
+    });
+    this.currentSocket = socket;
+    this.socketReady = false;
+    const isCurrent = () => socket === this.currentSocket;
+
+    socket.on("ready", () => {
+      if (!isCurrent()) return;
+      this.resetReconnectBackoff();
+      this.socketReady = true;
+      this.flushJoins();
+    });
+    socket.io.on("reconnect_attempt", () => {
+      if (!isCurrent()) return;
+      const stored = readStoredToken();
+      if (this.needsNewToken(stored)) {
+        console.warn("Refreshing");
+        socket.disconnect();
+        void this.connectWithNewToken(socket);
+        return;
+      }
+      console.warn("Using new token");
+      socket.io.opts.query = { token: stored, r: "1" };
+    });
+    socket.on("disconnect", (reason) => {
+      if (!isCurrent()) return;
+      this.socketReady = false;
+      this.markJoinsDisconnected();
+      console.warn(`socket disconnected because: ${reason}`);
+      if (!reason.startsWith("io server disconnect")) return;
+      // The library leaves a connection alone that the server has closed.
+      console.warn("tryng to reconnect");
+      const stored = readStoredToken();
+      if (this.needsNewToken(stored)) {
+        console.warn("Expired token - refreshing");
+        void this.connectWithNewToken(socket);
+        return;
+      }
+      console.warn("Reconnecting using refreshed token");
+      socket.io.opts.query = { token: stored, r: "1" };
+      this.scheduleReconnect(socket);
+    });
+    if (debugging()) {
+      socket.on("connect", (...args: unknown[]) => console.warn("socket connected", args));
+      socket.onAny((event, ...args) => console.debug("Event: ", { socket, event, args }));
+    }
+
+    if (this.needsNewToken(token)) {
+      console.warn("Expired token, reload after refresh");
+      void this.connectWithNewToken(socket);
+    } else {
+      socket.connect();
+    }
+  }
+
+  /** Reloading the page would do it too, and lose what the user is typing. */
+  private async connectWithNewToken(socket: Socket): Promise<void> {
+    const outcome = await this.renewToken();
+    if (socket !== this.currentSocket || outcome === "refused") return;
+    socket.io.opts.query = { token: readStoredToken(), r: "1" };
+    if (outcome === "renewed") socket.connect();
+    else this.scheduleReconnect(socket);
+  }
+
+  acquireJoin(key: string, record: JoinRecord): void {
+    const held = this.joinSubscriptions.get(key);
+    if (held) {
+      held.count++;
+      return;
+    }
+    this.joinSubscriptions.set(key, { ...record, count: 1, joined: false });
+    this.flushJoins();
+  }
+
+  releaseJoin(key: string): void {
+    const held = this.joinSubscriptions.get(key);
+    if (!held) return;
+    held.count = Math.max(0, held.count - 1);
+    if (held.count > 0) return;
+    this.joinSubscriptions.delete(key);
+    if (held.joined && this.currentSocket?.connected) {
+      this.currentSocket.emit(`leave${held.event}`, ...held.params);
+    }
+  }
+
+  /** Sends the joins that the present connection has not seen yet. */
+  flushJoins(): void {
+    if (!this.socketReady || !this.currentSocket?.connected) return;
+    for (const record of this.joinSubscriptions.values()) {
+      if (record.joined || record.count === 0) continue;
+      if (debugging()) console.debug("Joining", record);
+      this.currentSocket.emit(`join${record.event}`, ...record.params);
+      record.joined = true;
+    }
+  }
+
+  markJoinsDisconnected(): void {
+    for (const record of this.joinSubscriptions.values()) record.joined = false;
+  }
+
+  registerManagedSocket(socket: ManagedSocket): void {
+    if (socket.active) this.managedSockets.add(socket);
+  }
+
+  unregisterManagedSocket(socket: ManagedSocket): void {
+    this.managedSockets.delete(socket);
+  }
+
+  disconnectManagedSockets(): void {
+    for (const socket of [...this.managedSockets]) socket.disconnect();
+    this.managedSockets.clear();
+    this.joinSubscriptions.clear();
+  }
+
+  scheduleReconnect(socket: Socket): void {
+    if (socket !== this.currentSocket || this.reconnectTimer) return;
+    this.reconnectAttempts++;
+    const wait = Math.min(1000 * 2 ** (this.reconnectAttempts - 1), 30_000);
+    this.reconnectTimer = setTimeout(() => {
+      this.reconnectTimer = undefined;
+      if (socket !== this.currentSocket || socket.connected) return;
+      const stored = readStoredToken();
+      if (this.needsNewToken(stored)) void this.connectWithNewToken(socket);
+      else socket.connect();
+    }, wait);
+  }
+
+  resetReconnectBackoff(): void {
+    clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = undefined;
+    this.reconnectAttempts = 0;
+  }
+
+  /** Ends the connection with everything that hangs on it. */
+  close(): void {
+    const socket = this.currentSocket;
+    if (!socket) return;
+    this.resetReconnectBackoff();
+    this.disconnectManagedSockets();
+    this.currentSocket = undefined;
+    this.socketReady = false;
+    this.currentCompanyId = -1;
+    this.currentUserId = -1;
+    socket.removeAllListeners();
+    socket.offAny();
+    socket.io.off("reconnect_attempt");
+    socket.disconnect();
+  }
+}
+
+export const socketManager = new SocketManager();
+export type { SocketManager };

@@ -1,0 +1,61 @@
+import { useContext, useEffect, useEffectEvent } from "react";
+import { storedCompanyId } from "../session/storedSession";
+import type { RealtimeHandler } from "./managedSocket";
+import { SocketContext } from "./SocketContext";
+
+interface Options {
+  /** False follows nothing. */
+  enabled?: boolean;
+  /** A room to hold meanwhile: its name and arguments, such as ["RareBox", "42"]. */
+  room?: [name: string, ...params: string[]];
+}
+
+/**
+ * Calls `handler` for every event of a topic while the component is mounted. A topic is the part after
+ * "company-<id>-"; "ready" (the connection stands, also after each reconnection) and topics that begin
+ * with "company-" are whole names. The newest handler is called; it need not keep its identity.
+ */
+export function useRealtime(
+  topic: string,
+  handler: RealtimeHandler,
+  { enabled = true, room }: Options = {},
+): void {
+  const manager = useContext(SocketContext);
+  const companyId = storedCompanyId();
+  const onEvent = useEffectEvent(handler);
+  const roomKey = room ? JSON.stringify(room) : "";
+
+  useEffect(() => {
+    if (!enabled || !companyId) return;
+    const socket = manager.getSocket(companyId);
+    const whole = topic === "ready" || topic.startsWith("company-");
+    socket.on(whole ? topic : `company-${companyId}-${topic}`, (...args) => onEvent(...args));
+    if (roomKey) {
+      const [name, ...params] = JSON.parse(roomKey) as string[];
+      socket.emit(`join${name}`, ...params);
+    }
+    return () => socket.disconnect();
+  }, [manager, companyId, topic, enabled, roomKey]);
+}
+
+/**
+ * Calls `handler` whenever the connection stands again. Events may have been missed meanwhile, so what is on
+ * screen is read once more.
+ */
+export function useReconnect(handler: () => void, enabled = true): void {
+  const manager = useContext(SocketContext);
+  const companyId = storedCompanyId();
+  const onReady = useEffectEvent(handler);
+
+  useEffect(() => {
+    if (!enabled || !companyId) return;
+    const socket = manager.getSocket(companyId);
+    // A connection that stands already says so at once; nothing was missed then.
+    let registering = true;
+    socket.on("ready", () => {
+      if (!registering) onReady();
+    });
+    registering = false;
+    return () => socket.disconnect();
+  }, [manager, companyId, enabled]);
+}

@@ -1,0 +1,66 @@
+import type { Profile, User } from "./user";
+
+export type RoleAction =
+  | "dashboard:view"
+  | "drawer-admin-items:view"
+  | "tickets-manager:showall"
+  | "user-modal:editProfile"
+  | "user-modal:editQueues"
+  | "ticket-options:deleteTicket"
+  | "contacts-page:deleteContact"
+  | "connections-page:actionButtons"
+  | "connections-page:addConnection"
+  | "connections-page:editOrDeleteConnection";
+
+const everything: RoleAction[] = [
+  "dashboard:view",
+  "drawer-admin-items:view",
+  "tickets-manager:showall",
+  "user-modal:editProfile",
+  "user-modal:editQueues",
+  "ticket-options:deleteTicket",
+  "contacts-page:deleteContact",
+  "connections-page:actionButtons",
+  "connections-page:addConnection",
+  "connections-page:editOrDeleteConnection",
+];
+const overview: RoleAction[] = ["dashboard:view", "tickets-manager:showall"];
+
+/** What each profile may do beyond everybody's work. */
+export const rbacRules: Record<Profile, RoleAction[]> = {
+  admin: everything,
+  super_admin: everything,
+  company_admin: everything,
+  company_manager: overview,
+  supervisor: overview,
+  user: [],
+  platform_owner: [],
+  platform_super_admin: [],
+  company_operator: [],
+};
+
+export function can(profile: string | undefined, action: RoleAction, _data?: unknown): boolean {
+  return Object.hasOwn(rbacRules, profile ?? "") && rbacRules[profile as Profile].includes(action);
+}
+
+export function isPlatformOwner(user: Partial<User> | undefined): boolean {
+  return (
+    Boolean(user?.platformOwner) || user?.role === "PLATFORM_OWNER" || user?.profile === "platform_owner"
+  );
+}
+
+/** The stored copies answer before the user's record has arrived. */
+export function isPlatformMasterCompany(user: Partial<User> | undefined): boolean {
+  const company = user?.company;
+  if (company?.isPlatformMaster || localStorage.getItem("isPlatformMaster") === "true") return true;
+  if (company?.companyType === "master" || company?.type === "platform") return true;
+  const type = company?.companyType ?? company?.type ?? localStorage.getItem("companyType") ?? "";
+  if (["master", "platform"].includes(type.toLowerCase())) return true;
+  const name = company?.name ?? localStorage.getItem("companyName") ?? "";
+  return name.toLowerCase().includes("calverin");
+}
+
+/** An operator signed in to a customer's company sees only the platform's own screens. */
+export function isOperatorAway(user: Partial<User> | undefined): boolean {
+  return isPlatformOwner(user) && !isPlatformMasterCompany(user);
+}

@@ -1,0 +1,10 @@
+import { createContext } from "react";
+import type { ColorMode } from "./palette";
+
+export interface ColorModeValue {
+  colorMode: { mode: ColorMode; toggleColorMode: () => void };
+}
+
+export const ColorModeContext = createContext<ColorModeValue>({
+  colorMode: { mode: "light", toggleColorMode: () => undefined },
+});

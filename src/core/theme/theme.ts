@@ -1,0 +1,91 @@
+import { createTheme } from "@mui/material/styles";
+import { paletteOf, type TarvixColor } from "./palette";
+
+declare module "@mui/material/styles" {
+  interface Palette {
+    tarvix: Record<TarvixColor, string>;
+  }
+  interface PaletteOptions {
+    tarvix?: Record<TarvixColor, string>;
+  }
+  interface Theme {
+    scrollbarStyles: Record<string, object>;
+    scrollbarStylesSoft: Record<string, object>;
+  }
+  interface ThemeOptions {
+    scrollbarStyles?: Record<string, object>;
+    scrollbarStylesSoft?: Record<string, object>;
+  }
+}
+
+/**
+ * One theme for both modes: every colour is a variable of the style sheet, and the document's `data-theme`
+ * decides its value. Changing the mode therefore draws nothing again.
+ */
+export const theme = createTheme({
+  cssVariables: { colorSchemeSelector: "data-theme" },
+  colorSchemes: { light: { palette: paletteOf("light") }, dark: { palette: paletteOf("dark") } },
+  breakpoints: { values: { xs: 0, sm: 600, md: 960, lg: 1280, xl: 1920 } },
+  shape: { borderRadius: 12 },
+  typography: {
+    fontFamily: 'Inter, "Segoe UI", Roboto, "Helvetica Neue", Arial, sans-serif',
+    button: { textTransform: "none", fontWeight: 700 },
+  },
+  scrollbarStyles: {
+    "&::-webkit-scrollbar": { width: 8, height: 8, borderRadius: 8 },
+    "&::-webkit-scrollbar-thumb": {
+      boxShadow: "inset 0 0 6px rgba(0, 0, 0, 0.18)",
+      borderRadius: 8,
+      backgroundColor: "var(--scroll-thumb)",
+    },
+  },
+  scrollbarStylesSoft: {
+    "&::-webkit-scrollbar": { width: 8 },
+    "&::-webkit-scrollbar-thumb": { borderRadius: 8, backgroundColor: "var(--scroll-thumb-soft)" },
+  },
+  components: {
+    MuiPaper: { styleOverrides: { root: { backgroundImage: "none" } } },
+    MuiButton: {
+      styleOverrides: {
+        root: {
+          borderRadius: 10,
+          "&.Mui-disabled": { color: "var(--button-disabled-text)" },
+          "&.MuiButton-contained.Mui-disabled": { backgroundColor: "var(--button-disabled-bg)" },
+        },
+      },
+    },
+    MuiIconButton: { styleOverrides: { root: { color: "var(--text-secondary)" } } },
+    MuiLink: { styleOverrides: { root: { color: "var(--link-primary)" } } },
+    MuiChip: {
+      styleOverrides: {
+        root: {
+          variants: [
+            {
+              props: { color: "default", variant: "filled" },
+              style: { backgroundColor: "var(--badge-neutral-bg)", color: "var(--badge-neutral-text)" },
+            },
+          ],
+        },
+      },
+    },
+    MuiTableRow: {
+      styleOverrides: {
+        root: { "&.MuiTableRow-hover:hover": { backgroundColor: "var(--surface-table-hover)" } },
+      },
+    },
+    MuiTableCell: {
+      styleOverrides: {
+        root: { padding: "12px 16px", borderBottomColor: "var(--border-subtle)" },
+        sizeSmall: { padding: "8px 12px" },
+        head: {
+          textTransform: "uppercase",
+          fontSize: "0.75rem",
+          fontWeight: 800,
+          letterSpacing: "0.04em",
+        },
+      },
+    },
+    // Dialogs keep their place on a phone instead of leaving margins that nobody can use.
+    MuiDialog: { defaultProps: { scroll: "paper" } },
+  },
+});

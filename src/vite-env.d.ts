@@ -1,0 +1,9 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly BACKEND_URL: string;
+  readonly BACKEND_API_LABEL: string;
+  readonly PRODUCT_DOMAIN: string;
+  readonly GIF_SERVICE_URL: string;
+  readonly MAP_SERVICE_URL: string;
+}

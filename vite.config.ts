@@ -1,0 +1,58 @@
+import { fileURLToPath } from "node:url";
+import { transformAsync } from "@babel/core";
+import react from "@vitejs/plugin-react";
+import type { Plugin } from "vite";
+import { defineConfig } from "vitest/config";
+
+const port = Number(process.env.PORT) || 5173;
+const quiet = process.env.STORIES === "1";
+
+/** Settings of a deployment, read at build time. README lists them. */
+const buildSettings = [
+  "BACKEND_URL",
+  "BACKEND_API_LABEL",
+  "PRODUCT_DOMAIN",
+  "GIF_SERVICE_URL",
+  "MAP_SERVICE_URL",
+];
+
+/** Remembers what components compute, so that the code needs no memo hooks written by hand. */
+function reactCompiler(): Plugin {
+  return {
+    name: "react-compiler",
+    enforce: "pre",
+    async transform(code, id) {
+      const file = id.split("?")[0] ?? id;
+      if (!/\/src\/.*\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) return null;
+      // Only files that hold a component or a hook have anything to gain.
+      if (!/\b(use[A-Z]\w*|<\w+)/.test(code)) return null;
+      const done = await transformAsync(code, {
+        filename: file,
+        babelrc: false,
+        configFile: false,
+        sourceMaps: true,
+        parserOpts: { plugins: file.endsWith("x") ? ["typescript", "jsx"] : ["typescript"] },
+        plugins: [["babel-plugin-react-compiler", {}]],
+      });
+      return done?.code ? { code: done.code, map: done.map } : null;
+    },
+  };
+}
+
+export default defineConfig({
+  plugins: [reactCompiler(), react()],
+  define: Object.fromEntries(
+    buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
+  ),
+  // Servers on different ports run side by side without rewriting each other's prepared packages.
+  cacheDir: fileURLToPath(new URL(`.cache/vite-${port}`, import.meta.url)),
+  server: { port, strictPort: true, host: "localhost", ...(quiet ? { hmr: false, watch: null } : {}) },
+  preview: { port, strictPort: true, host: "localhost" },
+  build: { target: "es2022", chunkSizeWarningLimit: 900 },
+  test: {
+    environment: "node",
+    include: ["src/**/*.test.{ts,tsx}", "sandbox/**/*.test.ts"],
+    restoreMocks: true,
+    unstubGlobals: true,
+  },
+});
