@@ -27,7 +27,8 @@ function SignedInFrame() {
 
 export function AppRoutes() {
   return (
-    <BrowserRouter>
+    // A new address shows at once: what belongs to the former one must not stay usable under it.
+    <BrowserRouter useTransitions={false}>
       <AuthProvider>
         <AttendanceInterfaceProvider>
           <ForwardMessageProvider>

@@ -1,0 +1,79 @@
+import { type Browser, type BrowserContext, test as base, expect, type Page } from "@playwright/test";
+
+const backend = `http://localhost:${(Number(process.env.STORIES_PORT) || 4170) + 1}`;
+
+export interface Member {
+  id: number;
+  name: string;
+  email: string;
+  password: string;
+  profile: string;
+}
+
+export interface StoryCompany {
+  id: number;
+  name: string;
+  people: Member[];
+  /** Somebody by the first name: "Ana" (agent), "Bruno" (agent), "Carla" (supervisor), "Daniel" (admin). */
+  person: (firstName: string) => Member;
+}
+
+/** Calls the sandbox: its controls, or the back end's own paths as somebody who is signed in. */
+export async function sandbox<T = unknown>(
+  method: "GET" | "POST" | "PUT" | "DELETE",
+  path: string,
+  body?: unknown,
+  token?: string,
+): Promise<T> {
+  const answer = await fetch(`${backend}${path}`, {
+    method,
+    headers: {
+      ...(body === undefined ? {} : { "Content-Type": "application/json" }),
+      ...(token ? { Authorization: `Bearer ${token}` } : {}),
+    },
+    ...(body === undefined ? {} : { body: JSON.stringify(body) }),
+  });
+  if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status} ${await answer.text()}`);
+  return (await answer.json()) as T;
+}
+
+/** A token with which a story asks the back end as this person. */
+export async function tokenOf({ email, password }: Member): Promise<string> {
+  const form = { email, password, twoFactorCode: "" };
+  return (await sandbox<{ token: string }>("POST", "/auth/login", form)).token;
+}
+
+/** Opens an address as this person, without the way through the sign-in screen. */
+export async function openAs(page: Page, { email, password }: Member, path = "/dashboard"): Promise<void> {
+  const answer = await page.request.post(`${backend}/auth/login`, {
+    data: { email, password, twoFactorCode: "" },
+  });
+  expect(answer.ok()).toBe(true);
+  // The cookie is enough: this is how a return from the central sign-on arrives.
+  await page.goto(`/login?central_sso=success&return_path=${encodeURIComponent(path)}`);
+  await page.waitForURL((url) => !url.pathname.startsWith("/login"));
+}
+
+/** Somebody at another computer, with a browser of their own. */
+export async function another(browser: Browser, member: Member, path?: string): Promise<Page> {
+  const context: BrowserContext = await browser.newContext();
+  const page = await context.newPage();
+  await openAs(page, member, path);
+  return page;
+}
+
+/** Every story has a company of its own, so that stories run side by side. */
+export const test = base.extend<{ company: StoryCompany }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures from this pattern
+  company: async ({}, use) => {
+    const company = await sandbox<StoryCompany>("POST", "/sandbox/companies", {});
+    const person = (firstName: string) => {
+      const found = company.people.find(({ name }) => name.startsWith(firstName));
+      if (!found) throw new Error(`nobody is called ${firstName}`);
+      return found;
+    };
+    await use({ ...company, person });
+  },
+});
+
+export { expect };

@@ -1,0 +1,109 @@
+import type { FastifyInstance } from "fastify";
+import { announce } from "./realtime";
+import { refuse } from "./refusal";
+import { type Session, signedIn } from "./session";
+import type { Company } from "./world/company";
+import { nextId } from "./world/ids";
+
+interface Options<T extends { id: number }> {
+  /** The address, such as "/tags". */
+  path: string;
+  /** The record's name in ids and events, such as "tag". */
+  name: string;
+  /** The key of the records in a page, such as "tags". */
+  plural: string;
+  /** Where the company keeps them. */
+  of: (company: Company) => T[];
+  /** The texts in which a search looks. */
+  searched?: (record: T) => (string | null | undefined)[];
+  /** Fills what a new record has beside the fields that came. */
+  complete?: (record: Partial<T>, session: Session) => Partial<T>;
+  /** Refuses what may not be saved, by calling `refuse`. */
+  validate?: (record: Partial<T>, session: Session, former?: T) => void;
+  /** The topic of the events and the names of the record and of a deleted id in them. */
+  topic?: string;
+  recordKey?: string;
+  idKey?: string;
+  pageSize?: number;
+  /** Who may write; everybody signed in by default. */
+  mayWrite?: (session: Session) => boolean;
+}
+
+const plain = (text: string) =>
+  text
+    .normalize("NFD")
+    .replace(/[\u0300-\u036f]/g, "")
+    .toLowerCase();
+
+export function matches(search: string | undefined, texts: (string | null | undefined)[]): boolean {
+  const wanted = plain(search?.trim() ?? "");
+  return !wanted || texts.some((text) => text && plain(text).includes(wanted));
+}
+
+/** One page of a list, as every list of the back end answers it. */
+export function pageOf<T, Name extends string>(
+  name: Name,
+  records: T[],
+  pageNumber: string | number | undefined,
+  size = 20,
+) {
+  const page = Math.max(1, Number(pageNumber) || 1);
+  return {
+    [name]: records.slice((page - 1) * size, page * size),
+    count: records.length,
+    hasMore: records.length > page * size,
+  } as { [key in Name]: T[] } & { count: number; hasMore: boolean };
+}
+
+/** List, read, create, update and delete, with their events. */
+export function collection<T extends { id: number }>(app: FastifyInstance, options: Options<T>): void {
+  const { path, name, plural, of, searched, complete, validate, pageSize } = options;
+  const { topic = name, recordKey = name, idKey = `${name}Id`, mayWrite = () => true } = options;
+
+  const find = (company: Company, id: string): T =>
+    of(company).find((record) => record.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const writing = (session: Session) => {
+    if (!mayWrite(session)) refuse(403, "ERR_NO_PERMISSION");
+    return session;
+  };
+
+  app.get<{ Querystring: { searchParam?: string; pageNumber?: string } }>(path, async (request) => {
+    const { company } = signedIn(request);
+    const { searchParam, pageNumber } = request.query;
+    const found = of(company).filter((record) => matches(searchParam, searched?.(record) ?? []));
+    return pageOf(plural, found, pageNumber, pageSize);
+  });
+
+  app.get<{ Params: { id: string } }>(`${path}/:id`, async (request) =>
+    find(signedIn(request).company, request.params.id),
+  );
+
+  app.post(path, async (request) => {
+    const session = writing(signedIn(request));
+    const sent = request.body as Partial<T>;
+    validate?.(sent, session);
+    const record = { ...sent, ...complete?.(sent, session), id: nextId(name) } as T;
+    of(session.company).unshift(record);
+    announce(session.company, topic, { action: "create", [recordKey]: record });
+    return record;
+  });
+
+  app.put<{ Params: { id: string } }>(`${path}/:id`, async (request) => {
+    const session = writing(signedIn(request));
+    const record = find(session.company, request.params.id);
+    const sent = request.body as Partial<T>;
+    validate?.(sent, session, record);
+    Object.assign(record, sent, { id: record.id });
+    announce(session.company, topic, { action: "update", [recordKey]: record });
+    return record;
+  });
+
+  app.delete<{ Params: { id: string } }>(`${path}/:id`, async (request) => {
+    const session = writing(signedIn(request));
+    const record = find(session.company, request.params.id);
+    const records = of(session.company);
+    records.splice(records.indexOf(record), 1);
+    announce(session.company, topic, { action: "delete", [idKey]: record.id });
+    return {};
+  });
+}

@@ -1,0 +1,66 @@
+import type { Server as HttpServer } from "node:http";
+import { Server, type Socket } from "socket.io";
+import { readToken } from "./tokens";
+import type { Company } from "./world/company";
+
+let io: Server | undefined;
+
+type ConnectionListener = (socket: Socket, companyId: number, userId: number) => void;
+const listeners: ConnectionListener[] = [];
+
+/** For resources that answer commands of their own, such as "userStatus". */
+export function onConnection(listener: ConnectionListener): void {
+  listeners.push(listener);
+}
+
+export function startRealtime(server: HttpServer): void {
+  io = new Server(server, {
+    transports: ["websocket"],
+    pingInterval: 18_000,
+    pingTimeout: 18_000,
+    cors: { origin: true, credentials: true },
+  });
+  io.on("connection", (socket) => {
+    const claims = readToken(String(socket.handshake.query.token ?? ""));
+    if (!claims) {
+      socket.disconnect(true);
+      return;
+    }
+    void socket.join([companyRoom(claims.companyId), userRoom(claims.userId)]);
+    socket.onAny((command: string, ...params: unknown[]) => {
+      const [, verb, room] = /^(join|leave)(.+)$/.exec(command) ?? [];
+      if (verb === "join") void socket.join(`${room}:${params.join()}`);
+      if (verb === "leave") void socket.leave(`${room}:${params.join()}`);
+    });
+    for (const listener of listeners) listener(socket, claims.companyId, claims.userId);
+    socket.emit("ready");
+  });
+}
+
+const companyRoom = (id: number) => `company:${id}`;
+const userRoom = (id: number) => `user:${id}`;
+
+/** Tells everybody of the company, or only some of its people, about a change. */
+export function announce(
+  company: Pick<Company, "id">,
+  topic: string,
+  payload: unknown,
+  { to }: { to?: number[] } = {},
+): void {
+  const rooms = to ? to.map(userRoom) : companyRoom(company.id);
+  io?.to(rooms).emit(`company-${company.id}-${topic}`, payload);
+}
+
+/** The one kind of event that reaches every company. */
+export function announceEverywhere(event: string, payload: unknown): void {
+  io?.emit(event, payload);
+}
+
+/** Closes the connections of a company as the server does, or cuts them as a bad line does. */
+export function dropConnections(companyId: number, how: "server" | "line"): void {
+  for (const socket of io?.sockets.sockets.values() ?? []) {
+    if (!socket.rooms.has(companyRoom(companyId))) continue;
+    if (how === "server") socket.disconnect(true);
+    else socket.conn.close(true);
+  }
+}

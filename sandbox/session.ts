@@ -1,0 +1,37 @@
+import type { FastifyRequest } from "fastify";
+import { refuse } from "./refusal";
+import { readToken } from "./tokens";
+import type { Company, Person } from "./world/company";
+import { world } from "./world/world";
+
+export interface Session {
+  company: Company;
+  user: Person;
+}
+
+declare module "fastify" {
+  interface FastifyRequest {
+    /** Who asks, when a good token came along. */
+    session?: Session;
+  }
+}
+
+export function readSession(request: FastifyRequest): Session | undefined {
+  const claims = readToken(request.headers.authorization?.replace(/^Bearer /, ""));
+  const company = world.companies.find(({ id }) => id === claims?.companyId);
+  const user = company?.users.find(({ id }) => id === claims?.userId);
+  return company && user ? { company, user } : undefined;
+}
+
+/** Who asks. Without a good token the request ends here, as the back end ends it. */
+export function signedIn(request: FastifyRequest): Session {
+  return request.session ?? refuse(401, "ERR_SESSION_EXPIRED");
+}
+
+const administrators = ["admin", "super_admin", "company_admin"];
+
+export function administrator(request: FastifyRequest): Session {
+  const session = signedIn(request);
+  if (!administrators.includes(session.user.profile) && !session.user.super) refuse(403, "ERR_NO_PERMISSION");
+  return session;
+}
