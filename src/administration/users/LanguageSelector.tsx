@@ -1,0 +1,7 @@
+interface Props {
+  iconOnly?: boolean;
+}
+
+export function LanguageSelector(_props: Props) {
+  return null;
+}

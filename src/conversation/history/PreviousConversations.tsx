@@ -1,0 +1,7 @@
+interface Props {
+  ticketId: number;
+}
+
+export function PreviousConversations(_props: Props) {
+  return null;
+}
