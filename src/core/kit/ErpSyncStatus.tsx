@@ -1,0 +1,66 @@
+import Refresh from "@mui/icons-material/Refresh";
+import Button from "@mui/material/Button";
+import { erpSyncState } from "./erpSyncState";
+import styles from "./pageKit.module.css";
+import { StatusBadge } from "./StatusBadge";
+
+export interface ErpSync {
+  status?: string | null;
+  finishedAt?: string | null;
+  error?: unknown;
+}
+
+interface Props {
+  providerName?: string | null;
+  sync?: ErpSync | null;
+  /** The last known synchronisation, while `sync` has none that ended. */
+  lastAt?: string | null;
+  canManage?: boolean;
+  busy?: boolean;
+  onRefresh?: () => void;
+}
+
+const format = new Intl.DateTimeFormat("pt-BR", {
+  day: "2-digit",
+  month: "2-digit",
+  year: "numeric",
+  hour: "2-digit",
+  minute: "2-digit",
+});
+
+function timeText(value: string | null | undefined): string | undefined {
+  const time = value ? new Date(value) : undefined;
+  return time && !Number.isNaN(time.getTime()) ? format.format(time).replace(",", "") : undefined;
+}
+
+export function ErpSyncStatus({ providerName, sync, lastAt, canManage, busy, onRefresh }: Props) {
+  const time = timeText(sync?.finishedAt || lastAt);
+  const state = erpSyncState({ status: sync?.status, busy, known: Boolean(time) });
+  return (
+    <div className={`${styles.surface} ${styles.syncBox}`}>
+      <div>
+        <div style={{ display: "flex", alignItems: "center", gap: 8 }}>
+          <span>ERP: {providerName || "integrado"}</span>
+          <StatusBadge tone={state.tone}>{state.text}</StatusBadge>
+        </div>
+        <div className={styles.secondary}>
+          {time ? `Última atualização: ${time}` : "Ainda sem dados do ERP"}
+        </div>
+        {state.failed && Boolean(sync?.error) && (
+          <div className={styles.secondary}>Não foi possível atualizar os dados do ERP.</div>
+        )}
+      </div>
+      {canManage && (
+        <Button
+          size="small"
+          variant="outlined"
+          startIcon={<Refresh />}
+          disabled={state.running}
+          onClick={onRefresh}
+        >
+          Atualizar agora
+        </Button>
+      )}
+    </div>
+  );
+}
