@@ -1,0 +1,94 @@
+import { useEffect } from "react";
+import { toast } from "react-toastify";
+import { useStore } from "zustand";
+import { createStore } from "zustand/vanilla";
+import { api, body } from "../../core/http/api";
+import { toastError } from "../../core/http/toastError";
+import { useSession } from "../../core/session/AuthContext";
+
+/** What an agent keeps at hand of a contact's conversations. */
+export interface RarePreference {
+  contactId: number;
+  favorite?: boolean;
+  pinnedAt?: string | null;
+}
+
+export type RarePreferenceChange = { favorite: boolean } | { pinned: boolean };
+
+interface RarePreferencesState {
+  userId: number | undefined;
+  /** Contact ids. */
+  favorites: ReadonlySet<number>;
+  pinned: ReadonlySet<number>;
+}
+
+const address = "/api/v1/me/rare-preferences";
+const none: ReadonlySet<number> = new Set();
+
+const rareStore = createStore<RarePreferencesState>(() => ({
+  userId: undefined,
+  favorites: none,
+  pinned: none,
+}));
+/** The user's preferences are there or on their way. */
+let asked = false;
+let round = 0;
+const changing = new Set<number>();
+
+/** Reads the favourite and pinned conversations again. A failure keeps what is shown. */
+async function reload(): Promise<void> {
+  asked = true;
+  const number = ++round;
+  try {
+    const answer: unknown = await api.get<unknown>(address, { __skipToast: true }).then(body);
+    if (number !== round) return;
+    const items: RarePreference[] = Array.isArray(answer) ? answer : [];
+    const contacts = (list: RarePreference[]) => new Set(list.map(({ contactId }) => Number(contactId)));
+    rareStore.setState({
+      favorites: contacts(items.filter(({ favorite }) => favorite)),
+      pinned: contacts(items.filter(({ pinnedAt }) => pinnedAt)),
+    });
+  } catch {
+    // The next screen that shows them asks again.
+    if (number === round) asked = false;
+  }
+}
+
+function successText(change: RarePreferenceChange): string {
+  if ("favorite" in change) return change.favorite ? "Adicionada às favoritas." : "Removida das favoritas.";
+  return change.pinned ? "Conversa fixada." : "Conversa desafixada.";
+}
+
+/** Changes one mark of a contact's conversations. Resolves to whether the back end took it. */
+async function toggle(contactId: number, change: RarePreferenceChange): Promise<boolean> {
+  if (changing.has(contactId)) return false;
+  changing.add(contactId);
+  try {
+    await api.put(`${address}/${contactId}`, change);
+    toast.success(successText(change));
+    await reload();
+    return true;
+  } catch (failure) {
+    toastError(failure);
+    return false;
+  } finally {
+    changing.delete(contactId);
+  }
+}
+
+function follow(userId: number | undefined): void {
+  if (userId !== rareStore.getState().userId) {
+    asked = false;
+    round++;
+    rareStore.setState({ userId, favorites: none, pinned: none });
+  }
+  if (userId && !asked) void reload();
+}
+
+/** The signed-in user's favourite and pinned conversations, shared by everything that shows them. */
+export function useRarePreferences() {
+  const { user } = useSession();
+  const { favorites, pinned } = useStore(rareStore);
+  useEffect(() => follow(user.id), [user.id]);
+  return { favorites, pinned, toggle, reload };
+}
