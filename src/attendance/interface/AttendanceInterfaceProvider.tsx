@@ -1,5 +1,25 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useMemo } from "react";
+import { useStore } from "zustand";
+import { useSession } from "../../core/session/AuthContext";
+import { AttendanceInterfaceContext } from "./AttendanceInterfaceContext";
+import { createPreferencesStore } from "./attendancePreferencesStore";
 
 export function AttendanceInterfaceProvider({ children }: { children: ReactNode }) {
-  return children;
+  const { user } = useSession();
+  const scope = user.companyId && user.id ? `${user.companyId}:${user.id}` : "";
+  // Another person starts from nothing.
+  const store = useMemo(() => createPreferencesStore(scope !== ""), [scope]);
+
+  // What was chosen in another tab or at another computer arrives when the agent comes back to this one.
+  useEffect(() => {
+    const leave = store.enter();
+    const onFocus = () => void store.getState().reload();
+    window.addEventListener("focus", onFocus);
+    return () => {
+      window.removeEventListener("focus", onFocus);
+      leave();
+    };
+  }, [store]);
+
+  return <AttendanceInterfaceContext value={useStore(store)}>{children}</AttendanceInterfaceContext>;
 }

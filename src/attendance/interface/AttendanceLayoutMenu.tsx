@@ -1,12 +1,75 @@
+import { useState } from "react";
+import { toast } from "react-toastify";
+import { t } from "../../core/i18n/t";
+import { useSession } from "../../core/session/AuthContext";
+import { useAttendanceInterface } from "./AttendanceInterfaceContext";
+import { AttendancePreferencesDialog } from "./AttendancePreferencesDialog";
+import type { AttendancePreferences } from "./attendanceInterface";
+import { InterfaceErrorNotice } from "./InterfaceErrorNotice";
+import { LayoutChoices } from "./LayoutChoices";
+import { LayoutMenuTrigger, type TriggerFace } from "./LayoutMenuTrigger";
+
 interface Props {
+  /** The trigger as the navigation column shows it: an icon above its label. */
   compact?: boolean;
+  /** The trigger says "Layout" instead of the name of the present one. */
   generic?: boolean;
   iconButton?: boolean;
+  /** With `onMenuClose` the caller opens the menu, at this element, and no trigger is drawn. */
   menuAnchor?: HTMLElement | null;
   onMenuClose?: () => void;
+  /** Offers only what fits a phone. */
   mobile?: boolean;
 }
 
-export function AttendanceLayoutMenu(_props: Props) {
-  return null;
+function faceOf({ iconButton, compact, generic }: Props): TriggerFace {
+  if (iconButton) return "icon";
+  if (compact) return "compact";
+  return generic ? "generic" : "current";
+}
+
+function LayoutMenu(props: Props) {
+  const { menuAnchor, onMenuClose, mobile = false } = props;
+  const { setPreferences } = useAttendanceInterface();
+  const [ownAnchor, setOwnAnchor] = useState<HTMLElement | null>(null);
+  const [editing, setEditing] = useState(false);
+  const anchor = onMenuClose ? (menuAnchor ?? null) : ownAnchor;
+  const close = onMenuClose ?? (() => setOwnAnchor(null));
+
+  const choose = async (change: Partial<AttendancePreferences>) => {
+    close();
+    const saved = await setPreferences(change);
+    if (!saved || !change.layout) return;
+    const name = t(`attendanceInterface.${change.layout}`);
+    toast.success(t("attendanceInterface.savedAsDefault", { name }));
+  };
+
+  return (
+    <>
+      {!onMenuClose && (
+        <LayoutMenuTrigger face={faceOf(props)} open={Boolean(anchor)} onOpen={setOwnAnchor} />
+      )}
+      <LayoutChoices
+        anchor={anchor}
+        mobile={mobile}
+        onClose={close}
+        onChoose={choose}
+        onEditPreferences={() => {
+          close();
+          setEditing(true);
+        }}
+      />
+      {editing ? (
+        <AttendancePreferencesDialog open onClose={() => setEditing(false)} />
+      ) : (
+        <InterfaceErrorNotice />
+      )}
+    </>
+  );
+}
+
+/** Where an agent chooses how the attendance screen looks. */
+export function AttendanceLayoutMenu(props: Props) {
+  const { user } = useSession();
+  return <LayoutMenu key={`${user.companyId}:${user.id}`} {...props} />;
 }

@@ -1,0 +1,105 @@
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogTitle from "@mui/material/DialogTitle";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import MenuItem from "@mui/material/MenuItem";
+import Switch from "@mui/material/Switch";
+import TextField from "@mui/material/TextField";
+import { t } from "../../core/i18n/t";
+import { useAttendanceInterface } from "./AttendanceInterfaceContext";
+import styles from "./AttendancePreferencesDialog.module.css";
+import type { PanelChoice, PinnedAction } from "./attendanceInterface";
+import { CompanyPolicyForm } from "./CompanyPolicyForm";
+
+const text = (key: string) => t(`attendanceInterface.${key}`);
+const panels = ["customerPanel", "conversationList"] as const;
+const panelChoices: PanelChoice[] = ["auto", "shown", "hidden"];
+const pinnableActions: PinnedAction[] = ["invoice", "pix", "boleto"];
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+}
+
+/** An agent's finer choices, each saved at once, and for administrators what the company sets. */
+export function AttendancePreferencesDialog({ open, onClose }: Props) {
+  const { state, saving, error, layoutSwitchBlocked, setPreferences, reload } = useAttendanceInterface();
+  const { preferences, canChangeLayout } = state;
+  const busy = saving || layoutSwitchBlocked;
+
+  const pin = (action: PinnedAction, pinned: boolean) => {
+    const others = preferences.pinnedActions.filter((held) => held !== action);
+    void setPreferences({ pinnedActions: pinned ? [...others, action] : others });
+  };
+
+  return (
+    <Dialog open={open} onClose={onClose} fullWidth maxWidth="xs" aria-labelledby="attendance-preferences">
+      <DialogTitle id="attendance-preferences">{text("preferences")}</DialogTitle>
+      <DialogContent className={styles.content}>
+        <p className={styles.hint}>{text("savedImmediately")}</p>
+        <Button
+          variant="outlined"
+          disabled={!canChangeLayout || busy}
+          onClick={() => void setPreferences({ layout: null })}
+        >
+          {text("inherit")}
+        </Button>
+        {panels.map((panel) => (
+          <TextField
+            key={panel}
+            select
+            fullWidth
+            size="small"
+            label={text(panel)}
+            value={preferences[panel]}
+            disabled={busy}
+            onChange={({ target }) => void setPreferences({ [panel]: target.value as PanelChoice })}
+          >
+            {panelChoices.map((choice) => (
+              <MenuItem key={choice} value={choice}>
+                {text(choice)}
+              </MenuItem>
+            ))}
+          </TextField>
+        ))}
+        {error && (
+          <Alert
+            severity="warning"
+            action={
+              <Button color="inherit" size="small" onClick={() => void reload()}>
+                {text("retry")}
+              </Button>
+            }
+          >
+            {error}
+          </Alert>
+        )}
+        <fieldset className={styles.section}>
+          <legend>{text("pinnedActions")}</legend>
+          {pinnableActions.map((action) => (
+            <FormControlLabel
+              key={action}
+              label={text(action)}
+              control={
+                <Switch
+                  size="small"
+                  checked={preferences.pinnedActions.includes(action)}
+                  disabled={busy}
+                  onChange={(_event, checked) => pin(action, checked)}
+                />
+              }
+            />
+          ))}
+          <p className={styles.hint}>{text("capabilitiesOnly")}</p>
+        </fieldset>
+        <CompanyPolicyForm />
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>{text("close")}</Button>
+      </DialogActions>
+    </Dialog>
+  );
+}

@@ -1,0 +1,21 @@
+import { api, body } from "../../core/http/api";
+import type {
+  AttendanceInterfaceState,
+  AttendancePolicy,
+  AttendancePreferences,
+} from "./attendanceInterface";
+
+const own = "/api/v1/me/attendance-interface";
+const company = "/api/v1/company/attendance-interface";
+const options = { timeout: 10_000 };
+
+export const readInterface = () => api.get<AttendanceInterfaceState>(own, options).then(body);
+
+export const saveInterface = (preferences: AttendancePreferences) =>
+  api.put<AttendanceInterfaceState>(own, preferences, options).then(body);
+
+export const readPolicy = (signal?: AbortSignal) =>
+  api.get<AttendancePolicy>(company, { ...options, signal }).then(body);
+
+export const savePolicy = (policy: AttendancePolicy) =>
+  api.put<AttendancePolicy>(company, policy, options).then(body);
