@@ -1,8 +1,10 @@
+import { nativeShell } from "../../core/kit/phoneShell";
+
 const storageKey = "velora.fullSystem";
 
-/** Whether the page runs inside the native phone app, which this client isn't packed into. */
+/** Whether the page runs inside the native phone app. */
 export function isNativeShell(): boolean {
-  return false;
+  return Boolean(nativeShell());
 }
 
 /** Lets a phone use the whole system for the rest of this tab's session, instead of the attendance alone. */

@@ -1,4 +1,5 @@
 import { type CSSProperties, useState } from "react";
+import { markGradient, markShape } from "./markShape";
 
 interface Props {
   size?: number;
@@ -14,20 +15,35 @@ const newGradientId = () => `veloraRare-${Math.random().toString(36).slice(2, 9)
 
 export function LogoMark({ size = 40, mono = false, title, style, className }: Props) {
   const [gradientId] = useState(newGradientId);
-  const paint = mono ? "currentColor" : `url(#${gradientId})`;
-  const role = title ? { role: "img", "aria-label": title } : { role: "presentation", "aria-hidden": true };
+  const { from, to, stops } = markGradient;
   return (
-    <svg width={size} height={size} viewBox="0 0 32 32" style={style} className={className} {...role}>
+    <svg
+      width={size}
+      height={size}
+      viewBox="0 0 32 32"
+      role={title ? "img" : "presentation"}
+      aria-label={title}
+      aria-hidden={title ? undefined : true}
+      style={style}
+      className={className}
+    >
       {!mono && (
         <defs>
-          <linearGradient id={gradientId} x1="0" y1="0" x2="1" y2="1">
-            <stop offset="0" stopColor="#22c55e" />
-            <stop offset="0.5" stopColor="#159be8" />
-            <stop offset="1" stopColor="#0a72b4" />
+          <linearGradient
+            id={gradientId}
+            gradientUnits="userSpaceOnUse"
+            x1={from.x}
+            y1={from.y}
+            x2={to.x}
+            y2={to.y}
+          >
+            {stops.map(({ offset, color }) => (
+              <stop key={offset} offset={offset} stopColor={color} />
+            ))}
           </linearGradient>
         </defs>
       )}
-      <circle cx="16" cy="16" r="11" fill="none" stroke={paint} strokeWidth="4" />
+      <path d={markShape} fill={mono ? "currentColor" : `url(#${gradientId})`} />
     </svg>
   );
 }
