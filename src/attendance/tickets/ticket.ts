@@ -68,3 +68,13 @@ export interface Ticket {
   presence?: string;
   protocol?: string | null;
 }
+
+/** Flags arrive as booleans, numbers and texts. */
+export function isSet(flag: unknown): boolean {
+  return ["true", "1", "yes", "sim"].includes(String(flag).trim().toLowerCase());
+}
+
+/** A WhatsApp group says so on the conversation, on its contact, or on both. */
+export const isGroupTicket = (
+  ticket: Pick<Ticket, "isGroup"> & { contact?: Partial<Contact> | null },
+): boolean => isSet(ticket.isGroup) || isSet(ticket.contact?.isGroup);

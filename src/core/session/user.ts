@@ -34,6 +34,8 @@ export interface User {
   company?: UserCompany;
   profile: Profile | (string & {});
   role?: string | null;
+  /** The role in the company's own rights; it counts beside `profile` and `role`. */
+  rbacRole?: string | null;
   super?: boolean;
   superAdmin?: boolean;
   platformOwner?: boolean;

@@ -1,0 +1,46 @@
+import { api, body } from "../../core/http/api";
+import type { User } from "../../core/session/user";
+import type { Ticket, TicketStatus } from "./ticket";
+
+/** What the back end can look for; lists are sent as JSON texts, and absent values not at all. */
+export interface TicketsQuery {
+  searchParam?: string;
+  pageNumber?: number | string;
+  tags?: string;
+  users?: string;
+  /** A status, or "all", "group", "active". */
+  status?: string;
+  date?: string;
+  updatedAt?: string;
+  showAll?: boolean | string;
+  queueIds?: string;
+  withUnreadMessages?: string;
+  isGroup?: string;
+  workflowStatus?: string;
+}
+
+export interface TicketsPage {
+  tickets: Ticket[];
+  /** How many there are on all pages. */
+  count: number;
+  hasMore: boolean;
+}
+
+export async function readTickets(query: TicketsQuery, signal?: AbortSignal): Promise<TicketsPage> {
+  const answer = await api.get<Partial<TicketsPage>>("/tickets", { params: query, signal }).then(body);
+  return {
+    tickets: Array.isArray(answer?.tickets) ? answer.tickets : [],
+    count: Number(answer?.count) || 0,
+    hasMore: Boolean(answer?.hasMore),
+  };
+}
+
+/** Closes or reopens a conversation in the agent's name. */
+export function setTicketStatus(
+  ticket: Pick<Ticket, "id" | "queue">,
+  status: TicketStatus,
+  user: Pick<User, "id">,
+): Promise<unknown> {
+  const queueId = ticket.queue?.id;
+  return api.put(`/tickets/${ticket.id}`, { status, userId: user.id, ...(queueId ? { queueId } : {}) });
+}

@@ -1,0 +1,31 @@
+import { useStore } from "zustand";
+import { createStore } from "zustand/vanilla";
+
+export const ticketSortOptions = [
+  { value: "recent", label: "Mais recentes" },
+  { value: "oldest", label: "Mais antigos" },
+  { value: "waiting", label: "Maior tempo aguardando" },
+  { value: "unread", label: "Não lidos primeiro" },
+] as const;
+
+export type TicketSort = (typeof ticketSortOptions)[number]["value"];
+
+export interface TicketsFilter {
+  sort: TicketSort;
+  whatsappIds: number[];
+  /** "YYYY-MM-DD", or empty. */
+  dateFrom: string;
+  dateTo: string;
+}
+
+/** The order and the filters that every list of the workspace follows, until the page closes. */
+export const ticketsFilterStore = createStore<TicketsFilter>(() => ({
+  sort: "recent",
+  whatsappIds: [],
+  dateFrom: "",
+  dateTo: "",
+}));
+
+export const setTicketsFilter = (patch: Partial<TicketsFilter>): void => ticketsFilterStore.setState(patch);
+
+export const useTicketsFilter = (): TicketsFilter => useStore(ticketsFilterStore);
