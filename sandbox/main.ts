@@ -1,15 +1,15 @@
+import { clientUrl } from "./clientUrl";
 import { startSandbox } from "./server";
 import { world } from "./world/world";
 
 const port = Number(process.env.SANDBOX_PORT) || 3000;
-const client = process.env.CLIENT_URL || "http://localhost:5173";
 
 await startSandbox(port);
 
 const people = world.companies.flatMap((company) =>
   company.users.filter((user) => user.hint).map((user) => ({ user, company })),
 );
-console.log(`\n  VeloraRare  ${client}\n  sandbox     http://localhost:${port}\n\n  Who can sign in:`);
+console.log(`\n  VeloraRare  ${clientUrl}\n  sandbox     http://localhost:${port}\n\n  Who can sign in:`);
 for (const { user, company } of people) {
   console.log(`  ${user.email.padEnd(34)} ${user.password.padEnd(14)} ${user.hint} (${company.name})`);
 }

@@ -38,16 +38,14 @@ export async function sandbox<T = unknown>(
 }
 
 /** A token with which a story asks the back end as this person. */
-export async function tokenOf({ email, password }: Member): Promise<string> {
-  const form = { email, password, twoFactorCode: "" };
-  return (await sandbox<{ token: string }>("POST", "/auth/login", form)).token;
+export async function tokenOf({ email }: Member): Promise<string> {
+  // A real sign-in would end the session that this person has in the browser.
+  return (await sandbox<{ token: string }>("POST", "/sandbox/session", { email })).token;
 }
 
 /** Opens an address as this person, without the way through the sign-in screen. */
-export async function openAs(page: Page, { email, password }: Member, path = "/dashboard"): Promise<void> {
-  const answer = await page.request.post(`${backend}/auth/login`, {
-    data: { email, password, twoFactorCode: "" },
-  });
+export async function openAs(page: Page, { email }: Member, path = "/dashboard"): Promise<void> {
+  const answer = await page.request.post(`${backend}/sandbox/session`, { data: { email } });
   expect(answer.ok()).toBe(true);
   // The cookie is enough: this is how a return from the central sign-on arrives.
   await page.goto(`/login?central_sso=success&return_path=${encodeURIComponent(path)}`);

@@ -1,55 +1,89 @@
-import type { FastifyReply, FastifyRequest } from "fastify";
-import type { User } from "../../src/core/session/user";
+import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
-import { makeToken, readToken } from "../tokens";
-import type { Person } from "../world/company";
-import { findPerson } from "../world/world";
+import { answerSession, dropCookie, readCookie, setTokenSeconds } from "../signin/answerSession";
+import { forgetAttempts, limitAttempts, noteFailedAttempt } from "../signin/attempts";
+import { publicUser } from "../signin/publicUser";
+import { isTotpCode } from "../signin/totp";
+import type { Company, Person } from "../world/company";
+import { findPerson, world } from "../world/world";
 
-const tokenSeconds = 15 * 60;
-const sessionSeconds = 7 * 24 * 60 * 60;
-
-export function publicUser({
-  password: _p,
-  twoFactorSecret: _s,
-  hint: _h,
-  emailConfirmed: _e,
-  ...user
-}: Person): User {
-  return user;
+/** Why somebody with the right password is kept out all the same. */
+function refusalOf(company: Company, user: Person): string | undefined {
+  if (company.blocked) return "ERR_COMPANY_ACCESS_BLOCKED";
+  if (user.emailConfirmed === false) return "ERR_EMAIL_NOT_CONFIRMED";
+  return user.centralRefusal;
 }
-
-function answerSession(reply: FastifyReply, user: Person) {
-  const cookie = makeToken(user.id, user.companyId, sessionSeconds);
-  reply.header("Set-Cookie", `jrt=${cookie}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${sessionSeconds}`);
-  return { token: makeToken(user.id, user.companyId, tokenSeconds), user: publicUser(user) };
-}
-
-const cookieOf = (request: FastifyRequest) => /(?:^|;\s*)jrt=([^;]+)/.exec(request.headers.cookie ?? "")?.[1];
 
 const auth: Resource = (app) => {
   app.post<{ Body: { email?: string; password?: string; twoFactorCode?: string } }>(
     "/auth/login",
     async ({ body }, reply) => {
-      const found = findPerson(({ email }) => email === body.email?.trim().toLowerCase());
-      if (!found || found.user.password !== body.password) return refuse(401, "ERR_INVALID_CREDENTIALS");
-      return answerSession(reply, found.user);
+      const account = String(body.email).trim().toLowerCase();
+      limitAttempts(account);
+      const found = findPerson(({ email }) => email === account);
+      if (!found || found.user.password !== body.password) {
+        noteFailedAttempt(account);
+        return refuse(401, "ERR_INVALID_CREDENTIALS");
+      }
+      const { company, user } = found;
+      const refusal = refusalOf(company, user);
+      if (refusal) return refuse(401, refusal);
+      if (user.twoFactorSecret) {
+        if (!body.twoFactorCode) return { requiresTwoFactor: true };
+        if (!isTotpCode(user.twoFactorSecret, body.twoFactorCode)) {
+          noteFailedAttempt(account);
+          return refuse(401, "Codigo 2FA invalido.");
+        }
+      }
+      forgetAttempts(account);
+      // Before the answer, so that it reaches only the sessions that this person already has.
+      announce(company, "auth", { user: { id: user.id } }, { to: [user.id] });
+      return answerSession(reply, user);
     },
   );
 
   app.post("/auth/refresh_token", async (request, reply) => {
-    const claims = readToken(cookieOf(request));
+    const claims = readCookie(request);
     const found = claims && findPerson(({ id }) => id === claims.userId);
-    return found ? answerSession(reply, found.user) : refuse(401, "ERR_SESSION_EXPIRED");
+    if (!found || refusalOf(found.company, found.user)) return refuse(401, "ERR_SESSION_EXPIRED");
+    return answerSession(reply, found.user);
   });
 
   app.get("/auth/me", async (request) => publicUser(signedIn(request).user));
 
   app.delete("/auth/logout", async (_request, reply) => {
-    reply.header("Set-Cookie", "jrt=; Path=/; HttpOnly; SameSite=Lax; Max-Age=0");
+    dropCookie(reply);
     return {};
   });
+
+  /** A session without a sign-in: it ends none of the person's others. */
+  app.post<{ Body: { email: string } }>("/sandbox/session", async ({ body }, reply) => {
+    const found = findPerson(({ email }) => email === body.email) ?? refuse(404, "ERR_NO_USER_FOUND");
+    return answerSession(reply, found.user);
+  });
+
+  app.post<{ Body: { companyId: number; seconds: number } }>("/sandbox/token-life", async ({ body }) => {
+    setTokenSeconds(body.companyId, body.seconds);
+    return {};
+  });
+
+  /** Changes anything about a person, as somebody at the platform could: flags, rights, what keeps them out. */
+  app.post<{ Params: { id: string }; Body: Partial<Person> }>("/sandbox/people/:id", async (request) => {
+    const found =
+      findPerson(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NO_USER_FOUND");
+    return publicUser(Object.assign(found.user, request.body));
+  });
+
+  app.post<{ Params: { id: string }; Body: { blocked: boolean } }>(
+    "/sandbox/companies/:id/access",
+    async (request) => {
+      const company = world.companies.find(({ id }) => id === Number(request.params.id));
+      if (company) company.blocked = request.body.blocked;
+      return {};
+    },
+  );
 };
 
 export default auth;

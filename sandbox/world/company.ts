@@ -12,6 +12,8 @@ export interface Person extends User {
   /** The authenticator's secret, once two-factor codes are on. */
   twoFactorSecret?: string;
   emailConfirmed?: boolean;
+  /** The key with which the central account panel keeps this person out. */
+  centralRefusal?: string;
   /** What the start page says of whoever signs in so. */
   hint?: string;
 }
