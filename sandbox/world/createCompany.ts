@@ -1,6 +1,7 @@
 import type { Profile } from "../../src/core/session/user";
 import type { Company, Person } from "./company";
 import { nextId } from "./ids";
+import { seedConversations } from "./seed/small";
 
 interface Options {
   /** "small": a few records of each kind, quick to make. "full": a company's whole week. */
@@ -11,24 +12,78 @@ interface Options {
   master?: boolean;
 }
 
-const staff: { name: string; profile: Profile; hint?: string; more?: Partial<Person> }[] = [
-  { name: "Ana Souza", profile: "user", hint: "agente" },
-  { name: "Bruno Lima", profile: "user" },
-  { name: "Carla Mendes", profile: "supervisor", hint: "supervisora" },
-  { name: "Daniel Rocha", profile: "admin", hint: "administrador da empresa" },
-  {
-    name: "Elisa Prado",
-    profile: "user",
-    hint: "com código de autenticador (segredo JBSWY3DPEHPK3PXP)",
-    more: { twoFactorSecret: "JBSWY3DPEHPK3PXP" },
-  },
-  {
-    name: "Fábio Nunes",
-    profile: "user",
-    hint: "primeiro acesso",
-    more: { mustChangePassword: true, mustSetupTwoFactor: true },
-  },
+const staff: { name: string; profile: Profile; queues?: string[]; hint?: string; more?: Partial<Person> }[] =
+  [
+    { name: "Ana Souza", profile: "user", queues: ["Suporte", "Financeiro"], hint: "agente" },
+    { name: "Bruno Lima", profile: "user", queues: ["Financeiro"] },
+    { name: "Carla Mendes", profile: "supervisor", hint: "supervisora" },
+    { name: "Daniel Rocha", profile: "admin", hint: "administrador da empresa" },
+    {
+      name: "Elisa Prado",
+      profile: "user",
+      hint: "com código de autenticador (segredo JBSWY3DPEHPK3PXP)",
+      more: { twoFactorSecret: "JBSWY3DPEHPK3PXP" },
+    },
+    {
+      name: "Fábio Nunes",
+      profile: "user",
+      hint: "primeiro acesso",
+      more: { mustChangePassword: true, mustSetupTwoFactor: true },
+    },
+  ];
+
+const queues = [
+  { name: "Suporte", color: "#1976d2" },
+  { name: "Financeiro", color: "#2e7d32" },
+  { name: "Comercial", color: "#ed6c02" },
+  { name: "Instalação", color: "#7b1fa2" },
+  { name: "Cancelamento", color: "#c62828" },
 ];
+
+const tags = [
+  { name: "Cliente novo", color: "#0288d1" },
+  { name: "Urgente", color: "#d32f2f" },
+  { name: "Visita agendada", color: "#7b1fa2" },
+  { name: "Negociação", color: "#f57c00" },
+  { name: "Elogio", color: "#388e3c" },
+];
+
+/** The finer rights of each profile. */
+const permissions: Partial<Record<Profile, string[]>> = {
+  user: [
+    "operator.view_own_chats",
+    "operator.view_assigned_queues",
+    "customer.lookup",
+    "finance.open_invoices",
+  ],
+  supervisor: [
+    "operator.view_own_chats",
+    "operator.view_assigned_queues",
+    "customer.lookup",
+    "finance.open_invoices",
+    "finance.trust_unlock",
+    "attendance.recording.listen",
+    "company.view_all_reports",
+    "company.view_all_calls",
+    "company.audit_team",
+  ],
+  admin: [
+    "company.view_dashboard",
+    "company.view_all_chats",
+    "company.view_all_reports",
+    "company.view_all_crm",
+    "company.view_all_calls",
+    "company.manage_users",
+    "company.manage_permissions",
+    "company.manage_integrations",
+    "company.manage_telephony",
+    "company.audit_team",
+    "customer.lookup",
+    "finance.open_invoices",
+    "finance.trust_unlock",
+    "attendance.recording.listen",
+  ],
+};
 
 const plain = (text: string) =>
   text
@@ -56,7 +111,23 @@ export function createCompany(world: { companies: Company[] }, options: Options)
     messages: new Map(),
     settings: new Map(),
   };
-  for (const { name: person, profile, hint, more } of staff) {
+  for (const queue of queues) company.queues.push({ id: nextId("queue"), ...queue });
+  for (const tag of tags) company.tags.push({ id: nextId("tag"), ...tag });
+  company.connections.push({
+    id: nextId("whatsapp"),
+    name: "Atendimento",
+    status: "CONNECTED",
+    qrcode: "",
+    retries: 0,
+    updatedAt: new Date().toISOString(),
+    isActive: true,
+    isDefault: true,
+    provider: "baileys",
+    type: "whatsapp",
+    number: "551155500100",
+    queues: company.queues.map((queue) => ({ id: queue.id, name: queue.name })),
+  });
+  for (const { name: person, profile, queues: own, hint, more } of staff) {
     company.users.push({
       id: nextId("user"),
       name: person,
@@ -67,10 +138,10 @@ export function createCompany(world: { companies: Company[] }, options: Options)
       profile,
       super: false,
       platformOwner: false,
-      permissions: [],
+      permissions: permissions[profile] ?? [],
       allTicket: "disable",
       whatsappId: null,
-      queues: [],
+      queues: company.queues.filter((queue) => own?.includes(queue.name) ?? true),
       online: false,
       emailConfirmed: true,
       mustChangePassword: false,
@@ -79,6 +150,7 @@ export function createCompany(world: { companies: Company[] }, options: Options)
       ...more,
     });
   }
+  if (!options.master) seedConversations(company);
   world.companies.push(company);
   return company;
 }

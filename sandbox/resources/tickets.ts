@@ -1,0 +1,110 @@
+import type { FastifyRequest } from "fastify";
+import type { Ticket, TicketUser } from "../../src/attendance/tickets/ticket";
+import { pageOf } from "../collection";
+import { announce } from "../realtime";
+import { refuse } from "../refusal";
+import type { Resource } from "../server";
+import { administrator, type Session, signedIn } from "../session";
+import { mayOpen, seesEverything, takesPart } from "../world/access";
+import { companyState } from "../world/company";
+import { addContact } from "../world/contacts";
+import { searchTickets, type TicketQuery } from "../world/ticketSearch";
+import { findTicket, openTicket, updateTicket } from "../world/tickets";
+
+/** How many conversations a page of the list holds; a measurement asks for more. */
+export const pageSize = companyState(() => ({ tickets: 40 }));
+
+const open = (request: FastifyRequest, key: string): Session & { ticket: Ticket } => {
+  const session = signedIn(request);
+  const ticket = findTicket(session.company, key);
+  if (!mayOpen(session.user, ticket)) refuse(400, "Acesso ao atendimento negado");
+  return { ...session, ticket };
+};
+
+/** Somebody else attends this customer already. */
+export function refuseConflict({ company, user }: Session, contactId: number, except?: Ticket): void {
+  const held = company.tickets.find(
+    (ticket) =>
+      ticket !== except &&
+      ticket.contactId === contactId &&
+      ticket.status === "open" &&
+      !!ticket.userId &&
+      ticket.userId !== user.id,
+  );
+  if (held) refuse(409, `TICKET_ALREADY_OPEN|${held.user?.name}`);
+}
+
+interface NewTicket {
+  contactId?: number;
+  number?: string;
+  contactName?: string;
+  queueId?: number | null;
+  whatsappId?: number | null;
+  userId?: number | null;
+  status?: Ticket["status"];
+}
+
+const tickets: Resource = (app) => {
+  app.get<{ Querystring: TicketQuery & { pageNumber?: string } }>("/tickets", async (request) => {
+    const { company, user } = signedIn(request);
+    const found = searchTickets(company.tickets, user, request.query);
+    return pageOf("tickets", found, request.query.pageNumber, pageSize(company).tickets);
+  });
+
+  app.get<{ Params: { key: string } }>(
+    "/tickets/u/:key",
+    async (request) => open(request, request.params.key).ticket,
+  );
+  app.get<{ Params: { id: string } }>(
+    "/tickets/:id",
+    async (request) => open(request, request.params.id).ticket,
+  );
+
+  app.post<{ Body: NewTicket }>("/tickets", async (request) => {
+    const { company } = signedIn(request);
+    const { contactId, number, contactName, queueId, whatsappId, userId, status = "open" } = request.body;
+    const contact =
+      company.contacts.find((one) => one.id === Number(contactId) || (!!number && one.number === number)) ??
+      (number
+        ? addContact(company, { name: contactName || number, number })
+        : refuse(404, "ERR_NO_CONTACT_FOUND"));
+    const ticket = company.tickets.find((one) => one.contactId === contact.id && one.status !== "closed");
+    if (ticket) return { error: true, type: "TICKET_ALREADY_EXISTS", ticket };
+    const connection =
+      company.connections.find(({ id }) => id === Number(whatsappId)) ??
+      company.connections[0] ??
+      refuse(400, "ERR_NO_DEF_WAPP_FOUND");
+    const more = { status, userId: userId ?? null, queueId: queueId ?? null };
+    return updateTicket(company, openTicket(company, { contact, connection }), more);
+  });
+
+  app.put<{ Params: { id: string }; Body: Partial<Ticket> & { ticketUsers?: TicketUser[] } }>(
+    "/tickets/:id",
+    async (request) => {
+      const { ticket, ...session } = open(request, request.params.id);
+      const { status, userId, queueId, ticketUsers, useIntegration, promptId, integrationId } = request.body;
+      const { company, user } = session;
+      if (status === "open" && userId) {
+        const other = ticket.status === "open" && ticket.userId && ticket.userId !== user.id;
+        if (other) refuse(409, `TICKET_ALREADY_OPEN|${ticket.user?.name}`);
+        refuseConflict(session, ticket.contactId, ticket);
+      }
+      if (ticket.userId && !takesPart(user, ticket) && !seesEverything(user))
+        refuse(400, "ERR_NO_PERMISSION");
+      const sent = { status, userId, queueId, ticketUsers, useIntegration, promptId, integrationId };
+      const changes = Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined));
+      return updateTicket(company, ticket, changes);
+    },
+  );
+
+  app.delete<{ Params: { id: string } }>("/tickets/:id", async (request) => {
+    const { company } = administrator(request);
+    const ticket = findTicket(company, request.params.id);
+    company.tickets.splice(company.tickets.indexOf(ticket), 1);
+    company.messages.delete(ticket.id);
+    announce(company, "ticket", { action: "delete", ticketId: ticket.id });
+    return {};
+  });
+};
+
+export default tickets;
