@@ -4,7 +4,8 @@ import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { toast } from "react-toastify";
-import { isGroupTicket, type SoundTicket, useNotificationSoundPrefs } from "./soundPreferences";
+import { isGroupTicket } from "../tickets/ticket";
+import { type SoundTicket, useNotificationSoundPrefs } from "./soundPreferences";
 
 interface Props {
   ticket: SoundTicket | null | undefined;

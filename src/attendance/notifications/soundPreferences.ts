@@ -1,8 +1,9 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
+import type { Contact } from "../../administration/contacts/contact";
 import { api, body } from "../../core/http/api";
-import type { Ticket } from "../tickets/ticket";
+import { isGroupTicket, type Ticket } from "../tickets/ticket";
 import { claimMessageNotification } from "./claimMessageNotification";
 
 export type SoundPreference = "inherit" | "enabled" | "muted";
@@ -27,11 +28,7 @@ export interface NotificationSoundPrefs {
 
 /** What the sound rules read of a conversation. */
 export type SoundTicket = Pick<Ticket, "id"> &
-  Partial<Pick<Ticket, "isGroup" | "groupJid" | "remoteJid">> & {
-    contact?: { remoteJid?: string | null; number?: string | null } | null;
-  };
-
-type MaybeTicket = SoundTicket | null | undefined;
+  Partial<Pick<Ticket, "isGroup" | "groupJid" | "remoteJid">> & { contact?: Partial<Contact> | null };
 
 const storageKey = "tarvix:notif-sound-prefs";
 const groupMuteKey = "muteGroupSound";
@@ -65,31 +62,21 @@ export function normalizeSoundPrefs(value: unknown): NotificationSoundPrefs {
   };
 }
 
-/** The back end writes flags in several ways. */
-export function isGroupTicket(ticket: Pick<Ticket, "isGroup"> | null | undefined): boolean {
-  return ["true", "1", "yes", "sim"].includes(String(ticket?.isGroup).toLowerCase());
-}
+export const isMutedGroupTicket = (ticket: SoundTicket, muted: boolean): boolean =>
+  muted && isGroupTicket(ticket);
 
-export function isMutedGroupTicket(
-  ticket: Pick<Ticket, "isGroup"> | null | undefined,
-  muted: boolean,
-): boolean {
-  return muted && isGroupTicket(ticket);
-}
-
-function rareTypeOf(ticket: MaybeTicket): RareSoundPreference["rareType"] {
+function rareTypeOf(ticket: SoundTicket): RareSoundPreference["rareType"] {
   return isGroupTicket(ticket) ? "group" : "individual";
 }
 
 /** A choice for a group holds for the group, whatever ticket it has; any other belongs to one ticket. */
-function rareKeyOf(ticket: MaybeTicket): string {
-  if (!ticket) return "";
+function rareKeyOf(ticket: SoundTicket): string {
   if (!isGroupTicket(ticket)) return String(ticket.id);
   const { groupJid, remoteJid, contact, id } = ticket;
   return String(groupJid || remoteJid || contact?.remoteJid || contact?.number || id);
 }
 
-function isChoiceFor(ticket: MaybeTicket): (choice: RareSoundPreference) => boolean {
+function isChoiceFor(ticket: SoundTicket): (choice: RareSoundPreference) => boolean {
   const type = rareTypeOf(ticket);
   const key = rareKeyOf(ticket);
   return (choice) => choice?.rareType === type && String(choice.rareKey) === key;
@@ -98,7 +85,7 @@ function isChoiceFor(ticket: MaybeTicket): (choice: RareSoundPreference) => bool
 const isAhead = (time: string | null | undefined, now: Date) => Date.parse(time ?? "") > now.getTime();
 
 /** Whether a new message of this conversation makes a sound. The first rule that fits decides. */
-export function shouldPlayTicketSound(ticket: MaybeTicket, prefs: unknown, now = new Date()): boolean {
+export function shouldPlayTicketSound(ticket: SoundTicket, prefs: unknown, now = new Date()): boolean {
   const { muteAllUntil, chats, groupSoundEnabled, individualSoundEnabled } = normalizeSoundPrefs(prefs);
   const choice = chats.find(isChoiceFor(ticket));
   const group = isGroupTicket(ticket);
@@ -226,11 +213,11 @@ export function setRarePreference(
 }
 
 /** The agent's choice for this conversation; a mute that has ended still reads "muted". */
-export function getRareEffectivePreference(ticket: MaybeTicket, prefs = getSoundPrefs()): SoundPreference {
+export function getRareEffectivePreference(ticket: SoundTicket, prefs = getSoundPrefs()): SoundPreference {
   return prefs.chats.find(isChoiceFor(ticket))?.soundPreference ?? "inherit";
 }
 
-export const isTicketSoundActive = (ticket: MaybeTicket): boolean =>
+export const isTicketSoundActive = (ticket: SoundTicket): boolean =>
   shouldPlayTicketSound(ticket, getSoundPrefs());
 
 /** The browser lets sounds play from now on: whoever shows the state looks at it again. */
@@ -245,14 +232,14 @@ export function useNotificationSoundPrefs() {
     if (!soundStore.getState().ready) void loadSoundPrefs();
   }, []);
   // The questions are asked of this record, so that whoever shows an answer sees it change.
-  const shouldPlay = (ticket: MaybeTicket) => shouldPlayTicketSound(ticket, prefs);
+  const shouldPlay = (ticket: SoundTicket) => shouldPlayTicketSound(ticket, prefs);
   return {
     prefs,
     ready,
     defaults: defaultSoundPrefs,
     shouldPlay,
     isTicketSoundActive: shouldPlay,
-    getRareEffectivePreference: (ticket: MaybeTicket) => getRareEffectivePreference(ticket, prefs),
+    getRareEffectivePreference: (ticket: SoundTicket) => getRareEffectivePreference(ticket, prefs),
     topState: ({ autoplayBlocked }: { autoplayBlocked?: boolean } = {}) => {
       if (autoplayBlocked) return "blocked";
       return isAhead(prefs.muteAllUntil, new Date()) ? "muted" : "normal";
