@@ -1,5 +1,6 @@
 import i18next from "i18next";
 import { pt } from "./pt";
+import { storeLanguage } from "./storedLanguage";
 
 export type Language = "pt" | "en" | "es";
 
@@ -11,6 +12,13 @@ interface TextOptions {
 }
 
 const namespace = "translations";
+
+/** Portuguese answers for what another language lacks, so it is always at hand. */
+const translationResources = {
+  pt: async () => pt,
+  en: async () => (await import("./en")).en,
+  es: async () => (await import("./es")).es,
+};
 
 const catalogue = i18next.createInstance();
 
@@ -27,7 +35,7 @@ void catalogue.init({
   interpolation: { escapeValue: false },
 });
 
-/** The catalogued texts in the language of the interface. */
+/** The catalogued texts in the language of the interface. Screens look them up while they draw. */
 export const i18n = {
   get language(): Language {
     return catalogue.language as Language;
@@ -40,5 +48,15 @@ export const i18n = {
   /** A key without a text comes back unchanged, whatever it holds. */
   t(key: string, options?: TextOptions): string {
     return i18n.exists(key) ? catalogue.t(key, { name: options?.name }) : (options?.defaultValue ?? key);
+  },
+
+  /** What is on screen follows with the next page load. Fails when the language can't be fetched. */
+  async changeLanguage(language: Language): Promise<void> {
+    const table = await translationResources[language]().catch((cause) => {
+      throw new Error("Não foi possível carregar o idioma. Tente novamente.", { cause });
+    });
+    catalogue.addResourceBundle(language, namespace, table);
+    await catalogue.changeLanguage(language);
+    storeLanguage(language);
   },
 };
