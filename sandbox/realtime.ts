@@ -51,9 +51,10 @@ export function announce(
   io?.to(rooms).emit(`company-${company.id}-${topic}`, payload);
 }
 
-/** The one kind of event that reaches every company. */
-export function announceEverywhere(event: string, payload: unknown): void {
-  io?.emit(event, payload);
+/** An event without a company in its name; it reaches the companies named, or all of them. */
+export function announceEverywhere(event: string, payload: unknown, companies?: number[]): void {
+  if (companies) io?.to(companies.map(companyRoom)).emit(event, payload);
+  else io?.emit(event, payload);
 }
 
 /** Closes the connections of a company as the server does, or cuts them as a bad line does. */

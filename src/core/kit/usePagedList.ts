@@ -1,4 +1,4 @@
-import { type UIEvent, useCallback, useEffect, useEffectEvent, useReducer, useRef } from "react";
+import { type UIEvent, useCallback, useEffect, useEffectEvent, useReducer, useState } from "react";
 import { toastError } from "../http/toastError";
 import { useReconnect } from "../realtime/useRealtime";
 import { dropRecord, mergePage, putRecord } from "./records";
@@ -107,7 +107,8 @@ export function usePagedList<T extends { id: number | string }>(
   { delay = 500, enabled = true }: { delay?: number; enabled?: boolean } = {},
 ): PagedListState<T> {
   const [state, dispatch] = useReducer(reduce<T>, key, (first) => fresh<T>(first));
-  const area = useRef<HTMLElement | null>(null);
+  // As state, so that an area that opens after its list has loaded is measured too.
+  const [area, areaRef] = useState<HTMLElement | null>(null);
   const ask = useEffectEvent(load);
   const pageNumber = useEffectEvent(() => (state.key === key ? state.pageNumber : 1));
 
@@ -140,10 +141,9 @@ export function usePagedList<T extends { id: number | string }>(
   // Without a scroll bar nobody can ask for the next page by scrolling.
   const { hasMore, loading, failed } = state;
   useEffect(() => {
-    const element = area.current;
-    if (!element || !hasMore || loading || failed || element.clientHeight === 0) return;
-    if (element.scrollHeight <= element.clientHeight) loadMore();
-  }, [hasMore, loading, failed, state.records, loadMore]);
+    if (!area || !hasMore || loading || failed || area.clientHeight === 0) return;
+    if (area.scrollHeight <= area.clientHeight) loadMore();
+  }, [area, hasMore, loading, failed, state.records, loadMore]);
 
   const restart = useCallback(() => dispatch({ type: "restart" }), []);
 
@@ -166,7 +166,12 @@ export function usePagedList<T extends { id: number | string }>(
     failed: state.key === key && state.failed,
     hasMore: state.hasMore,
     empty:
-      state.key === key && state.answered && !state.loading && !state.failed && state.records.length === 0,
+      state.key === key &&
+      state.answered &&
+      !state.loading &&
+      !state.failed &&
+      !state.hasMore &&
+      state.records.length === 0,
     loadMore,
     restart,
     onScroll: useCallback(
@@ -175,9 +180,7 @@ export function usePagedList<T extends { id: number | string }>(
       },
       [loadMore],
     ),
-    areaRef: useCallback((element: HTMLElement | null) => {
-      area.current = element;
-    }, []),
+    areaRef,
     put: useCallback(
       (record: T) => dispatch({ type: "change", change: (list) => putRecord(list, record) }),
       [],

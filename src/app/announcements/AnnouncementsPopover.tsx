@@ -1,0 +1,127 @@
+import AnnouncementIcon from "@mui/icons-material/Announcement";
+import Badge from "@mui/material/Badge";
+import IconButton from "@mui/material/IconButton";
+import Popover from "@mui/material/Popover";
+import Tooltip from "@mui/material/Tooltip";
+import { useRef, useState } from "react";
+import { t } from "../../core/i18n/t";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { SkeletonRows } from "../../core/kit/SkeletonRows";
+import { useDate } from "../../core/kit/useDate";
+import { usePagedList } from "../../core/kit/usePagedList";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { AnnouncementDetailDialog } from "./AnnouncementDetailDialog";
+import { AnnouncementPicture } from "./AnnouncementPicture";
+import { AnnouncementPopup } from "./AnnouncementPopup";
+import { type Announcement, isFresh, isShownTo, priorityColor } from "./announcement";
+import type { AnnouncementEvent } from "./announcementEvent";
+import { listAnnouncements } from "./announcementService";
+import styles from "./announcements.module.css";
+
+/** The app bar's announcements: a button with a dot for what is new, their list, and the fresh one at once. */
+export function AnnouncementsPopover() {
+  const { user } = useSession();
+  const { dateToClient } = useDate();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [seen, setSeen] = useState(false);
+  // By id, so that a picture or a correction that follows a moment later is seen too.
+  const [readId, setReadId] = useState<number | null>(null);
+  const [popupId, setPopupId] = useState<number | null>(null);
+  const poppedUp = useRef(new Set<number>());
+
+  const popUp = (announcement: Announcement) => {
+    if (!announcement.status || poppedUp.current.has(announcement.id)) return;
+    poppedUp.current.add(announcement.id);
+    setPopupId(announcement.id);
+  };
+
+  const list = usePagedList<Announcement>("", async (pageNumber, signal) => {
+    const page = await listAnnouncements({ searchParam: "", pageNumber }, signal);
+    const records = page.records.filter((record) => isShownTo(record, user));
+    const [newest] = records;
+    if (pageNumber === 1 && newest && !signal.aborted && isFresh(newest)) popUp(newest);
+    return { records, hasMore: page.hasMore };
+  });
+
+  useRealtime("company-announcement", (event: AnnouncementEvent) => {
+    if (event.action === "delete") {
+      list.drop(event.id);
+      return;
+    }
+    if (!isShownTo(event.record, user)) {
+      // It may have been shown until this change.
+      list.drop(event.record.id);
+      return;
+    }
+    list.put(event.record);
+    setSeen(false);
+    if (event.action === "create") popUp(event.record);
+  });
+
+  const held = (id: number | null) => list.records.find((record) => record.id === id) ?? null;
+  const label = t("announcements.title");
+  return (
+    <>
+      <Tooltip title={label}>
+        <IconButton
+          aria-label={label}
+          aria-haspopup="dialog"
+          aria-expanded={Boolean(anchor)}
+          onClick={({ currentTarget }) => {
+            setAnchor(currentTarget);
+            setSeen(true);
+          }}
+        >
+          <Badge variant="dot" color="secondary" invisible={seen || list.records.length === 0}>
+            <AnnouncementIcon />
+          </Badge>
+        </IconButton>
+      </Tooltip>
+      <Popover
+        open={Boolean(anchor)}
+        anchorEl={anchor}
+        onClose={() => setAnchor(null)}
+        anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
+        transformOrigin={{ vertical: "top", horizontal: "center" }}
+        slotProps={{ paper: { role: "dialog", "aria-label": label } }}
+      >
+        <div className={styles.list} onScroll={list.onScroll} ref={list.areaRef}>
+          {list.records.map((announcement) => (
+            <button
+              key={announcement.id}
+              type="button"
+              className={styles.row}
+              style={{ borderLeftColor: priorityColor(announcement.priority) }}
+              onClick={() => {
+                setReadId(announcement.id);
+                setAnchor(null);
+              }}
+            >
+              <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
+              <span className={styles.rowWords}>
+                <strong className={styles.rowTitle}>{announcement.title}</strong>
+                <span className={styles.rowText}>
+                  {dateToClient(announcement.createdAt)} {announcement.text}
+                </span>
+              </span>
+            </button>
+          ))}
+          {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}
+          {list.failed && <LoadFailure onRetry={list.loadMore} />}
+          {list.empty && <div className={styles.nothing}>Nenhum registro</div>}
+        </div>
+      </Popover>
+      <AnnouncementDetailDialog
+        announcement={held(readId)}
+        open={readId !== null}
+        handleClose={() => setReadId(null)}
+      />
+      <AnnouncementPopup
+        announcement={held(popupId)}
+        open={popupId !== null}
+        onClose={() => setPopupId(null)}
+      />
+    </>
+  );
+}
