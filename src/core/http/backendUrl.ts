@@ -7,7 +7,7 @@ const localAddress = /^http:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/i;
 export function resolveBackendUrl(
   host: string = typeof location === "undefined" ? "localhost" : location.hostname,
   setting: string = import.meta.env.BACKEND_URL ?? "",
-  apiLabel: string = import.meta.env.BACKEND_API_LABEL ?? "",
+  apiLabel: string = import.meta.env.BACKEND_API_LABEL || "api",
 ): string {
   const configured = setting.trim().replace(/\/+$/, "");
   const [label, ...domain] = host.toLowerCase().split(".");

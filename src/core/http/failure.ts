@@ -11,7 +11,8 @@ export interface Failure {
 }
 
 export function asFailure(thrown: unknown): Failure {
-  return typeof thrown === "object" && thrown !== null ? (thrown as Failure) : { message: String(thrown) };
+  if (thrown === null || thrown === undefined) return {};
+  return typeof thrown === "object" ? thrown : { message: String(thrown) };
 }
 
 /** The back end's own word for what went wrong: the body's `error`, or a short plain body. */
@@ -29,6 +30,8 @@ export function failureStatus(thrown: unknown): number | undefined {
 }
 
 export function isCancelled(thrown: unknown): boolean {
+  // A text that a screen wants to show is no failed request, whatever it speaks of.
+  if (typeof thrown === "string") return false;
   const { code, name, message } = asFailure(thrown);
   const text = message?.toLowerCase() ?? "";
   return (
@@ -43,7 +46,7 @@ export function isCancelled(thrown: unknown): boolean {
 
 /** Nobody answered, or only a gateway in front of the back end did. */
 export function isUnreachable(thrown: unknown): boolean {
-  if (!isAxiosError(thrown)) return false;
+  if (!isAxiosError(thrown) || isCancelled(thrown)) return false;
   const status = thrown.response?.status;
   return status === undefined || (status >= 502 && status <= 504);
 }

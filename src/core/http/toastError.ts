@@ -5,6 +5,9 @@ import { asFailure, backendKey, failureStatus, isCancelled } from "./failure";
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
 const genericFailure = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
 
+/** What the HTTP client calls a request that nobody answered, or not in time. */
+const noAnswer = ["ERR_NETWORK", "ECONNABORTED", "ETIMEDOUT"];
+
 const silentKeys = ["ERR_SESSION_EXPIRED", "Invalid token. We'll try to assign a new one on next request"];
 const genericKeys = ["generic", "err_generic", "an error occurred!", "ocorreu um erro!"];
 
@@ -33,7 +36,7 @@ export function toastOptions(toastId: string): ToastOptions {
 /** What to tell the user of a failure for which the back end has no word. */
 export function normalizeErrorMessage(failure: unknown): string {
   const { code, message } = asFailure(failure);
-  if (code === "ERR_NETWORK" || message === "Network Error") return networkFailure;
+  if (message === "Network Error" || (code && noAnswer.includes(code))) return networkFailure;
   if (!message || isGeneric(message) || message.startsWith("Request failed with status code")) {
     return genericFailure;
   }
@@ -54,8 +57,10 @@ function reportOf(thrown: unknown): Report | undefined {
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
   if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };
-  if (failureStatus(thrown) === 500)
-    return { text: i18n.t(`backendErrors.${key}`), toastId: "", quiet: true };
+  if (failureStatus(thrown) === 500) {
+    const text = key ? i18n.t(`backendErrors.${key}`) : normalizeErrorMessage(thrown);
+    return { text, toastId: "", quiet: true };
+  }
   if (key) {
     const known = i18n.exists(`backendErrors.${key}`);
     return { text: known ? i18n.t(`backendErrors.${key}`) : key, toastId: key };

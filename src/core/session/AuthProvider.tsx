@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useMemo, useRef } from "react";
 import { useNavigate } from "react-router";
 import { useStore } from "zustand";
 import { BackdropLoading } from "../kit/BackdropLoading";
 import { ServerUnreachable } from "../kit/ServerUnreachable";
+import { paths } from "../routes/paths";
 import { AuthContext, type AuthValue } from "./AuthContext";
 import {
   followUser,
@@ -11,17 +12,16 @@ import {
   handleLogout,
   installResponseHandler,
   restoreSession,
-  sessionStore,
 } from "./session";
+import { sessionStore } from "./sessionStore";
 import { storedCompanyId } from "./storedSession";
 
 /** The one state of the session; screens reach it through `AuthContext`. */
-function useAuth(): AuthValue {
+function useAuth(goTo: (path: string) => void): AuthValue {
   const { isAuth, loading, user } = useStore(sessionStore);
-  const navigate = useNavigate();
   const userId = user.id;
 
-  const restore = useEffectEvent(() => restoreSession((path) => navigate(path, { replace: true })));
+  const restore = useEffectEvent(() => restoreSession(goTo));
   useEffect(() => {
     const uninstall = installResponseHandler();
     void restore();
@@ -40,14 +40,24 @@ function useAuth(): AuthValue {
       user,
       handleLogin: async (form) => {
         const result = await handleLogin(form);
-        if (result.success) navigate("/dashboard");
+        if (result.success) goTo(paths.dashboard);
         return result;
       },
       handleLogout,
       getCurrentUserInfo,
     }),
-    [isAuth, loading, user, navigate],
+    [isAuth, loading, user, goTo],
   );
+}
+
+/** Goes to an address in place of the present one. It keeps its identity, which the router's own doesn't. */
+function useGoTo(): (path: string) => void {
+  const navigate = useNavigate();
+  const newest = useRef(navigate);
+  useEffect(() => {
+    newest.current = navigate;
+  });
+  return useMemo(() => (path) => newest.current(path, { replace: true }), []);
 }
 
 /**
@@ -55,13 +65,10 @@ function useAuth(): AuthValue {
  * judged once, by what the back end said.
  */
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const session = useAuth();
-  const navigate = useNavigate();
+  const goTo = useGoTo();
+  const session = useAuth(goTo);
   const { restoring, unreachable } = useStore(sessionStore);
   if (restoring) return <BackdropLoading />;
-  if (unreachable) {
-    const retry = () => void restoreSession((path) => navigate(path, { replace: true }));
-    return <ServerUnreachable onRetry={retry} />;
-  }
+  if (unreachable) return <ServerUnreachable onRetry={() => void restoreSession(goTo)} />;
   return <AuthContext value={session}>{children}</AuthContext>;
 }

@@ -1,26 +1,21 @@
-import { AxiosError, AxiosHeaders, type AxiosResponse, isAxiosError } from "axios";
+import { AxiosError, type AxiosResponse, isAxiosError } from "axios";
 import { toast } from "react-toastify";
-import { createStore } from "zustand/vanilla";
-import { addressesAny, api } from "../http/api";
-import { asFailure, backendKey, isUnreachable } from "../http/failure";
+import { addressesAny, api, isBackendAddress } from "../http/api";
+import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/failure";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
 import { socketManager } from "../realtime/socketManager";
+import { returnPath } from "./returnPath";
+import { noUser, sessionStore } from "./sessionStore";
 import { clearSession, storeSession } from "./storedSession";
 import type { User } from "./user";
 
-export interface SessionState {
-  /** A token is held and the back end has accepted it. */
-  isAuth: boolean;
-  /** The restore, a sign-in or a sign-out is running. */
-  loading: boolean;
-  /** The page has just loaded and does not know yet whether somebody is signed in. */
-  restoring: boolean;
-  /** The stored session could not be tried, because nobody answered. */
-  unreachable: boolean;
-  /** The signed-in user; an empty record while nobody is signed in. */
-  user: User;
+declare module "axios" {
+  interface AxiosRequestConfig {
+    /** Under which session of this page the request was sent. */
+    _authGeneration?: number;
+  }
 }
 
 export interface LoginForm {
@@ -37,24 +32,13 @@ interface SessionAnswer {
   user: User;
 }
 
-const noUser = {} as User;
 const authAddresses = ["/auth/login", "/auth/refresh_token", "/auth/logout"];
 const endingAddresses = ["/auth/refresh_token", "/auth/logout"];
-
-export const sessionStore = createStore<SessionState>(() => ({
-  isAuth: false,
-  loading: true,
-  restoring: true,
-  unreachable: false,
-  user: noUser,
-}));
 
 /** Rises with every sign-in and sign-out; an answer counts only under the number it was asked with. */
 let authGeneration = 0;
 let loggingOut = false;
 let refreshPromise: Promise<AxiosResponse<SessionAnswer>> | undefined;
-/** Every token that the present session has had, to tell its late answers from a former session's. */
-let tokensOfSession = new Set<string>();
 
 const isCurrent = (generation: number) => !loggingOut && generation === authGeneration;
 
@@ -70,7 +54,6 @@ function keepUser(next: User): User {
 }
 
 function acceptSession({ token, user }: SessionAnswer) {
-  tokensOfSession.add(token);
   storeSession({ token, user });
   setDefaultToken(token);
   socketManager.trustToken(token);
@@ -80,7 +63,6 @@ function acceptSession({ token, user }: SessionAnswer) {
 function dropSession() {
   clearSession();
   setDefaultToken();
-  tokensOfSession = new Set();
   socketManager.close();
   sessionStore.setState({ isAuth: false, user: noUser });
 }
@@ -91,14 +73,19 @@ function silence(failure: AxiosError): AxiosError {
   return failure;
 }
 
-function silenceExpired(thrown: unknown) {
-  if (isAxiosError(thrown) && backendKey(thrown) === "ERR_SESSION_EXPIRED") silence(thrown);
-}
+/** Only the back end's own "no" ends a session; silence and "too many" say nothing about it. */
+const isRefusal = (thrown: unknown) => !isUnreachable(thrown) && failureStatus(thrown) !== 429;
 
-function askForToken(): Promise<AxiosResponse<SessionAnswer>> {
+/** Asks for a new token, once for all who want one meanwhile, and takes it up when it comes. */
+function refreshSession(): Promise<AxiosResponse<SessionAnswer>> {
   if (!refreshPromise) {
-    const asked: Promise<AxiosResponse<SessionAnswer>> = api
+    const generation = authGeneration;
+    const asked = api
       .post<SessionAnswer>("/auth/refresh_token", undefined, { __skipToast: true })
+      .then((answer) => {
+        if (isCurrent(generation) && answer.data?.token) acceptSession(answer.data);
+        return answer;
+      })
       .finally(() => {
         if (refreshPromise === asked) refreshPromise = undefined;
       });
@@ -107,82 +94,83 @@ function askForToken(): Promise<AxiosResponse<SessionAnswer>> {
   return refreshPromise;
 }
 
-function sendAgain(failure: AxiosError, token: string): Promise<AxiosResponse> {
-  const config = failure.config!;
-  config._retry = true;
-  config.headers = AxiosHeaders.from(config.headers);
-  config.headers.set("Authorization", `Bearer ${token}`);
-  return api.request(config);
+/** Once more, with the token that is stored by now. */
+function sendAgain({ config }: AxiosError): Promise<AxiosResponse> {
+  return api.request({ ...config, _retry: true });
+}
+
+/** Another tab may have brought the newer token, or signed somebody else in. */
+function isOfThisSession(generation: number | undefined): boolean {
+  const { user } = sessionStore.getState();
+  return generation === authGeneration && localStorage.getItem("userId") === String(user.id);
 }
 
 /** Answers a 401 or 403 with one new token for all who wait, and one more try for each of them. */
-async function handleFailure(failure: unknown): Promise<AxiosResponse> {
+async function retryRefused(failure: unknown): Promise<AxiosResponse> {
   if (!isAxiosError(failure) || !failure.config) throw failure;
-  silenceExpired(failure);
   const { config } = failure;
-  const generation = authGeneration;
-  const status = failure.response?.status;
+  // What another server says has nothing to do with the session.
+  if (!isBackendAddress(api.getUri(config))) throw failure;
+  if (loggingOut) throw silence(failure);
+
+  const status = failureStatus(failure);
   const refused = status === 401 || status === 403;
+  if (addressesAny(config.url, authAddresses)) {
+    throw status === 401 && addressesAny(config.url, endingAddresses) ? silence(failure) : failure;
+  }
+
+  const generation = authGeneration;
   const stored = readStoredToken();
   const sentWith = config._authTokenSnapshot ?? "";
-  const isAuthCall = addressesAny(config.url, authAddresses);
-
-  if (loggingOut) throw silence(failure);
-  if (!isAuthCall && sentWith && sentWith !== stored) {
+  if (sentWith !== stored) {
+    if (!sentWith) throw failure;
+    if (!stored || !isOfThisSession(config._authGeneration)) throw silence(failure);
     // The token was replaced while the request was under way.
-    // Another tab may have done it, so the stored user tells whether the session is still this one.
-    const sameUser = localStorage.getItem("userId") === String(sessionStore.getState().user.id);
-    const sameSession = stored !== "" && sameUser && tokensOfSession.has(sentWith);
-    if (refused && sameSession && !config._retry) return sendAgain(failure, stored);
-    if (refused || !sameSession) throw silence(failure);
+    if (refused && !config._retry) return sendAgain(failure);
+    throw failure;
+  }
+  // Whoever is not signed in is told why a request failed, and gets no token for it.
+  if (!refused || (!stored && !sessionStore.getState().isAuth)) throw failure;
+  if (config._retry) {
+    if (status === 401) dropSession();
     throw failure;
   }
 
-  if (refused && !config._retry && !isAuthCall && sentWith) {
-    config._retry = true;
-    let answer: AxiosResponse<SessionAnswer>;
-    try {
-      answer = await askForToken();
-    } catch (refusal) {
-      silenceExpired(refusal);
-      // Nobody answered: the session may still be good, and the next request tries again.
-      if (isUnreachable(refusal)) {
-        const { message, code, request, response } = refusal as AxiosError;
-        throw new AxiosError(message, code, config, request, response);
-      }
-      if (isAxiosError(refusal)) silence(refusal);
-      if (isCurrent(generation) && sentWith === readStoredToken()) dropSession();
-      throw refusal;
+  try {
+    await refreshSession();
+  } catch (refusal) {
+    if (!isRefusal(refusal)) {
+      // The session may still be good: the request has failed like any other, and the next one tries again.
+      const { message, code, request, response } = refusal as AxiosError;
+      throw new AxiosError(message, code, config, request, response);
     }
-    if (!isCurrent(generation)) throw silence(failure);
-    if (answer.data?.token && answer.data.token !== readStoredToken()) acceptSession(answer.data);
-    return sendAgain(failure, answer.data?.token ?? stored);
+    if (isCurrent(generation) && sentWith === readStoredToken()) dropSession();
+    throw isAxiosError(refusal) ? silence(refusal) : refusal;
   }
+  if (!isCurrent(generation)) throw silence(failure);
+  return sendAgain(failure);
+}
 
-  if (status === 401) {
-    const late = sentWith !== "" && stored !== "" && sentWith !== stored;
-    if (addressesAny(config.url, endingAddresses) || late) throw silence(failure);
-    if (!isAuthCall) dropSession();
+async function handleFailure(failure: unknown): Promise<AxiosResponse> {
+  try {
+    return await retryRefused(failure);
+  } catch (final) {
+    // Marked only now: a request that is sent again may still fail with something worth telling.
+    if (isAxiosError(final) && backendKey(final) === "ERR_SESSION_EXPIRED") silence(final);
+    throw final;
   }
-  throw failure;
 }
 
 export function installResponseHandler(): () => void {
+  const stamp = api.interceptors.request.use((config) => {
+    config._authGeneration = authGeneration;
+    return config;
+  });
   const handler = api.interceptors.response.use(undefined, handleFailure);
-  return () => api.interceptors.response.eject(handler);
-}
-
-/** Where a return from the central sign-on goes: only ever to an address of this client. */
-export function returnPath(asked: string | null, origin = location.origin): string {
-  if (!asked?.startsWith("/")) return "/dashboard";
-  try {
-    const address = new URL(asked, origin);
-    // A path such as "/.//host" resolves here, yet reads as another site once it stands alone.
-    if (address.origin !== origin || address.pathname.startsWith("//")) return "/dashboard";
-    return address.pathname + address.search + address.hash;
-  } catch {
-    return "/dashboard";
-  }
+  return () => {
+    api.interceptors.request.eject(stamp);
+    api.interceptors.response.eject(handler);
+  };
 }
 
 /** Tries the stored session, or the cookie that the central sign-on left. */
@@ -191,26 +179,22 @@ export async function restoreSession(goTo: (path: string) => void): Promise<void
   const stored = readStoredToken();
   const query = new URLSearchParams(location.search);
   const centralReturn = query.get("central_sso") === "success";
+  const done = { loading: false, restoring: false };
   if (!stored && !centralReturn) {
-    sessionStore.setState({ loading: false, restoring: false });
+    sessionStore.setState({ ...done, unreachable: false });
     return;
   }
   sessionStore.setState({ loading: true, restoring: true, unreachable: false });
   setDefaultToken(stored);
   try {
-    const { data } = await askForToken();
+    await refreshSession();
     if (!isCurrent(generation)) return;
-    acceptSession(data);
     if (centralReturn) goTo(returnPath(query.get("return_path")));
-    sessionStore.setState({ loading: false, restoring: false });
+    sessionStore.setState(done);
   } catch (failure) {
     if (!isCurrent(generation)) return;
-    if (isUnreachable(failure)) {
-      sessionStore.setState({ loading: false, restoring: false, unreachable: true });
-      return;
-    }
-    dropSession();
-    sessionStore.setState({ loading: false, restoring: false });
+    if (isRefusal(failure)) dropSession();
+    sessionStore.setState({ ...done, unreachable: !isRefusal(failure) });
   }
 }
 
@@ -251,18 +235,20 @@ export async function handleLogout(): Promise<void> {
   location.replace("/login");
 }
 
+function acceptUser(data: User): User {
+  storeSession({ user: data });
+  const user = keepUser(data);
+  sessionStore.setState({ user });
+  return user;
+}
+
 /** Reads the signed-in user again. Null when the answer is no longer wanted or may not be shown. */
 export async function getCurrentUserInfo(): Promise<User | null | undefined> {
   const generation = authGeneration;
   try {
     const { data } = await api.get<User>("/auth/me");
-    if (!isCurrent(generation)) return null;
-    storeSession({ user: data });
-    const user = keepUser(data);
-    sessionStore.setState({ user });
-    return user;
+    return isCurrent(generation) ? acceptUser(data) : null;
   } catch (failure) {
-    silenceExpired(failure);
     const { __skipToast, config } = asFailure(failure);
     if (__skipToast || config?.__skipToast || !isCurrent(generation)) return null;
     toastError(failure);
@@ -278,48 +264,31 @@ export function followUser(userId: number, companyId: string): () => void {
     const generation = authGeneration;
     try {
       const { data } = await api.get<User>("/auth/me", { __skipToast: true });
-      if (!active || !isCurrent(generation)) return;
-      storeSession({ user: data });
-      sessionStore.setState({ user: keepUser(data) });
+      if (active && isCurrent(generation)) acceptUser(data);
     } catch {
       // The next event or reconnection reads it again.
     }
   };
-  const onUser = (event: { action?: string; user?: { id: number } }) => {
-    if (event.action === "update" && Number(event.user?.id) === userId) void readAgain();
-  };
   socket.on("ready", readAgain);
-  socket.on(`company-${companyId}-user`, onUser);
+  socket.on(`company-${companyId}-user`, (event: { action?: string; user?: { id: number } }) => {
+    if (event.action === "update" && Number(event.user?.id) === userId) void readAgain();
+  });
   return () => {
     active = false;
-    socket.off("ready", readAgain);
-    socket.off(`company-${companyId}-user`, onUser);
     socket.disconnect();
   };
 }
 
 /** A new token for the realtime connection, when the one it has is about to be refused. */
-export async function renewToken(): Promise<"renewed" | "refused" | "unreachable"> {
+async function renewToken(): Promise<"renewed" | "refused" | "unreachable"> {
   const generation = authGeneration;
   try {
-    const { data } = await askForToken();
-    if (!isCurrent(generation)) return "refused";
-    acceptSession(data);
-    return "renewed";
+    await refreshSession();
+    return isCurrent(generation) ? "renewed" : "refused";
   } catch (failure) {
-    if (isUnreachable(failure)) return "unreachable";
+    if (!isRefusal(failure)) return "unreachable";
     if (isCurrent(generation)) dropSession();
     return "refused";
   }
 }
 socketManager.renewToken = renewToken;
-
-/** Starts from nothing, as a page load does. For tests. */
-export function resetSession(): void {
-  authGeneration = 0;
-  loggingOut = false;
-  refreshPromise = undefined;
-  tokensOfSession = new Set();
-  setDefaultToken();
-  sessionStore.setState(sessionStore.getInitialState());
-}

@@ -1,0 +1,90 @@
+// @vitest-environment jsdom
+import { AxiosError } from "axios";
+import { type ToastOptions, toast } from "react-toastify";
+import { beforeEach, expect, test, vi } from "vitest";
+import { toastError } from "./toastError";
+
+const network = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
+const generic = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
+
+function answer(status: number, data?: unknown, more: object = {}) {
+  return Object.assign(new Error(`Request failed with status code ${status}`), {
+    response: { status, data },
+    config: {},
+    ...more,
+  });
+}
+
+let shown: { text: unknown; options?: ToastOptions }[] = [];
+let written: string[] = [];
+beforeEach(() => {
+  shown = [];
+  written = [];
+  vi.spyOn(toast, "error").mockImplementation((text, options) => {
+    shown.push({ text, options });
+    return 1;
+  });
+  vi.spyOn(console, "error").mockImplementation((line) => void written.push(line));
+});
+
+test.each<[what: string, failure: unknown, text: string, toastId: string]>([
+  [
+    "a known key",
+    answer(400, { error: "ERR_NO_PERMISSION" }),
+    "Você não tem permissão para acessar este recurso.",
+    "ERR_NO_PERMISSION",
+  ],
+  [
+    "a text of the back end, with signs that keys use",
+    answer(422, { error: "Horário inválido: use 08:00. {{name}}" }),
+    "Horário inválido: use 08:00. {{name}}",
+    "Horário inválido: use 08:00. {{name}}",
+  ],
+  ["a plain body", answer(400, "Arquivo grande demais"), "Arquivo grande demais", "Arquivo grande demais"],
+  ["a generic key, even with 500", answer(500, { error: " ERR_GENERIC " }), generic, "generic-backend-error"],
+  ["a web server's own page", answer(413, "<html><h1>413</h1></html>"), generic, generic],
+  ["an error that is no text", answer(400, { error: { code: 7 } }), generic, generic],
+  ["an answer without a body", answer(404), generic, generic],
+  ["nobody answering", new AxiosError("Network Error", "ERR_NETWORK"), network, network],
+  [
+    "an answer that took too long",
+    new AxiosError("timeout of 8000ms exceeded", "ECONNABORTED"),
+    network,
+    network,
+  ],
+  [
+    "a text of a screen",
+    "A chamada foi aborted pelo ramal.",
+    "A chamada foi aborted pelo ramal.",
+    "A chamada foi aborted pelo ramal.",
+  ],
+  ["a generic text", "An error occurred!", generic, generic],
+  ["an error of the client", new Error("Arquivo vazio"), "Arquivo vazio", "Arquivo vazio"],
+  ["nothing at all", undefined, generic, generic],
+])("%s is told", (_, failure, text, toastId) => {
+  toastError(failure);
+  expect(shown).toEqual([{ text, options: expect.objectContaining({ toastId, autoClose: 2000 }) }]);
+  expect(written).toEqual([`Error: ${text}`]);
+});
+
+test.each<[what: string, failure: unknown, lines: number]>([
+  ["an ended session", answer(401, { error: "ERR_SESSION_EXPIRED" }), 0],
+  ["a silenced failure", answer(400, { error: "X" }, { __skipToast: true }), 0],
+  ["a silenced request", answer(400, { error: "X" }, { config: { __skipToast: true } }), 0],
+  ["a request that its screen gave up", new AxiosError("canceled", "ERR_CANCELED"), 0],
+  ["an aborted read", new DOMException("The operation was aborted", "AbortError"), 0],
+  ["a fault of the server", answer(500, { error: "ERR_ANYTHING" }), 1],
+  ["a fault without a word", answer(500), 1],
+])("%s shows nothing", (_, failure, lines) => {
+  toastError(failure);
+  expect(shown).toEqual([]);
+  expect(written).toHaveLength(lines);
+});
+
+test("toasts follow the colour mode", () => {
+  localStorage.setItem("preferredTheme", "dark");
+  toastError("Um");
+  localStorage.setItem("preferredTheme", "light");
+  toastError("Dois");
+  expect(shown.map(({ options }) => options?.theme)).toEqual(["dark", "light"]);
+});

@@ -1,0 +1,25 @@
+import { createStore } from "zustand/vanilla";
+import type { User } from "./user";
+
+export interface SessionState {
+  /** A token is held and the back end has accepted it. */
+  isAuth: boolean;
+  /** The restore, a sign-in or a sign-out is running. */
+  loading: boolean;
+  /** The page has just loaded and does not know yet whether somebody is signed in. */
+  restoring: boolean;
+  /** The stored session could not be tried, because nobody answered. */
+  unreachable: boolean;
+  /** The signed-in user; an empty record while nobody is signed in. */
+  user: User;
+}
+
+export const noUser = {} as User;
+
+export const sessionStore = createStore<SessionState>(() => ({
+  isAuth: false,
+  loading: true,
+  restoring: true,
+  unreachable: false,
+  user: noUser,
+}));
