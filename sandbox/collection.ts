@@ -10,14 +10,16 @@ interface Options<T extends { id: number }> {
   path: string;
   /** The record's name in ids and events, such as "tag". */
   name: string;
-  /** The key of the records in a page, such as "tags". */
-  plural: string;
+  /** The key of the records in a page, such as "tags". Without one the whole list comes as it is. */
+  plural?: string;
   /** Where the company keeps them. */
   of: (company: Company) => T[];
   /** The texts in which a search looks. */
   searched?: (record: T) => (string | null | undefined)[];
   /** Fills what a new record has beside the fields that came. */
   complete?: (record: Partial<T>, session: Session) => Partial<T>;
+  /** Makes a new record in the resource's own way, and its event. */
+  create?: (sent: Partial<T>, session: Session) => unknown;
   /** Refuses what may not be saved, by calling `refuse`. */
   validate?: (record: Partial<T>, session: Session, former?: T) => void;
   /** The topic of the events and the names of the record and of a deleted id in them. */
@@ -71,7 +73,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     const { company } = signedIn(request);
     const { searchParam, pageNumber } = request.query;
     const found = of(company).filter((record) => matches(searchParam, searched?.(record) ?? []));
-    return pageOf(plural, found, pageNumber, pageSize);
+    return plural ? pageOf(plural, found, pageNumber, pageSize) : found;
   });
 
   app.get<{ Params: { id: string } }>(`${path}/:id`, async (request) =>
@@ -82,6 +84,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     const session = writing(signedIn(request));
     const sent = request.body as Partial<T>;
     validate?.(sent, session);
+    if (options.create) return options.create(sent, session);
     const record = { ...sent, ...complete?.(sent, session), id: nextId(name) } as T;
     of(session.company).unshift(record);
     announce(session.company, topic, { action: "create", [recordKey]: record });

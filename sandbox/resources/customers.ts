@@ -8,7 +8,7 @@ import { addContact } from "../world/contacts";
 import { uploads } from "../world/files";
 import { receiveMessage, telephones } from "../world/messages";
 import { findTicket, openTicket } from "../world/tickets";
-import { world } from "../world/world";
+import { companyOf, world } from "../world/world";
 
 /** A customer's message as a story asks for it. */
 export interface CustomerWrites {
@@ -30,9 +30,6 @@ export interface CustomerWrites {
   /** Any further field of the message. */
   message?: Partial<Message>;
 }
-
-export const companyOf = (id: number): Company =>
-  world.companies.find((company) => company.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
 
 function newConversation(company: Company, { contactId, name, number, queue }: CustomerWrites): Ticket {
   const digits = number ?? `5511955${String(company.contacts.length + 700_000).slice(-6)}`;
@@ -60,8 +57,10 @@ const customers: Resource = (app) => {
       quotedMsg,
       ...body.message,
     });
-    if (company.tickets.length > known)
-      announce(company, "queue-alert", { ticket, message, type: "pending" });
+    if (company.tickets.length > known) {
+      const text = `${ticket.contact.name} aguarda na fila ${ticket.queue?.name ?? "geral"}.`;
+      announce(company, "queue-alert", { ticket, message: text, type: "pending" });
+    }
     return { ticket, message };
   });
 

@@ -4,6 +4,7 @@ import type { Resource } from "../server";
 import { type StoredFile, uploads } from "../world/files";
 
 const types: Record<string, string> = {
+  ".gif": "image/gif",
   ".jpg": "image/jpeg",
   ".png": "image/png",
   ".webp": "image/webp",
@@ -18,7 +19,7 @@ const types: Record<string, string> = {
 const media = new URL("../media/", import.meta.url);
 
 /** An upload, or one of the sandbox's own files, which every company finds in every folder. */
-async function find(path: string): Promise<StoredFile | undefined> {
+export async function readStored(path: string): Promise<StoredFile | undefined> {
   const upload = uploads.get(path);
   const name = basename(path);
   const type = types[extname(name)];
@@ -32,7 +33,7 @@ async function find(path: string): Promise<StoredFile | undefined> {
 
 const files: Resource = (app) => {
   app.get<{ Params: { "*": string } }>("/public/*", async (request, reply) => {
-    const file = await find(`/public/${request.params["*"]}`);
+    const file = await readStored(`/public/${request.params["*"]}`);
     if (!file) return reply.code(404).send({ error: "ERR_NOT_FOUND" });
     const size = file.bytes.length;
     reply.header("Content-Type", file.type).header("Accept-Ranges", "bytes");

@@ -17,10 +17,14 @@ function preferencesOf(user: Person): Map<number, Preference> {
 }
 
 /** The contacts that somebody has marked, for lists that show only these. */
-export const favoritesOf = (user: Person): Set<number> =>
-  new Set(
-    [...preferencesOf(user).values()].filter(({ favorite }) => favorite).map(({ contactId }) => contactId),
-  );
+export function contactsOf(user: Person): Record<string, Set<number>> {
+  const preferences = [...preferencesOf(user).values()];
+  const ids = (chosen: Preference[]) => new Set(chosen.map(({ contactId }) => contactId));
+  return {
+    favorite: ids(preferences.filter(({ favorite }) => favorite)),
+    pinned: ids(preferences.filter(({ pinnedAt }) => pinnedAt)),
+  };
+}
 
 const rarePreferences: Resource = (app) => {
   app.get("/api/v1/me/rare-preferences", async (request) => [

@@ -10,6 +10,7 @@ import { companyState } from "../world/company";
 import { addContact } from "../world/contacts";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
 import { findTicket, openTicket, updateTicket } from "../world/tickets";
+import { contactsOf } from "./rarePreferences";
 
 /** How many conversations a page of the list holds; a measurement asks for more. */
 export const pageSize = companyState(() => ({ tickets: 40 }));
@@ -47,7 +48,7 @@ interface NewTicket {
 const tickets: Resource = (app) => {
   app.get<{ Querystring: TicketQuery & { pageNumber?: string } }>("/tickets", async (request) => {
     const { company, user } = signedIn(request);
-    const found = searchTickets(company.tickets, user, request.query);
+    const found = searchTickets(company.tickets, user, request.query, contactsOf(user));
     return pageOf("tickets", found, request.query.pageNumber, pageSize(company).tickets);
   });
 

@@ -46,7 +46,7 @@ export function writeMessage(company: Company, ticket: Ticket, fields: Partial<M
     ticket.operational = { ...ticket.operational, awaitingReply: false, lastReplyAt: createdAt };
   } else {
     const sessionExpiresAt = new Date(Date.parse(createdAt) + 86_400_000).toISOString();
-    const window = ticket.whatsapp?.provider === "official" ? { sessionExpiresAt } : {};
+    const window = ticket.whatsapp?.provider === "meta_cloud" ? { sessionExpiresAt } : {};
     ticket.unreadMessages += message.read ? 0 : 1;
     ticket.operational = {
       ...ticket.operational,

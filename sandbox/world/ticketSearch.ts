@@ -62,7 +62,7 @@ export function searchTickets(
   tickets: Ticket[],
   user: Person,
   query: TicketQuery,
-  preferred: (contactId: number, preference: string) => boolean = () => false,
+  preferred: Record<string, Set<number>> = {},
 ): Ticket[] {
   const queues = idsOf(query.queueIds);
   const tags = idsOf(query.tags);
@@ -87,7 +87,7 @@ export function searchTickets(
         (!query.dateTo || dayOf(ticket.createdAt) <= query.dateTo) &&
         (!query.date || dayOf(ticket.createdAt) === query.date) &&
         (!query.updatedAt || dayOf(ticket.updatedAt) === query.updatedAt) &&
-        (!query.rarePreference || preferred(ticket.contactId, query.rarePreference)) &&
+        (!query.rarePreference || !!preferred[query.rarePreference]?.has(ticket.contactId)) &&
         matches(query.searchParam, [
           ticket.contact.name,
           ticket.contact.pushName,

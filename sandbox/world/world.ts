@@ -1,3 +1,4 @@
+import { refuse } from "../refusal";
 import type { Company, Person } from "./company";
 import { createCompany } from "./createCompany";
 import { nextId } from "./ids";
@@ -14,6 +15,9 @@ createCompany(world, {
   domain: "calverin.example",
   master: true,
 });
+
+export const companyOf = (id: number): Company =>
+  world.companies.find((company) => company.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
 
 export function findPerson(
   test: (person: Person) => boolean,

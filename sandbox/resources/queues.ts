@@ -1,0 +1,9 @@
+import type { Queue } from "../../src/administration/queues/queue";
+import { collection } from "../collection";
+import type { Resource } from "../server";
+
+const queues: Resource = (app) => {
+  collection<Queue>(app, { path: "/queue", name: "queue", of: (company) => company.queues });
+};
+
+export default queues;

@@ -1,0 +1,141 @@
+import type { FastifyRequest } from "fastify";
+import { matches, pageOf } from "../collection";
+import { announceEverywhere } from "../realtime";
+import { refuse } from "../refusal";
+import type { Resource } from "../server";
+import { signedIn } from "../session";
+import { type Company, companyState } from "../world/company";
+import { storeFile } from "../world/files";
+import { nextId } from "../world/ids";
+import { sendMessage } from "../world/messages";
+import { openTicket } from "../world/tickets";
+import { companyOf, world } from "../world/world";
+
+interface Schedule {
+  id: number;
+  body: string;
+  contactId: number;
+  contact?: { id: number; name: string };
+  /** Local time without a zone. */
+  sendAt: string;
+  sentAt: string | null;
+  status: string;
+  userId: number | null;
+  queueId: number | null;
+  whatsappId: number | null;
+  mediaPath?: string | null;
+  mediaName?: string | null;
+  [more: string]: unknown;
+}
+
+const held = companyState<Schedule[]>(() => []);
+
+/** This topic's name has no hyphen after "company". */
+const tell = ({ id }: Company, payload: unknown) =>
+  announceEverywhere(`company${id}-schedule`, payload, [id]);
+
+async function readForm(request: FastifyRequest, company: Company): Promise<Partial<Schedule>> {
+  let sent: Partial<Schedule> = {};
+  let file: Partial<Schedule> = {};
+  for await (const part of request.parts()) {
+    if (part.type === "file") {
+      const stored = { bytes: await part.toBuffer(), type: part.mimetype };
+      file = { mediaPath: storeFile(company, part.filename, stored), mediaName: part.filename };
+    } else if (part.fieldname === "scheduleData") {
+      sent = JSON.parse(String(part.value)) as Partial<Schedule>;
+    }
+  }
+  const contact = company.contacts.find(({ id }) => id === Number(sent.contactId));
+  if (!contact) return refuse(400, "ERR_NO_CONTACT_FOUND");
+  return { ...sent, ...file, contactId: contact.id, contact: { id: contact.id, name: contact.name } };
+}
+
+function send(company: Company, schedule: Schedule): void {
+  const contact = company.contacts.find(({ id }) => id === schedule.contactId);
+  const connection =
+    company.connections.find(({ id }) => id === schedule.whatsappId) ?? company.connections[0];
+  if (contact && connection) {
+    const { queueId, userId, body, mediaPath } = schedule;
+    const ticket =
+      company.tickets.find((one) => one.contactId === contact.id && one.status !== "closed") ??
+      openTicket(company, {
+        contact,
+        connection,
+        more: { queueId: queueId || null, userId: userId || null },
+      });
+    sendMessage(company, ticket, undefined, {
+      body,
+      ...(mediaPath && {
+        mediaUrl: mediaPath,
+        mediaType: /\.(png|jpe?g|webp)$/i.test(mediaPath) ? "image" : "document",
+      }),
+    });
+  }
+  schedule.sentAt = new Date().toISOString();
+  schedule.status = contact ? "ENVIADA" : "ERRO";
+  tell(company, { action: "update", schedule });
+}
+
+const isDue = ({ sentAt, sendAt }: Schedule) => !sentAt && Date.parse(sendAt) <= Date.now();
+
+const schedules: Resource = (app) => {
+  const clock = setInterval(() => {
+    for (const company of world.companies) {
+      for (const schedule of held(company).filter(isDue)) send(company, schedule);
+    }
+  }, 1000);
+  clock.unref();
+
+  /** Lets the time come at which everything that is planned goes out. */
+  app.post<{ Body: { companyId: number } }>("/sandbox/schedules/send", async ({ body }) => {
+    const company = companyOf(body.companyId);
+    for (const schedule of held(company).filter(({ sentAt }) => !sentAt)) send(company, schedule);
+    return {};
+  });
+
+  app.get<{ Querystring: { searchParam?: string; pageNumber?: string } }>("/schedules", async (request) => {
+    const { searchParam, pageNumber } = request.query;
+    const all = held(signedIn(request).company);
+    const found = all.filter(({ body, contact }) => matches(searchParam, [body, contact?.name]));
+    return pageOf("schedules", found, pageNumber, 200);
+  });
+
+  const find = (company: Company, id: string) =>
+    held(company).find((schedule) => schedule.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+
+  app.get<{ Params: { id: string } }>("/schedules/:id", async (request) =>
+    find(signedIn(request).company, request.params.id),
+  );
+
+  app.post("/schedules", async (request) => {
+    const { company } = signedIn(request);
+    const sent = (await readForm(request, company)) as Schedule;
+    const schedule = { ...sent, id: nextId("schedule"), sentAt: null, status: "PENDENTE" };
+    held(company).push(schedule);
+    tell(company, { action: "create", schedule });
+    return schedule;
+  });
+
+  app.put<{ Params: { id: string } }>("/schedules/:id", async (request) => {
+    const { company } = signedIn(request);
+    const schedule = find(company, request.params.id);
+    if (schedule.sentAt) refuse(400, "Este agendamento já foi enviado.");
+    Object.assign(schedule, await readForm(request, company), {
+      id: schedule.id,
+      sentAt: null,
+      status: "PENDENTE",
+    });
+    tell(company, { action: "update", schedule });
+    return schedule;
+  });
+
+  app.delete<{ Params: { id: string } }>("/schedules/:id", async (request) => {
+    const { company } = signedIn(request);
+    const schedule = find(company, request.params.id);
+    held(company).splice(held(company).indexOf(schedule), 1);
+    tell(company, { action: "delete", scheduleId: schedule.id });
+    return {};
+  });
+};
+
+export default schedules;

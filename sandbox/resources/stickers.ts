@@ -1,0 +1,51 @@
+import { refuse } from "../refusal";
+import type { Resource } from "../server";
+import { signedIn } from "../session";
+import { companyState } from "../world/company";
+import { storeFile } from "../world/files";
+import { nextId } from "../world/ids";
+
+interface Sticker {
+  id: number;
+  /** Under the company's public folder. */
+  path: string;
+  name: string;
+  mimetype: string;
+}
+
+const folder = "stickers/salvos/";
+
+const held = companyState<Sticker[]>(() =>
+  ["joia.webp", "foguete.webp", "obrigado.webp"].map((name) => ({
+    id: nextId("sticker"),
+    path: `${folder}${name}`,
+    name,
+    mimetype: "image/webp",
+  })),
+);
+
+const stickers: Resource = (app) => {
+  app.get("/stickers", async (request) => held(signedIn(request).company));
+
+  app.post("/stickers", async (request) => {
+    const { company } = signedIn(request);
+    const file = await request.file();
+    if (file?.fieldname !== "sticker") return refuse(400, "Escolha a figurinha.");
+    const { filename: name, mimetype } = file;
+    const address = storeFile(company, name, { bytes: await file.toBuffer(), type: mimetype }, folder);
+    const path = address.replace(/^\/public\/company\d+\//, "");
+    const sticker = { id: nextId("sticker"), path, name, mimetype };
+    held(company).unshift(sticker);
+    return sticker;
+  });
+
+  app.delete<{ Params: { id: string } }>("/stickers/:id", async (request) => {
+    const all = held(signedIn(request).company);
+    const place = all.findIndex(({ id }) => id === Number(request.params.id));
+    if (place < 0) refuse(404, "ERR_NOT_FOUND");
+    all.splice(place, 1);
+    return {};
+  });
+};
+
+export default stickers;
