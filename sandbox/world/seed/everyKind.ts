@@ -63,7 +63,7 @@ export const everyKind: Fields[] = [
     mediaType: "document",
     mediaUrl: "/public/media/fatura.pdf",
     body: "fatura.pdf",
-    dataJson: document("Fatura de dezembro.pdf", 14_336),
+    dataJson: document("Fatura de dezembro.pdf", 17_717),
   },
   {
     fromMe: true,
