@@ -49,7 +49,8 @@ export const theme = createTheme({
       styleOverrides: {
         root: {
           borderRadius: 10,
-          "&.Mui-disabled": { color: "var(--button-disabled-text)" },
+          // While a button shows that it is busy, its label makes room for the spinner.
+          "&.Mui-disabled:not(.MuiButton-loading)": { color: "var(--button-disabled-text)" },
           "&.MuiButton-contained.Mui-disabled": { backgroundColor: "var(--button-disabled-bg)" },
         },
       },
