@@ -1,0 +1,86 @@
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useState } from "react";
+import { useLocation, useNavigate, useParams } from "react-router";
+import { Logo } from "../../core/kit/Logo";
+import { paths } from "../../core/routes/paths";
+import { VeloraLayoutPage } from "../../workspaces/velora/VeloraLayoutPage";
+import { WhatsappLayoutPage } from "../../workspaces/whatsapp/WhatsappLayoutPage";
+import { isBoardMode } from "../board/boardMode";
+import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
+import { TicketScreen } from "../ticketScreen/TicketScreen";
+import { AttendanceInterface } from "../workspace/AttendanceInterface";
+import styles from "./AttendanceShell.module.css";
+import { BoardTicketDialog } from "./BoardTicketDialog";
+import { NoTicketSelected } from "./interim";
+import { LayoutControls } from "./LayoutControls";
+
+/** The list of conversations with the open one beside it, or the board with the open one over it. */
+function ClassicShell() {
+  const { pathname } = useLocation();
+  const { view, ticketId } = useParams();
+  const navigate = useNavigate();
+  const { effectiveLayout, preferences } = useAttendanceInterface().state;
+  const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
+  const [navigationTarget, setNavigationTarget] = useState<HTMLElement | null>(null);
+  const [workflowTarget, setWorkflowTarget] = useState<HTMLElement | null>(null);
+
+  const board = isBoardMode(effectiveLayout, view);
+  const listHidden = Boolean(ticketId) && preferences.conversationList === "hidden";
+  const topNavigation = wide && preferences.navigation !== "sidebar";
+  const compact = wide && !listHidden;
+  const toolbar = !topNavigation && !compact;
+  const controls = (
+    <LayoutControls
+      ticketOpen={Boolean(ticketId)}
+      compact={compact && !topNavigation}
+      generic={topNavigation}
+    />
+  );
+  const listAddress = pathname.startsWith(paths.attendance)
+    ? paths.attendanceView(view ?? "em-atendimento")
+    : paths.tickets();
+
+  return (
+    <div
+      className={styles.shell}
+      data-layout={effectiveLayout}
+      data-navigation={topNavigation ? "top" : "sidebar"}
+    >
+      {topNavigation && (
+        <>
+          <div ref={setNavigationTarget} className={styles.navigation} />
+          <div ref={setWorkflowTarget} className={styles.workflow} />
+        </>
+      )}
+      {toolbar && (
+        <div className={styles.toolbar}>
+          <Logo size={30} />
+          {controls}
+        </div>
+      )}
+      <div className={`${styles.body} ${board ? styles.board : ""}`}>
+        <div className={`${styles.list} ${listHidden && !board ? styles.hidden : ""}`}>
+          <AttendanceInterface
+            layoutControls={toolbar ? undefined : controls}
+            horizontal={topNavigation}
+            navigationTarget={navigationTarget}
+            workflowTarget={workflowTarget}
+          />
+        </div>
+        {!board && (
+          <main className={styles.conversation}>
+            {ticketId ? <TicketScreen ticketKey={ticketId} /> : <NoTicketSelected />}
+          </main>
+        )}
+      </div>
+      <BoardTicketDialog ticketKey={board ? ticketId : undefined} onClose={() => navigate(listAddress)} />
+    </div>
+  );
+}
+
+export function AttendanceShell() {
+  const { effectiveLayout } = useAttendanceInterface().state;
+  if (effectiveLayout === "whatsapp") return <WhatsappLayoutPage />;
+  if (effectiveLayout === "velora") return <VeloraLayoutPage />;
+  return <ClassicShell />;
+}

@@ -1,0 +1,28 @@
+import Close from "@mui/icons-material/Close";
+import Dialog from "@mui/material/Dialog";
+import IconButton from "@mui/material/IconButton";
+import { TicketScreen } from "../ticketScreen/TicketScreen";
+import styles from "./BoardTicketDialog.module.css";
+
+interface Props {
+  /** The conversation that is open over the board, when one is. */
+  ticketKey: string | undefined;
+  onClose: () => void;
+}
+
+export function BoardTicketDialog({ ticketKey, onClose }: Props) {
+  return (
+    <Dialog
+      open={Boolean(ticketKey)}
+      onClose={onClose}
+      maxWidth={false}
+      transitionDuration={{ enter: 150, exit: 0 }}
+      slotProps={{ paper: { className: styles.paper, "aria-label": "Conversa do atendimento" } }}
+    >
+      <IconButton size="small" aria-label="Fechar conversa" className={styles.close} onClick={onClose}>
+        <Close />
+      </IconButton>
+      <div className={styles.screen}>{ticketKey && <TicketScreen ticketKey={ticketKey} />}</div>
+    </Dialog>
+  );
+}

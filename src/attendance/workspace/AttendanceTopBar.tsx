@@ -1,0 +1,50 @@
+import type { ReactNode } from "react";
+import { Logo } from "../../core/kit/Logo";
+import { AttendanceLayoutMenu } from "../interface/AttendanceLayoutMenu";
+import { ExitToDashboardButton } from "../side/ExitToDashboardButton";
+import styles from "./AttendanceTopBar.module.css";
+import type { NavigationEntry } from "./navigationEntries";
+import { UserMenu } from "./UserMenu";
+
+interface Props {
+  entries: NavigationEntry[];
+  /** Marks its button while something has failed. */
+  alerts: NavigationEntry;
+  layoutControls?: ReactNode;
+}
+
+/** The attendance's navigation as a bar on top. */
+export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
+  const failures = alerts.count ?? 0;
+  const button = ({ label, Icon, active, onClick }: NavigationEntry, title?: string, marked = false) => (
+    <button
+      key={label}
+      type="button"
+      title={title}
+      className={`${styles.entry} ${active ? styles.active : ""}`}
+      aria-current={active ? "page" : undefined}
+      onClick={onClick}
+    >
+      <span className={marked ? styles.marked : styles.icon}>
+        <Icon fontSize="small" />
+      </span>
+      {label}
+    </button>
+  );
+  return (
+    <div className={styles.bar}>
+      <Logo size={38} />
+      <nav className={styles.entries} aria-label="Navegação do atendimento">
+        {entries.map((entry) => button(entry))}
+        {button(alerts, failures > 0 ? `${failures} alerta(s)` : "Sem alertas", failures > 0)}
+      </nav>
+      <div className={styles.end}>
+        {layoutControls ?? <AttendanceLayoutMenu />}
+        <div id="attendance-sound-slot" className={styles.slot} />
+        <span className={styles.divider} />
+        <UserMenu />
+        <ExitToDashboardButton variant="icon" />
+      </div>
+    </div>
+  );
+}

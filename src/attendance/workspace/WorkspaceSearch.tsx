@@ -1,0 +1,51 @@
+import Close from "@mui/icons-material/Close";
+import SearchIcon from "@mui/icons-material/Search";
+import IconButton from "@mui/material/IconButton";
+import InputAdornment from "@mui/material/InputAdornment";
+import OutlinedInput from "@mui/material/OutlinedInput";
+import { t } from "../../core/i18n/t";
+
+interface Props {
+  value: string;
+  groups: boolean;
+  /** One group is chosen by hand; there is nothing to search for. */
+  disabled: boolean;
+  onChange: (text: string) => void;
+}
+
+export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
+  const placeholder = () => {
+    if (disabled) return "Grupo definido no seletor";
+    return groups ? "Buscar grupo" : t("tickets.search.placeholder");
+  };
+  return (
+    <OutlinedInput
+      type="search"
+      size="small"
+      fullWidth
+      disabled={disabled}
+      value={disabled ? "" : value}
+      placeholder={placeholder()}
+      onChange={({ target }) => onChange(target.value)}
+      startAdornment={
+        <InputAdornment position="start">
+          <SearchIcon fontSize="small" />
+        </InputAdornment>
+      }
+      endAdornment={
+        value &&
+        !disabled && (
+          <IconButton size="small" aria-label="Limpar busca" edge="end" onClick={() => onChange("")}>
+            <Close fontSize="small" />
+          </IconButton>
+        )
+      }
+      sx={{
+        height: 36,
+        fontSize: 13.5,
+        background: "var(--surface)",
+        "& input::-webkit-search-cancel-button": { display: "none" },
+      }}
+    />
+  );
+}

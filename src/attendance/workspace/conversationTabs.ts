@@ -1,0 +1,50 @@
+import type { PanelKey } from "./workflow";
+import type { WorkspacePlace } from "./workspacePlace";
+
+export type ConversationTab = "all" | "unread" | "mine" | "favorites";
+
+const labels: Record<ConversationTab, string> = {
+  all: "Todos",
+  unread: "Não lidos",
+  mine: "Meus",
+  favorites: "Favoritas",
+};
+
+const tabsOfSupervisor: ConversationTab[] = ["all", "unread", "mine", "favorites"];
+const tabsOfAgent: ConversationTab[] = ["mine", "unread", "favorites"];
+
+/** The stages in which an agent's list holds only what is the agent's own. */
+const ownStages: PanelKey[] = ["em_atendimento", "erro"];
+
+/** The tabs above the lists; none where they would change nothing. */
+export function conversationTabs({ mode, key }: WorkspacePlace, supervisor: boolean) {
+  if (mode === "groups" || !(supervisor || ownStages.includes(key))) return [];
+  return (supervisor ? tabsOfSupervisor : tabsOfAgent).map((value) => ({ value, label: labels[value] }));
+}
+
+/** Only a supervisor can look at everybody's conversations at once. */
+export const tabFor = (chosen: ConversationTab, supervisor: boolean): ConversationTab =>
+  !supervisor && chosen === "all" ? "mine" : chosen;
+
+export interface ListFlags {
+  onlyUnread: boolean;
+  assignedToMe: boolean;
+  onlyFavorites: boolean;
+}
+
+const everything: ListFlags = { onlyUnread: false, assignedToMe: false, onlyFavorites: false };
+
+/** What a tab leaves of one panel's list. Waiting and automated work is everybody's, so agents see all of it. */
+export function listFlags(
+  panel: PanelKey,
+  mode: WorkspacePlace["mode"],
+  tab: ConversationTab,
+  supervisor: boolean,
+): ListFlags {
+  if (mode === "groups" || !(supervisor || ownStages.includes(panel))) return everything;
+  return {
+    onlyUnread: tab === "unread",
+    assignedToMe: !supervisor || tab === "mine",
+    onlyFavorites: tab === "favorites",
+  };
+}

@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { useLoad } from "../../core/kit/useLoad";
+import { readTickets } from "../tickets/ticketService";
+import { type GroupOption, groupOptions } from "./groupOptions";
+
+const none: GroupOption[] = [];
+
+/** All groups, or one that the agent picks. Leaving the groups forgets the choice. */
+export function useGroupChoice(active: boolean, queueIds: number[], reloadKey: number) {
+  const [scope, setScope] = useState<"all" | "specific">("all");
+  const [chosen, setChosen] = useState("");
+  if (!active && scope !== "all") {
+    setScope("all");
+    setChosen("");
+  }
+
+  const queues = JSON.stringify(queueIds);
+  const { data, error, loading } = useLoad(active ? `${queues} ${reloadKey}` : null, async (signal) => {
+    const query = { pageNumber: 1, status: "all", showAll: "true", queueIds: queues, isGroup: "true" };
+    return groupOptions((await readTickets(query, signal)).tickets);
+  });
+  const options = error ? none : (data ?? none);
+  const known = loading || options.some(({ value }) => value === chosen);
+  return {
+    scope,
+    setScope: (next: "all" | "specific") => {
+      setScope(next);
+      if (next === "all") setChosen("");
+    },
+    group: known ? chosen : "",
+    setGroup: setChosen,
+    options,
+    loading,
+  };
+}
+
+export type GroupChoice = ReturnType<typeof useGroupChoice>;

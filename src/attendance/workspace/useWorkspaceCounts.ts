@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { type BoardMetrics, readBoardMetrics } from "../board/board";
+import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
+import { publishAttendanceCounts } from "./attendanceCountsStore";
+import { usePoll } from "./usePoll";
+import type { PanelKey } from "./workflow";
+import {
+  type CountCriteria,
+  noCounts,
+  readCounts,
+  readUnreadCount,
+  type WorkspaceCounts,
+} from "./workspaceCounts";
+
+const pollEvery = 15_000;
+
+/** The numbers beside the views, kept current; for the board also its indicators. */
+export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
+  const { effectiveLayout } = useAttendanceInterface().state;
+  const { mode, queueIds } = criteria;
+  const [counts, setCounts] = useState<WorkspaceCounts>(noCounts);
+  const [metrics, setMetrics] = useState<BoardMetrics | null>(null);
+
+  const [countedMode, setCountedMode] = useState(mode);
+  if (countedMode !== mode) {
+    setCountedMode(mode);
+    setCounts(noCounts);
+  }
+
+  usePoll(
+    JSON.stringify([criteria, reloadKey, effectiveLayout]),
+    async (signal) => {
+      const found = await readCounts(criteria, signal).catch(() => null);
+      if (signal.aborted) return;
+      setCounts(found ?? noCounts);
+      if (!found) return publishAttendanceCounts();
+      if (mode === "contacts") {
+        const { em_atendimento: open, aguardando: pending, automatico: automation } = found;
+        publishAttendanceCounts({ open, pending, automation });
+      }
+      const measured =
+        effectiveLayout === "kanban" ? await readBoardMetrics(queueIds, signal).catch(() => null) : null;
+      if (!signal.aborted) setMetrics(measured);
+    },
+    pollEvery,
+  );
+
+  /** A list that has just loaded knows its own total better. */
+  const setCount = (panel: PanelKey, count: number) =>
+    setCounts((held) => (held[panel] === count ? held : { ...held, [panel]: count }));
+  return { counts, metrics, setCount };
+}
+
+/** How many conversations of the shown stage hold unread messages; null while nobody knows. */
+export function useUnreadCount(panel: PanelKey, criteria: CountCriteria): number | null {
+  const counted =
+    criteria.mode === "contacts" && ["em_atendimento", "aguardando", "automatico"].includes(panel);
+  const key = counted ? JSON.stringify([panel, criteria]) : null;
+  const [answer, setAnswer] = useState<{ key: string; count: number | null }>();
+  usePoll(
+    key,
+    async (signal) => {
+      const count = await readUnreadCount(panel, criteria, signal).catch(() => null);
+      if (!signal.aborted && key !== null) setAnswer({ key, count });
+    },
+    pollEvery,
+  );
+  return answer && answer.key === key ? answer.count : null;
+}

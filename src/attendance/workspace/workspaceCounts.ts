@@ -1,0 +1,60 @@
+import { readTickets, type TicketsQuery } from "../tickets/ticketService";
+import type { PanelKey } from "./workflow";
+import type { WorkspacePlace } from "./workspacePlace";
+
+export type WorkspaceCounts = Record<PanelKey, number>;
+
+export const noCounts: WorkspaceCounts = {
+  automatico: 0,
+  aguardando: 0,
+  em_atendimento: 0,
+  finalizado: 0,
+  erro: 0,
+  todos_grupos: 0,
+};
+
+/** Whose conversations are counted. */
+export interface CountCriteria {
+  mode: WorkspacePlace["mode"];
+  showAll: boolean;
+  queueIds: number[];
+}
+
+/** The status or stage by which the back end finds a panel's conversations. */
+export function panelQuery(panel: PanelKey, mode: WorkspacePlace["mode"]): TicketsQuery {
+  if (panel === "automatico" || panel === "erro") return { workflowStatus: panel };
+  if (panel === "todos_grupos") return { status: "all" };
+  if (panel === "aguardando") return { status: "pending" };
+  if (panel === "finalizado") return { status: "closed" };
+  return { status: mode === "groups" ? "group" : "open" };
+}
+
+/** Groups are counted beside the customers' conversations, finished ones whoever attended them. */
+const exceptions: Partial<Record<PanelKey, TicketsQuery>> = {
+  todos_grupos: { isGroup: "true" },
+  finalizado: { showAll: true },
+};
+
+async function countPanel(panel: PanelKey, criteria: CountCriteria, more: TicketsQuery, signal: AbortSignal) {
+  const { mode, showAll, queueIds } = criteria;
+  const query: TicketsQuery = {
+    pageNumber: 1,
+    showAll,
+    queueIds: JSON.stringify(queueIds),
+    isGroup: String(mode === "groups"),
+    ...panelQuery(panel, mode),
+    ...exceptions[panel],
+    ...more,
+  };
+  return (await readTickets(query, signal)).count;
+}
+
+/** How many conversations every panel holds; fails when one of them can't be counted. */
+export async function readCounts(criteria: CountCriteria, signal: AbortSignal): Promise<WorkspaceCounts> {
+  const panels = Object.keys(noCounts) as PanelKey[];
+  const counts = await Promise.all(panels.map((panel) => countPanel(panel, criteria, {}, signal)));
+  return Object.fromEntries(panels.map((panel, index) => [panel, counts[index]])) as WorkspaceCounts;
+}
+
+export const readUnreadCount = (panel: PanelKey, criteria: CountCriteria, signal: AbortSignal) =>
+  countPanel(panel, criteria, { withUnreadMessages: "true" }, signal);

@@ -1,0 +1,85 @@
+import Back from "@mui/icons-material/ArrowBack";
+import IconButton from "@mui/material/IconButton";
+import { useLocation, useNavigate, useParams } from "react-router";
+import { NoTicketSelected, TicketsList } from "../attendance/shell/interim";
+import { TicketScreen } from "../attendance/ticketScreen/TicketScreen";
+import { listFlags } from "../attendance/workspace/conversationTabs";
+import { useWorkspaceFilters } from "../attendance/workspace/useWorkspaceFilters";
+import { WorkspaceSearch } from "../attendance/workspace/WorkspaceSearch";
+import { groupsView, keyOfView, workflowViewByKey } from "../attendance/workspace/workflow";
+import { panelQuery } from "../attendance/workspace/workspaceCounts";
+import { paths } from "../core/routes/paths";
+import styles from "./OneListWorkspace.module.css";
+import { WorkspaceBar } from "./WorkspaceBar";
+
+const views = [
+  { view: "em-atendimento", label: "Em atendimento" },
+  { view: "aguardando", label: "Aguardando" },
+  { view: "automacao", label: "Automação" },
+  { view: groupsView, label: "Grupos" },
+];
+
+/** The attendance with one list at a time. On a phone the open conversation takes the list's place. */
+export function OneListWorkspace() {
+  const { view, ticketId } = useParams();
+  const { pathname } = useLocation();
+  const navigate = useNavigate();
+  const { supervisor, search, setSearch, showAll, queueIds, tab } = useWorkspaceFilters();
+
+  const groups = view === groupsView;
+  const mode = groups ? "groups" : "contacts";
+  const panel = groups ? "todos_grupos" : keyOfView(view);
+  const shown = groups ? groupsView : workflowViewByKey[keyOfView(view)];
+  const listAddress = pathname.startsWith(paths.attendance) ? paths.attendanceView(shown) : paths.tickets();
+
+  return (
+    <div className={`${styles.workspace} ${ticketId ? styles.reading : ""}`}>
+      <section className={styles.list} aria-label="Conversas">
+        <WorkspaceBar />
+        <div className={styles.search}>
+          <WorkspaceSearch value={search} groups={groups} disabled={false} onChange={setSearch} />
+        </div>
+        <nav className={styles.views} aria-label="Etapas">
+          {views.map(({ view: name, label }) => (
+            <button
+              key={name}
+              type="button"
+              aria-current={name === shown ? "page" : undefined}
+              className={name === shown ? styles.active : undefined}
+              onClick={() => navigate(paths.attendanceView(name))}
+            >
+              {label}
+            </button>
+          ))}
+        </nav>
+        <div className={styles.tickets}>
+          <TicketsList
+            key={shown}
+            {...panelQuery(panel, mode)}
+            {...listFlags(panel, mode, tab, supervisor)}
+            workflowRoute={shown}
+            searchParam={search}
+            showAll={showAll}
+            selectedQueueIds={queueIds}
+            isGroup={String(groups)}
+          />
+        </div>
+      </section>
+      <main className={styles.conversation}>
+        {ticketId && (
+          <div className={styles.back}>
+            <IconButton
+              size="small"
+              aria-label="Voltar para as conversas"
+              onClick={() => navigate(listAddress)}
+            >
+              <Back />
+            </IconButton>
+            Conversas
+          </div>
+        )}
+        {ticketId ? <TicketScreen ticketKey={ticketId} /> : <NoTicketSelected />}
+      </main>
+    </div>
+  );
+}

@@ -1,0 +1,5 @@
+import { OneListWorkspace } from "../OneListWorkspace";
+
+export function WhatsappLayoutPage() {
+  return <OneListWorkspace />;
+}
