@@ -22,7 +22,7 @@ export function useWhatsApps(): WhatsAppsValue {
   const { user } = useSession();
   // An operator in a customer's company has no connections to look after.
   const enabled = !isOperatorAway(user);
-  const { data, loading, reload, setData } = useLoad(enabled ? "connections" : null, (signal) =>
+  const { data, error, loading, reload, setData } = useLoad(enabled ? "connections" : null, (signal) =>
     api.get<Whatsapp[]>("/whatsapp/?session=0", { signal }).then(body),
   );
   const dispatch = (action: WhatsAppsAction) => setData((list = []) => whatsAppsReducer(list, action));
@@ -44,7 +44,8 @@ export function useWhatsApps(): WhatsAppsValue {
     { enabled },
   );
 
-  return useMemo(() => ({ whatsApps: data ?? [], loading: loading && !data }), [data, loading]);
+  const firstLoad = loading && !data && !error;
+  return useMemo(() => ({ whatsApps: data ?? [], loading: firstLoad }), [data, firstLoad]);
 }
 
 export function WhatsAppsProvider({ children }: { children: ReactNode }) {

@@ -12,7 +12,8 @@ export async function copyText(text: string): Promise<boolean> {
   field.value = text;
   field.style.position = "fixed";
   field.style.opacity = "0";
-  document.body.append(field);
+  // An open dialog takes the focus back from whatever stands outside it.
+  (document.activeElement?.closest('[role="dialog"]') ?? document.body).append(field);
   field.select();
   try {
     return document.execCommand("copy");

@@ -65,7 +65,7 @@ export function pagedListReducer<T extends { id: number | string }>(
 ): PagedListData<T> {
   switch (action.type) {
     case "start":
-      return emptyList(action.key, state.round);
+      return action.key === state.key ? state : emptyList(action.key, state.round);
     case "restart":
       return emptyList(state.key, state.round + 1);
     case "page":

@@ -11,13 +11,16 @@ export function numericId(id: unknown): number | undefined {
 export const sameId = (one: unknown, other: unknown): boolean =>
   numericId(one) !== undefined && numericId(one) === numericId(other);
 
+/** What tells records apart: numbers however they are written, other ids as they are. */
+const identity = (record: Identified) => numericId(record.id) ?? record.id;
+
 /** A page joins the list: known records are replaced where they stand, new ones follow at the end. */
 export function mergePage<T extends Identified>(list: T[], page: T[]): T[] {
-  const places = new Map(list.map((record, place) => [Number(record.id), place]));
+  const places = new Map(list.map((record, place) => [identity(record), place]));
   const merged = [...list];
   for (const record of page) {
-    const place = places.get(Number(record.id));
-    if (place === undefined) places.set(Number(record.id), merged.push(record) - 1);
+    const place = places.get(identity(record));
+    if (place === undefined) places.set(identity(record), merged.push(record) - 1);
     else merged[place] = record;
   }
   return merged;

@@ -14,15 +14,29 @@ export interface Loaded<T> {
   loading: boolean;
   /** Asks again under the same key; what is shown stays until the answer. */
   reload: () => void;
-  setData: (change: (data: T | undefined) => T | undefined) => void;
+  /**
+   * Changes what is shown. A change that comes while an answer is on its way is made to that answer too, which
+   * may be older than it, so it must be good to make twice.
+   */
+  setData: (change: Change<T>) => void;
 }
+
+type Change<T> = (data: T | undefined) => T | undefined;
 
 interface State<T> {
   key: string | null;
   data?: T;
   error?: unknown;
   loading: boolean;
+  /** Made since the request was sent. */
+  changes: Change<T>[];
 }
+
+const begin = <T>(key: string | null, held?: State<T>): State<T> => ({
+  ...(held?.key === key ? held : { key }),
+  loading: key !== null,
+  changes: [],
+});
 
 /**
  * Loads what `key` stands for: a ticket, a record, a search. With a new key the former answer leaves the
@@ -34,25 +48,30 @@ export function useLoad<T>(
   { delay = 0, report = true }: Options = {},
 ): Loaded<T> {
   const wanted = key === null || key === undefined ? null : String(key);
-  const [state, setState] = useState<State<T>>({ key: wanted, loading: wanted !== null });
+  const [state, setState] = useState<State<T>>(() => begin(wanted));
   const [round, setRound] = useState(0);
   const ask = useEffectEvent(load);
 
   useEffect(() => {
-    if (wanted === null) return;
+    const asking = wanted !== null;
+    setState((held) => (held.key === wanted && held.loading === asking ? held : begin(wanted, held)));
+    if (!asking) return;
     const request = new AbortController();
-    const settle = (change: Partial<State<T>>) => {
-      if (request.signal.aborted) return;
-      setState((held) => ({ ...(held.key === wanted ? held : { key: wanted }), loading: false, ...change }));
-    };
-    setState((held) => ({ ...(held.key === wanted ? held : { key: wanted }), loading: true }));
     const timer = setTimeout(() => {
       ask(request.signal).then(
-        (data) => settle({ data, error: undefined }),
+        (answer) => {
+          if (request.signal.aborted) return;
+          setState(({ changes }) => ({
+            key: wanted,
+            data: changes.reduce<T | undefined>((data, change) => change(data), answer),
+            loading: false,
+            changes: [],
+          }));
+        },
         (error) => {
           if (request.signal.aborted) return;
           if (report) toastError(error);
-          settle({ error });
+          setState((held) => ({ ...held, error, loading: false, changes: [] }));
         },
       );
     }, delay);
@@ -63,11 +82,13 @@ export function useLoad<T>(
   }, [wanted, round, delay, report]);
 
   const reload = useCallback(() => setRound((count) => count + 1), []);
-  const setData = useCallback(
-    (change: (data: T | undefined) => T | undefined) =>
-      setState((held) => ({ ...held, data: change(held.data) })),
-    [],
-  );
+  const setData = useCallback((change: Change<T>) => {
+    setState((held) => {
+      if (!held.loading) return { ...held, data: change(held.data) };
+      const changes = [...held.changes, change];
+      return held.data === undefined ? { ...held, changes } : { ...held, data: change(held.data), changes };
+    });
+  }, []);
   const held = state.key === wanted;
   return {
     data: held ? state.data : undefined,

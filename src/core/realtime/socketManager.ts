@@ -32,12 +32,15 @@ class SocketManager {
   renewToken: () => Promise<"renewed" | "refused" | "unreachable"> = async () => "refused";
   /** A token that came just now is good, whatever this computer's clock says of it. */
   private trustedToken = "";
+  /** The server closed a connection with this token before it was ready. */
+  private refusedToken = "";
 
   trustToken(token: string): void {
-    this.trustedToken = isTokenExpired(token) ? token : "";
+    this.trustedToken = token;
+    this.refusedToken = "";
   }
 
-  private needsNewToken(token: string): boolean {
+  private hasRunOut(token: string): boolean {
     return token !== this.trustedToken && isTokenExpired(token);
   }
 
@@ -80,32 +83,32 @@ class SocketManager {
     });
     socket.io.on("reconnect_attempt", () => {
       if (!isCurrent()) return;
-      const stored = readStoredToken();
-      if (this.needsNewToken(stored)) {
+      if (this.hasRunOut(readStoredToken())) {
         console.warn("Refreshing");
         socket.disconnect();
         void this.connectWithNewToken(socket);
         return;
       }
       console.warn("Using new token");
-      socket.io.opts.query = { token: stored, r: "1" };
+      this.putTokenInQuery(socket);
     });
     socket.on("disconnect", (reason) => {
       if (!isCurrent()) return;
+      const wasReady = this.socketReady;
       this.socketReady = false;
       this.markJoinsDisconnected();
       console.warn(`socket disconnected because: ${reason}`);
       if (!reason.startsWith("io server disconnect")) return;
       // The library leaves a connection alone that the server has closed.
       console.warn("tryng to reconnect");
-      const stored = readStoredToken();
-      if (this.needsNewToken(stored)) {
+      const token = readStoredToken();
+      if (this.hasRunOut(token)) {
         console.warn("Expired token - refreshing");
         void this.connectWithNewToken(socket);
         return;
       }
+      if (!wasReady) this.refusedToken = token;
       console.warn("Reconnecting using refreshed token");
-      socket.io.opts.query = { token: stored, r: "1" };
       this.scheduleReconnect(socket);
     });
     if (debugging()) {
@@ -113,7 +116,7 @@ class SocketManager {
       socket.onAny((event, ...args) => console.debug("Event: ", { socket, event, args }));
     }
 
-    if (this.needsNewToken(token)) {
+    if (this.hasRunOut(token)) {
       console.warn("Expired token, reload after refresh");
       void this.connectWithNewToken(socket);
     } else {
@@ -125,9 +128,16 @@ class SocketManager {
   private async connectWithNewToken(socket: Socket): Promise<void> {
     const outcome = await this.renewToken();
     if (socket !== this.currentSocket || outcome === "refused") return;
+    if (outcome === "unreachable") {
+      this.scheduleReconnect(socket);
+      return;
+    }
+    this.putTokenInQuery(socket);
+    socket.connect();
+  }
+
+  private putTokenInQuery(socket: Socket): void {
     socket.io.opts.query = { token: readStoredToken(), r: "1" };
-    if (outcome === "renewed") socket.connect();
-    else this.scheduleReconnect(socket);
   }
 
   acquireJoin(key: string, record: JoinRecord): void {
@@ -187,9 +197,13 @@ class SocketManager {
     this.reconnectTimer = setTimeout(() => {
       this.reconnectTimer = undefined;
       if (socket !== this.currentSocket || socket.connected) return;
-      const stored = readStoredToken();
-      if (this.needsNewToken(stored)) void this.connectWithNewToken(socket);
-      else socket.connect();
+      const token = readStoredToken();
+      if (token === this.refusedToken || this.hasRunOut(token)) {
+        void this.connectWithNewToken(socket);
+        return;
+      }
+      this.putTokenInQuery(socket);
+      socket.connect();
     }, wait);
   }
 

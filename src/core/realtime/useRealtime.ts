@@ -1,5 +1,5 @@
 import { useContext, useEffect, useEffectEvent } from "react";
-import { storedCompanyId } from "../session/storedSession";
+import { useCompanyId } from "../session/useCompanyId";
 import type { RealtimeHandler } from "./managedSocket";
 import { SocketContext } from "./SocketContext";
 
@@ -21,7 +21,7 @@ export function useRealtime(
   { enabled = true, room }: Options = {},
 ): void {
   const manager = useContext(SocketContext);
-  const companyId = storedCompanyId();
+  const companyId = useCompanyId();
   const onEvent = useEffectEvent(handler);
   const roomKey = room ? JSON.stringify(room) : "";
 
@@ -44,7 +44,7 @@ export function useRealtime(
  */
 export function useReconnect(handler: () => void, enabled = true): void {
   const manager = useContext(SocketContext);
-  const companyId = storedCompanyId();
+  const companyId = useCompanyId();
   const onReady = useEffectEvent(handler);
 
   useEffect(() => {

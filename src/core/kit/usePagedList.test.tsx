@@ -1,0 +1,155 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from "vitest";
+import { SocketContext } from "../realtime/SocketContext";
+import { createAnswers } from "../testing/answers";
+import { act, renderHook } from "../testing/renderHook";
+import type { Page } from "./pagedListState";
+import { usePagedList } from "./usePagedList";
+
+const toastError = vi.hoisted(() => vi.fn());
+vi.mock("../http/toastError", () => ({ toastError }));
+
+interface Row {
+  id: number;
+  name?: string;
+}
+interface Props {
+  search: string;
+  enabled?: boolean;
+}
+
+/** Rows from one id to another, as a page. */
+const rows = (from: number, to: number, hasMore = true): Page<Row> => ({
+  records: Array.from({ length: to - from + 1 }, (_, place) => ({ id: from + place })),
+  hasMore,
+});
+const ids = (list: { records: Row[] }) => list.records.map(({ id }) => id);
+
+async function list() {
+  const answers = createAnswers<string, Page<Row>>();
+  const reconnect: (() => void)[] = [];
+  const socket = {
+    on: (_event: string, handler: () => void) => void reconnect.push(handler),
+    off: () => undefined,
+    emit: () => undefined,
+    disconnect: () => undefined,
+  };
+  const hook = await renderHook(
+    ({ search, enabled }: Props) =>
+      usePagedList<Row>(search, (page) => answers.ask(`${search}${page}`), { delay: 0, enabled }),
+    { search: "a" } as Props,
+    (children) => <SocketContext value={{ getSocket: () => socket }}>{children}</SocketContext>,
+  );
+  const more = () => act(async () => hook.current().loadMore());
+  return { answers, more, reconnect: () => act(async () => reconnect.at(-1)!()), ...hook };
+}
+
+beforeEach(() => {
+  toastError.mockClear();
+  localStorage.setItem("companyId", "1");
+});
+
+test("pages follow one another, and a failed one is the next to be asked for", async () => {
+  const { answers, current, more } = await list();
+  expect(current()).toMatchObject({ loading: true, empty: false });
+  await answers.answer("a1", rows(1, 2));
+  await more();
+  await more();
+  await answers.fail("a2");
+  expect(current()).toMatchObject({ loading: false, failed: true });
+  expect(toastError).toHaveBeenCalledOnce();
+  await more();
+  await answers.answer("a2", rows(2, 4, false));
+  expect(ids(current())).toEqual([1, 2, 3, 4]);
+  await more();
+  expect(await answers.waiting()).toEqual([]);
+});
+
+test("a first page that fails is no empty list", async () => {
+  const { answers, current, more } = await list();
+  await answers.fail("a1");
+  expect(current()).toMatchObject({ loading: false, failed: true, empty: false });
+  await more();
+  await answers.answer("a1", rows(1, 0, false));
+  expect(current()).toMatchObject({ failed: false, empty: true });
+});
+
+test("a new search drops what the former one still brings", async () => {
+  const { answers, current, render } = await list();
+  await answers.waiting();
+  await render({ search: "b" });
+  expect(current()).toMatchObject({ loading: true, records: [] });
+  await answers.answer("b1", rows(7, 8, false));
+  await answers.answer("a1", rows(1, 2));
+  expect(ids(current())).toEqual([7, 8]);
+  expect(current().hasMore).toBe(false);
+});
+
+test("a search waits for the last letter", async () => {
+  vi.useFakeTimers();
+  const asked: string[] = [];
+  const { render } = await renderHook(
+    (search: string) =>
+      usePagedList<Row>(search, async () => {
+        asked.push(search);
+        return rows(1, 2);
+      }),
+    "" as string,
+  );
+  for (const search of ["f", "fi", "fib"]) {
+    await act(() => vi.advanceTimersByTimeAsync(499));
+    await render(search);
+  }
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  vi.useRealTimers();
+  expect(asked).toEqual(["fib"]);
+});
+
+test("after a deletion the records that moved up are not skipped", async () => {
+  const { answers, current, more } = await list();
+  await answers.answer("a1", rows(1, 3));
+  await more();
+  await answers.answer("a2", rows(4, 6));
+  await act(async () => current().drop("2"));
+  await more();
+  await answers.answer("a2", rows(5, 7));
+  await more();
+  await answers.answer("a3", rows(8, 9, false));
+  expect(ids(current())).toEqual([1, 3, 4, 5, 6, 7, 8, 9]);
+});
+
+test("what happens while a page is on its way is not undone by it", async () => {
+  const { answers, current } = await list();
+  await answers.waiting();
+  await act(async () => {
+    current().put({ id: 2, name: "novo" });
+    current().drop(1);
+  });
+  await answers.answer("a1", rows(1, 3, false));
+  expect(current().records).toEqual([{ id: 2, name: "novo" }, { id: 3 }]);
+});
+
+test("after a reconnection the pages on screen are read again", async () => {
+  const { answers, current, more, reconnect } = await list();
+  await answers.answer("a1", rows(1, 2));
+  await more();
+  await answers.answer("a2", rows(3, 4));
+  await reconnect();
+  await act(async () => current().put({ id: 9 }));
+  await answers.answer("a1", rows(2, 3));
+  expect(ids(current())).toEqual([9, 1, 2, 3, 4]);
+  await answers.answer("a2", rows(4, 5, false));
+  expect(ids(current())).toEqual([9, 2, 3, 4, 5]);
+  expect(current().hasMore).toBe(false);
+});
+
+test("a list that is switched off and on again starts clean", async () => {
+  const { answers, current, render } = await list();
+  await answers.answer("a1", rows(1, 2));
+  await render({ search: "a", enabled: false });
+  expect(current()).toMatchObject({ loading: false, records: [] });
+  await render({ search: "a", enabled: true });
+  expect(current()).toMatchObject({ loading: true, records: [] });
+  await answers.answer("a1", rows(5, 6));
+  expect(ids(current())).toEqual([5, 6]);
+});

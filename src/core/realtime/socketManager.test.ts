@@ -1,0 +1,253 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+type Listener = (...args: unknown[]) => void;
+
+/** Stands in for a connection of the library: the test plays the server. */
+class Line {
+  listeners = new Map<string, Set<Listener>>();
+  managerListeners = new Map<string, Listener>();
+  sent: string[] = [];
+  /** The token of every attempt, with a mark on repeated ones. */
+  attempts: string[] = [];
+  connected = false;
+  io = {
+    opts: { query: {} as Record<string, string> },
+    on: (event: string, listener: Listener) => void this.managerListeners.set(event, listener),
+    off: (event: string) => void this.managerListeners.delete(event),
+  };
+
+  constructor(query: Record<string, string>) {
+    this.io.opts.query = query;
+  }
+  on(event: string, listener: Listener) {
+    if (!this.listeners.has(event)) this.listeners.set(event, new Set());
+    this.listeners.get(event)!.add(listener);
+  }
+  off(event: string, listener: Listener) {
+    this.listeners.get(event)?.delete(listener);
+  }
+  onAny() {}
+  offAny() {}
+  removeAllListeners() {
+    this.listeners.clear();
+  }
+  emit(command: string, ...params: unknown[]) {
+    this.sent.push([command, ...params].join(" "));
+  }
+  connect() {
+    const { token, r } = this.io.opts.query;
+    this.attempts.push(r ? `${token} again` : String(token));
+  }
+  disconnect() {
+    this.connected = false;
+  }
+
+  receive(event: string, ...args: unknown[]) {
+    for (const listener of [...(this.listeners.get(event) ?? [])]) listener(...args);
+  }
+  ready() {
+    this.connected = true;
+    this.receive("ready");
+  }
+  drop(reason: string) {
+    this.connected = false;
+    this.receive("disconnect", reason);
+  }
+}
+
+const lines = vi.hoisted(() => [] as Line[]);
+vi.mock("socket.io-client", () => ({
+  io: (_address: string, { query }: { query: Record<string, string> }) => {
+    lines.push(new Line(query));
+    return lines.at(-1);
+  },
+}));
+
+const minute = 60_000;
+/** A token that runs out so many ms from now. */
+function token(name: string, life = 15 * minute) {
+  return `${name}.${btoa(JSON.stringify({ exp: (Date.now() + life) / 1000 }))}.x`;
+}
+function store(stored: string, userId = "1") {
+  localStorage.setItem("token", JSON.stringify(stored));
+  localStorage.setItem("userId", userId);
+}
+
+async function freshManager() {
+  vi.resetModules();
+  return (await import("./socketManager")).socketManager;
+}
+let manager: Awaited<ReturnType<typeof freshManager>>;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, "warn").mockImplementation(() => undefined);
+  lines.length = 0;
+  localStorage.clear();
+  manager = await freshManager();
+});
+afterEach(() => vi.useRealTimers());
+
+test("a room is joined once for all who need it, again after a reconnection, and left with the last", () => {
+  store(token("a"));
+  const [ticket, dialog] = [manager.getSocket(5), manager.getSocket("5")];
+  const [line] = lines as [Line];
+  expect(lines).toHaveLength(1);
+  ticket.emit("joinRareBox", "42");
+  expect(line.sent).toEqual([]);
+  line.ready();
+  dialog.emit("joinRareBox", "42");
+  dialog.emit("joinRareBox", "42");
+  dialog.emit("leaveRareBox", "43");
+  expect(line.sent).toEqual(["joinRareBox 42"]);
+  line.drop("transport close");
+  line.ready();
+  expect(line.sent.splice(0)).toEqual(["joinRareBox 42", "joinRareBox 42"]);
+  ticket.disconnect();
+  ticket.disconnect();
+  expect(line.sent).toEqual([]);
+  dialog.emit("leaveRareBox", "42");
+  expect(line.sent).toEqual(["leaveRareBox 42"]);
+});
+
+test("a wrapper hears of the connection at once and after each reconnection, until it lets go", () => {
+  store(token("a"));
+  const early = vi.fn();
+  manager.getSocket(5).on("connect", early);
+  const [line] = lines as [Line];
+  line.ready();
+  const [socket, ready, event] = [manager.getSocket(5), vi.fn(), vi.fn()];
+  socket.on("ready", ready);
+  socket.on("company-5-ticket", event);
+  expect(early).toHaveBeenCalledTimes(1);
+  expect(ready).toHaveBeenCalledTimes(1);
+  line.drop("ping timeout");
+  line.ready();
+  line.receive("company-5-ticket", 1);
+  socket.disconnect();
+  line.ready();
+  line.receive("company-5-ticket", 2);
+  expect(early).toHaveBeenCalledTimes(3);
+  expect(ready).toHaveBeenCalledTimes(2);
+  expect(event.mock.calls).toEqual([[1]]);
+});
+
+test("another company or user gets a connection of their own, without the former handlers and rooms", () => {
+  store(token("a"));
+  const handler = vi.fn();
+  const former = manager.getSocket(5);
+  former.on("company-5-ticket", handler);
+  former.emit("joinNotification");
+  lines[0]!.ready();
+  store(token("b"), "2");
+  manager.getSocket(5);
+  expect(lines.map(({ attempts }) => attempts.length)).toEqual([1, 1]);
+  lines[0]!.receive("company-5-ticket");
+  lines[0]!.drop("io server disconnect");
+  lines[1]!.ready();
+  vi.runAllTimers();
+  expect(handler).not.toHaveBeenCalled();
+  expect(lines[1]!.sent).toEqual([]);
+  expect(lines[0]!.attempts).toHaveLength(1);
+});
+
+test("without a session there is nothing to hold, and no company touches nobody's connection", () => {
+  manager.getSocket(5).on("ready", () => undefined);
+  expect(lines).toHaveLength(0);
+  store(token("a"));
+  manager.getSocket(5);
+  lines[0]!.ready();
+  manager.getSocket(undefined).emit("joinNotification");
+  expect(lines).toHaveLength(1);
+  expect(lines[0]!).toMatchObject({ connected: true, sent: [] });
+});
+
+test("a connection that the server closes is tried again ever later, with the token stored by then", async () => {
+  store(token("a"));
+  manager.renewToken = vi.fn(async () => "renewed" as const);
+  manager.getSocket(5);
+  const [line] = lines as [Line];
+  line.ready();
+  const waits: number[] = [];
+  for (let time = 0; time < 7; time++) {
+    line.drop("io server disconnect");
+    const start = Date.now();
+    const attempts = line.attempts.length;
+    while (line.attempts.length === attempts) await vi.advanceTimersByTimeAsync(500);
+    waits.push(Date.now() - start);
+  }
+  expect(waits).toEqual([1000, 2000, 4000, 8000, 16000, 30000, 30000]);
+  line.ready();
+  line.drop("io server disconnect");
+  const newer = token("b");
+  store(newer);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(line.attempts.at(-1)).toBe(`${newer} again`);
+  line.drop("transport close");
+  await vi.advanceTimersByTimeAsync(minute);
+  // The library itself tries again after a lost line.
+  expect(line.attempts).toHaveLength(9);
+});
+
+test("an automatic reconnection takes the token that was stored meanwhile", () => {
+  store(token("a"));
+  manager.getSocket(5);
+  const [line] = lines as [Line];
+  line.ready();
+  line.drop("transport close");
+  const newer = token("b");
+  store(newer);
+  line.managerListeners.get("reconnect_attempt")!();
+  expect(line.io.opts.query).toEqual({ token: newer, r: "1" });
+});
+
+test.each<[when: string, act: (line: Line) => void]>([
+  ["on an automatic reconnection", (line) => line.managerListeners.get("reconnect_attempt")!()],
+  ["after the server closed the connection", (line) => line.drop("io server disconnect")],
+])("an expired token is renewed %s", async (_, act) => {
+  store(token("a", minute));
+  manager.getSocket(5);
+  const [line] = lines as [Line];
+  line.ready();
+  vi.setSystemTime(Date.now() + 2 * minute);
+  const newer = token("b");
+  manager.renewToken = async () => {
+    store(newer);
+    return "renewed";
+  };
+  act(line);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(line.attempts.slice(1)).toEqual([`${newer} again`]);
+});
+
+test("a new token is believed, whatever the clock says; one that the server refuses is renewed in time", async () => {
+  const behind = token("a", -minute);
+  store(behind);
+  manager.trustToken(behind);
+  manager.renewToken = vi.fn(async () => "renewed" as const);
+  manager.getSocket(5);
+  const [line] = lines as [Line];
+  expect(line.attempts).toEqual([behind]);
+  line.drop("io server disconnect");
+  await vi.advanceTimersByTimeAsync(999);
+  expect(manager.renewToken).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(manager.renewToken).toHaveBeenCalledOnce();
+  expect(line.attempts).toHaveLength(2);
+});
+
+test("while nobody renews the token the connection waits; a refusal ends the tries", async () => {
+  store(token("a", -minute));
+  const outcomes = ["unreachable", "unreachable", "refused"] as const;
+  const renew = vi.fn(async () => outcomes[renew.mock.calls.length - 1]!);
+  manager.renewToken = renew;
+  manager.getSocket(5);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(renew).toHaveBeenCalledTimes(1);
+  await vi.advanceTimersByTimeAsync(1000 + 2000);
+  expect(renew).toHaveBeenCalledTimes(3);
+  await vi.advanceTimersByTimeAsync(10 * minute);
+  expect(renew).toHaveBeenCalledTimes(3);
+  expect(lines[0]!.attempts).toEqual([]);
+});
