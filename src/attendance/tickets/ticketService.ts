@@ -17,6 +17,11 @@ export interface TicketsQuery {
   withUnreadMessages?: string;
   isGroup?: string;
   workflowStatus?: string;
+  sort?: string;
+  whatsappIds?: string;
+  dateFrom?: string;
+  dateTo?: string;
+  rarePreference?: string;
 }
 
 export interface TicketsPage {

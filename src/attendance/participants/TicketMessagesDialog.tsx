@@ -1,0 +1,9 @@
+interface Props {
+  open: boolean;
+  handleClose: () => void;
+  ticketId: number;
+}
+
+export function TicketMessagesDialog(_props: Props) {
+  return null;
+}

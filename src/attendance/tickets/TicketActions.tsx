@@ -1,0 +1,98 @@
+import { createContext, lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } from "react";
+import { useNavigate } from "react-router";
+import { useSave } from "../../core/kit/useSave";
+import { useSession } from "../../core/session/AuthContext";
+import { type RowAction, TicketMenu } from "./TicketMenu";
+import { useTicketsContext } from "./TicketsContext";
+import type { Ticket } from "./ticket";
+import { setTicketStatus } from "./ticketService";
+
+const TransferTicketModal = lazy(() =>
+  import("../transfer/TransferTicketModal").then((module) => ({ default: module.TransferTicketModal })),
+);
+const TicketMessagesDialog = lazy(() =>
+  import("../participants/TicketMessagesDialog").then((module) => ({ default: module.TicketMessagesDialog })),
+);
+
+/** A row that somebody acts on, with the addresses of its conversation and of its list. */
+export interface ChosenRow {
+  ticket: Ticket;
+  address: string;
+  listAddress: string;
+}
+
+interface Place {
+  left: number;
+  top: number;
+}
+
+interface Actions {
+  open: (row: ChosenRow) => void;
+  /** Offers what can be done, at a place or, without one, from the lower edge of a telephone. */
+  offer: (row: ChosenRow, place: Place | null) => void;
+}
+
+export const TicketActionsContext = createContext<Actions | null>(null);
+
+/**
+ * Menus and dialogs of the rows below. They stand here and not in the rows, because a row may leave its list
+ * while the agent is still busy with it.
+ */
+export function TicketActions({ children }: { children: ReactNode }) {
+  const navigate = useNavigate();
+  const { user } = useSession();
+  const { setCurrentTicket } = useTicketsContext();
+  const { run } = useSave();
+  const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
+  const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
+
+  const open = ({ ticket: { id, uuid }, address }: ChosenRow) => {
+    setCurrentTicket({ id, uuid, code: String(Date.now()) });
+    navigate(address);
+  };
+  const act = async (action: RowAction, row: ChosenRow) => {
+    const { ticket, address, listAddress } = row;
+    setOffered(undefined);
+    if (action === "open") open(row);
+    if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
+    if (action === "reopen" && (await run(() => setTicketStatus(ticket, "open", user)))) navigate(address);
+    if (action === "close" && (await run(() => setTicketStatus(ticket, "closed", user))))
+      navigate(listAddress);
+  };
+
+  // The rows hold on to these: a new function for each address would draw all of them again.
+  const newest = useRef(open);
+  useEffect(() => {
+    newest.current = open;
+  });
+  const actions = useMemo<Actions>(
+    () => ({
+      open: (row) => newest.current(row),
+      offer: (row, place) => setOffered({ row, place }),
+    }),
+    [],
+  );
+
+  const endDialog = () => setDialog(undefined);
+  return (
+    <TicketActionsContext value={actions}>
+      {children}
+      {offered && (
+        <TicketMenu
+          ticket={offered.row.ticket}
+          place={offered.place}
+          onAct={(action) => void act(action, offered.row)}
+          onClose={() => setOffered(undefined)}
+        />
+      )}
+      <Suspense>
+        {dialog?.kind === "transfer" && (
+          <TransferTicketModal modalOpen onClose={endDialog} ticket={dialog.ticket} />
+        )}
+        {dialog?.kind === "history" && (
+          <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
+        )}
+      </Suspense>
+    </TicketActionsContext>
+  );
+}

@@ -1,0 +1,101 @@
+import MoreIcon from "@mui/icons-material/MoreVert";
+import BotIcon from "@mui/icons-material/SmartToyOutlined";
+import StarIcon from "@mui/icons-material/Star";
+import { type MouseEvent, useContext } from "react";
+import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
+import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
+import { mediaUrl } from "../../core/http/addresses";
+import { numericId } from "../../core/kit/records";
+import { useRarePreferences } from "../notifications/rarePreferences";
+import { contactDisplayName } from "./contactDisplay";
+import { useMinuteClock } from "./minuteClock";
+import { TicketActionsContext } from "./TicketActions";
+import { TicketChips } from "./TicketChips";
+import styles from "./TicketRow.module.css";
+import { isGroupTicket, type Ticket } from "./ticket";
+import { lastChange, lastMessageText } from "./ticketIndicators";
+
+interface Props {
+  ticket: Ticket;
+  selected: boolean;
+  address: string;
+  /** The address of the list without a conversation. */
+  listAddress: string;
+}
+
+export function TicketRow({ ticket, selected, address, listAddress }: Props) {
+  const actions = useContext(TicketActionsContext);
+  const { favorites } = useRarePreferences();
+  const now = useMinuteClock();
+  const { contact, unreadMessages } = ticket;
+  const name = contactDisplayName(contact);
+  const picture = mediaUrl(contact?.profilePicUrl);
+  const unread = Number(unreadMessages) || 0;
+  const row = { ticket, address, listAddress };
+
+  const open = (event: MouseEvent) => {
+    // With a key held down, the browser opens the address in another tab or window.
+    if (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return;
+    event.preventDefault();
+    actions?.open(row);
+  };
+  const offer = ({ currentTarget }: MouseEvent) => {
+    const { left, bottom } = currentTarget.getBoundingClientRect();
+    actions?.offer(row, { left, top: bottom });
+  };
+
+  return (
+    <li
+      className={styles.row}
+      data-selected={selected || undefined}
+      data-pending={ticket.status === "pending" || undefined}
+      data-group={isGroupTicket(ticket) || undefined}
+    >
+      <a className={styles.open} href={address} aria-current={selected || undefined} onClick={open}>
+        <span className={styles.avatar} style={{ background: avatarColorFromString(contact?.number) }}>
+          {picture ? <img src={picture} alt="" loading="lazy" /> : getInitials(name)}
+          {unread > 0 && (
+            <span className={styles.unread} title={`${unread} não lidas`}>
+              {unread > 99 ? "99+" : unread}
+            </span>
+          )}
+        </span>
+        <span className={styles.text}>
+          <span className={styles.head}>
+            <strong title={name}>{name}</strong>
+            {favorites.has(numericId(ticket.contactId) ?? 0) && (
+              <StarIcon className={styles.star} titleAccess="Favorita" />
+            )}
+            {ticket.chatbot && <BotIcon className={styles.bot} titleAccess="Chatbot" />}
+            <time dateTime={ticket.updatedAt}>{lastChange(ticket.updatedAt, now)}</time>
+          </span>
+          <span className={styles.message}>
+            <MarkdownWrapper>{lastMessageText(ticket)}</MarkdownWrapper>
+          </span>
+          <TicketChips ticket={ticket} now={now} />
+        </span>
+      </a>
+      <button
+        type="button"
+        className={styles.menu}
+        title="Ações"
+        aria-label="ações do atendimento"
+        aria-haspopup="menu"
+        onClick={offer}
+      >
+        <MoreIcon fontSize="small" />
+      </button>
+      {isGroupTicket(ticket) && (
+        <button
+          type="button"
+          className={styles.sheet}
+          aria-label="ações do grupo"
+          aria-haspopup="dialog"
+          onClick={() => actions?.offer(row, null)}
+        >
+          <MoreIcon fontSize="small" />
+        </button>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,84 @@
+import { useVirtualizer } from "@tanstack/react-virtual";
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { isEmptyPlace, movedBy, type ShownRow } from "./steadyRows";
+import { TicketListItem } from "./TicketListItem";
+import styles from "./TicketRows.module.css";
+import type { Ticket } from "./ticket";
+import { useHeldRows } from "./useHeldRows";
+
+interface Props {
+  tickets: Ticket[];
+  workflowRoute?: string;
+  /** There are more pages, and none is on its way. */
+  wantsMore: boolean;
+  /** Called with the number of rows down to the last one in view. */
+  onReach: (rows: number) => void;
+  onMore: () => void;
+  /** What stands below the rows. */
+  children: ReactNode;
+}
+
+const rowHeight = 104;
+/** Longer lists draw only what is in view, and a few rows around it. */
+const longFrom = 81;
+const around = 8;
+const fromTheEnd = 100;
+
+/** The rows of a list in the area in which they scroll. They never move under the eyes or the pointer. */
+export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore, children }: Props) {
+  "use no memo";
+  const area = useRef<HTMLDivElement>(null);
+  const { shown, ...pointer } = useHeldRows(tickets);
+  const long = shown.length >= longFrom;
+  const virtualizer = useVirtualizer({
+    count: shown.length,
+    enabled: long,
+    getScrollElement: () => area.current,
+    estimateSize: () => rowHeight,
+    overscan: around,
+  });
+  const drawn = long ? virtualizer.getVirtualItems().map(({ index }) => shown[index]!) : shown;
+
+  // Somebody who has scrolled down keeps what is in view; at the top the newest comes into view.
+  const former = useRef<ShownRow[]>(shown);
+  useLayoutEffect(() => {
+    const before = former.current;
+    former.current = shown;
+    const element = area.current;
+    if (!element || before === shown || element.scrollTop < rowHeight / 2) return;
+    const first = Math.floor(element.scrollTop / rowHeight);
+    const last = first + 2 * Math.ceil(element.clientHeight / rowHeight) + around;
+    element.scrollTop += movedBy(before, shown, first, last) * rowHeight;
+  });
+
+  const look = () => {
+    const element = area.current;
+    if (!element || element.clientHeight === 0) return;
+    const { scrollTop, scrollHeight, clientHeight } = element;
+    onReach(Math.ceil((scrollTop + clientHeight) / rowHeight));
+    if (wantsMore && scrollHeight - (scrollTop + fromTheEnd) < clientHeight) onMore();
+  };
+  // A list shorter than its area can't be scrolled, and rows may leave while nobody scrolls.
+  const lookAgain = useEffectEvent(look);
+  useEffect(() => lookAgain(), [wantsMore, shown.length]);
+
+  const offset = long ? (virtualizer.getVirtualItems()[0]?.start ?? 0) : 0;
+  return (
+    <div ref={area} className={styles.area} onScroll={look} {...pointer}>
+      <div style={long ? { height: shown.length * rowHeight } : undefined}>
+        <ul className={styles.rows} style={offset ? { transform: `translateY(${offset}px)` } : undefined}>
+          {drawn.map((row) =>
+            isEmptyPlace(row) ? (
+              <li key={row.id} className={styles.empty}>
+                Saiu desta lista
+              </li>
+            ) : (
+              <TicketListItem key={row.id} ticket={row} workflowRoute={workflowRoute} />
+            ),
+          )}
+        </ul>
+      </div>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,99 @@
+import Button from "@mui/material/Button";
+import MenuItem from "@mui/material/MenuItem";
+import Popover from "@mui/material/Popover";
+import TextField from "@mui/material/TextField";
+import Typography from "@mui/material/Typography";
+import { useState } from "react";
+import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { api, body } from "../../core/http/api";
+import { useLoad } from "../../core/kit/useLoad";
+import styles from "./TicketsFilterPopover.module.css";
+import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
+
+interface Props {
+  anchor: HTMLElement | null;
+  canClear: boolean;
+  onClose: () => void;
+}
+
+const dayFields = [
+  { name: "dateFrom", label: "De" },
+  { name: "dateTo", label: "Até" },
+] as const;
+
+async function readConnections(signal: AbortSignal): Promise<Whatsapp[]> {
+  const answer = await api.get<unknown>("/whatsapp", { params: { session: 0 }, signal }).then(body);
+  return Array.isArray(answer) ? answer : [];
+}
+
+export function TicketsFilterPopover({ anchor, canClear, onClose }: Props) {
+  const open = anchor !== null;
+  const { whatsappIds, ...days } = useTicketsFilter();
+  const [known, setKnown] = useState<Whatsapp[]>([]);
+  // Read at each opening until there are some, so also after a failure.
+  const { data } = useLoad(open && known.length === 0 ? "connections" : null, readConnections, {
+    report: false,
+  });
+  if (data && data.length > 0 && known.length === 0) setKnown(data);
+  const nameOf = (id: number) => known.find((connection) => connection.id === id)?.name ?? id;
+
+  return (
+    <Popover
+      open={open}
+      anchorEl={anchor}
+      onClose={onClose}
+      anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+      transformOrigin={{ vertical: "top", horizontal: "right" }}
+    >
+      <div className={styles.filters}>
+        <Typography variant="subtitle2" component="h2">
+          Filtros avançados
+        </Typography>
+        <TextField
+          select
+          fullWidth
+          size="small"
+          label="Canal / conexão"
+          value={known.length > 0 ? whatsappIds : []}
+          slotProps={{
+            select: {
+              multiple: true,
+              renderValue: (ids) => (ids as number[]).map(nameOf).join(", "),
+            },
+          }}
+          onChange={({ target }) => setTicketsFilter({ whatsappIds: target.value as unknown as number[] })}
+        >
+          {known.length === 0 && <MenuItem disabled>Nenhuma conexão</MenuItem>}
+          {known.map(({ id, name }) => (
+            <MenuItem key={id} value={id} dense>
+              {name}
+            </MenuItem>
+          ))}
+        </TextField>
+        <div className={styles.days}>
+          {dayFields.map(({ name, label }) => (
+            <TextField
+              key={name}
+              type="date"
+              size="small"
+              label={label}
+              value={days[name]}
+              slotProps={{ inputLabel: { shrink: true } }}
+              onChange={({ target }) => setTicketsFilter({ [name]: target.value })}
+            />
+          ))}
+        </div>
+        <Typography variant="caption" className={styles.note}>
+          Fila, “Todos / Não lidos / Meus” e a busca continuam valendo junto com estes filtros.
+        </Typography>
+        <Button
+          size="small"
+          disabled={!canClear}
+          onClick={() => setTicketsFilter({ whatsappIds: [], dateFrom: "", dateTo: "" })}
+        >
+          Limpar filtros
+        </Button>
+      </div>
+    </Popover>
+  );
+}

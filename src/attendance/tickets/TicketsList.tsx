@@ -1,0 +1,79 @@
+import { type CSSProperties, useEffect, useEffectEvent } from "react";
+import { t } from "../../core/i18n/t";
+import { EmptyState } from "../../core/kit/EmptyState";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { useSession } from "../../core/session/AuthContext";
+import { useRarePreferences } from "../notifications/rarePreferences";
+import type { ListSelection } from "./listQuery";
+import { showsInTab } from "./showsInTab";
+import { TicketActions } from "./TicketActions";
+import { TicketRows } from "./TicketRows";
+import styles from "./TicketsList.module.css";
+import { TicketsListSkeleton } from "./TicketsListSkeleton";
+import { useTicketsList } from "./useTicketsList";
+
+interface Props extends ListSelection {
+  /** The view in which a row opens its conversation. */
+  workflowRoute?: string;
+  externalReloadKey?: string | number;
+  /** Called with the number of conversations on all pages. */
+  updateCount?: (count: number) => void;
+  emptyTitle?: string;
+  emptyMessage?: string;
+  /** Shows nothing and asks nothing. */
+  skip?: boolean;
+  style?: CSSProperties;
+}
+
+/** A live list of conversations. */
+export function TicketsList({
+  workflowRoute,
+  externalReloadKey = 0,
+  updateCount,
+  emptyTitle,
+  emptyMessage,
+  skip = false,
+  style,
+  ...selection
+}: Props) {
+  const { user } = useSession();
+  const { favorites } = useRarePreferences();
+  const { list, key, tickets, count, loading, failed, hasMore, answered } = useTicketsList(selection, {
+    skip,
+    reloadKey: externalReloadKey,
+  });
+  const shown = tickets.filter((ticket) => showsInTab(ticket, selection, user, favorites));
+
+  // A list that is there as a whole knows its number before the back end is asked again.
+  const total = answered && !hasMore ? shown.length : count;
+  const report = useEffectEvent((number: number) => updateCount?.(number));
+  useEffect(() => report(skip ? 0 : total), [skip, total]);
+
+  const empty = skip || (answered && !loading && !failed && !hasMore && shown.length === 0);
+  return (
+    <div className={styles.list} style={style}>
+      <TicketActions>
+        {empty ? (
+          <EmptyState
+            title={emptyTitle ?? t("ticketsList.noTicketsTitle")}
+            text={emptyMessage ?? t("ticketsList.noTicketsMessage")}
+          />
+        ) : (
+          <TicketRows
+            key={key}
+            tickets={shown}
+            workflowRoute={workflowRoute}
+            wantsMore={hasMore && !loading && !failed}
+            onReach={(reach) => {
+              list.reach = reach;
+            }}
+            onMore={list.loadMore}
+          >
+            {loading && <TicketsListSkeleton />}
+            {failed && <LoadFailure onRetry={list.loadMore} />}
+          </TicketRows>
+        )}
+      </TicketActions>
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+import type { TicketsQuery } from "./ticketService";
+import type { TicketsFilter } from "./ticketsFilterStore";
+
+/** What a list of the workspace is asked to show. */
+export interface ListSelection {
+  /** A status, "all", or "group" for the groups that are attended. */
+  status?: string;
+  /** The stage of the lists that show one. */
+  workflowStatus?: string;
+  searchParam?: string;
+  /** Also what other agents attend. */
+  showAll?: boolean;
+  selectedQueueIds?: number[];
+  tags?: number[];
+  users?: number[];
+  onlyUnread?: boolean;
+  onlyFavorites?: boolean;
+  assignedToMe?: boolean;
+  /** "true" for lists of groups. */
+  isGroup?: string;
+}
+
+const listText = (ids: number[] | undefined) => (ids ? JSON.stringify(ids) : undefined);
+
+/** The order and the filters that only the back end can apply. */
+function extraFilters({ sort, whatsappIds, dateFrom, dateTo }: TicketsFilter, onlyFavorites?: boolean) {
+  return {
+    ...(sort !== "recent" && { sort }),
+    ...(whatsappIds.length > 0 && { whatsappIds: JSON.stringify(whatsappIds) }),
+    ...(dateFrom && { dateFrom }),
+    ...(dateTo && { dateTo }),
+    ...(onlyFavorites && { rarePreference: "favorite" }),
+  };
+}
+
+export function listQuery(
+  selection: ListSelection,
+  filter: TicketsFilter,
+  userId: number,
+): { query: TicketsQuery; filtered: boolean } {
+  const { searchParam, tags, users, assignedToMe, onlyUnread, onlyFavorites, isGroup = "false" } = selection;
+  const extra = extraFilters(filter, onlyFavorites);
+  return {
+    query: {
+      searchParam: searchParam || undefined,
+      status: selection.status,
+      workflowStatus: selection.workflowStatus,
+      showAll: selection.showAll,
+      tags: listText(tags),
+      users: listText(assignedToMe ? [userId] : users),
+      queueIds: listText(selection.selectedQueueIds),
+      withUnreadMessages: onlyUnread ? "true" : undefined,
+      isGroup,
+      ...extra,
+    },
+    filtered: Boolean(searchParam || tags?.length || users?.length || Object.keys(extra).length),
+  };
+}

@@ -1,0 +1,105 @@
+import type { Contact } from "../../administration/contacts/contact";
+import { numericId } from "../../core/kit/records";
+import type { Ticket } from "./ticket";
+import { judgeTicket, type ListCriteria } from "./ticketMembership";
+import type { TicketsAction } from "./ticketsList";
+
+export type EventOrigin =
+  "ticket" | "appMessage" | "automation-monitor" | "presence" | "contact" | "ticket-access-denied";
+
+export interface TicketEvent {
+  id?: number;
+  action?: string;
+  ticket?: Ticket;
+  ticketId?: number;
+  message?: { id?: number | string; ticketId?: number; updatedAt?: string } | string;
+  contact?: Partial<Contact>;
+  presence?: string;
+  monitor?: { ticket?: Ticket };
+  automation?: { ticket?: Ticket };
+}
+
+export interface Outcome {
+  actions: TicketsAction[];
+  /** Why the list has to ask the back end again. */
+  reload?: string;
+  /** The conversation was kept from this agent, for this reason. */
+  denied?: string;
+}
+
+const nothing: Outcome = { actions: [] };
+const does = (...actions: TicketsAction[]): Outcome => ({ actions });
+
+export const messageOf = ({ message }: TicketEvent) => (typeof message === "object" ? message : undefined);
+
+export const ticketIdOf = (event: TicketEvent): number | undefined =>
+  event.ticket?.id ?? event.ticketId ?? messageOf(event)?.ticketId ?? event.id;
+
+function readTicket({ action, ticket, ticketId }: TicketEvent, list: ListCriteria): Outcome {
+  const id = numericId(ticketId);
+  if (action === "updateUnread" && id) return does({ type: "RESET_UNREAD", payload: id });
+  if (action === "delete" && id) return does({ type: "DELETE_TICKET", payload: id });
+  if (action !== "update" || !numericId(ticket?.id)) return nothing;
+  const verdict = judgeTicket(ticket!, list);
+  if (verdict !== "belongs") {
+    return {
+      ...does({ type: "DELETE_TICKET", payload: Number(ticket!.id) }),
+      ...(verdict === "hidden" && { denied: "socket_visibility_denied" }),
+    };
+  }
+  if (!list.filtered) return does({ type: "UPDATE_TICKET", payload: ticket! });
+  return { ...does({ type: "UPDATE_KNOWN_TICKET", payload: ticket! }), reload: "filtered_list_update" };
+}
+
+function readMessage({ action, ticket }: TicketEvent, list: ListCriteria): Outcome {
+  if (!ticket || !numericId(ticket.id)) return nothing;
+  const verdict = judgeTicket(ticket, list);
+  if (verdict === "hidden") return { actions: [], denied: "socket_message_denied" };
+  if (verdict === "moved") return does({ type: "DELETE_TICKET", payload: Number(ticket.id) });
+  if (verdict !== "belongs" || (action !== "create" && action !== "update")) return nothing;
+  if (action === "update") {
+    return does({ type: list.filtered ? "UPDATE_KNOWN_TICKET" : "UPDATE_TICKET", payload: ticket });
+  }
+  if (list.filtered) {
+    return { ...does({ type: "UPDATE_KNOWN_TICKET", payload: ticket }), reload: "filtered_list_message" };
+  }
+  // What an automation attends keeps its place; elsewhere who writes comes first.
+  const type = list.workflowStatus ? "UPDATE_TICKET" : "UPDATE_TICKET_UNREAD_MESSAGES";
+  return does({ type, payload: ticket });
+}
+
+function readMonitor({ ticket, monitor, automation }: TicketEvent, list: ListCriteria): Outcome {
+  const told = ticket ?? monitor?.ticket ?? automation?.ticket;
+  const verdict = told && numericId(told.id) ? judgeTicket(told, list) : undefined;
+  if (told && verdict === "belongs") {
+    return does({ type: list.filtered ? "UPDATE_KNOWN_TICKET" : "UPDATE_TICKET", payload: told });
+  }
+  return {
+    actions: told && verdict === "moved" ? [{ type: "DELETE_TICKET", payload: Number(told.id) }] : [],
+    ...(list.workflowStatus && { reload: "automation_monitor_without_ticket" }),
+  };
+}
+
+/** What an event of the company means for one list. Each list decides alone. */
+export function readEvent(origin: EventOrigin, event: TicketEvent, list: ListCriteria): Outcome {
+  const { contact, presence } = event;
+  const ticketId = numericId(event.ticketId);
+  switch (origin) {
+    case "ticket":
+      return readTicket(event, list);
+    case "appMessage":
+      return readMessage(event, list);
+    case "automation-monitor":
+      return readMonitor(event, list);
+    case "presence":
+      return ticketId && presence !== undefined
+        ? does({ type: "UPDATE_TICKET_PRESENCE", payload: { ticketId, presence } })
+        : nothing;
+    case "contact":
+      return event.action === "update" && contact?.id
+        ? does({ type: "UPDATE_TICKET_CONTACT", payload: contact })
+        : nothing;
+    case "ticket-access-denied":
+      return ticketId ? does({ type: "DELETE_TICKET", payload: ticketId }) : nothing;
+  }
+}

@@ -1,0 +1,70 @@
+import { numericId } from "../../core/kit/records";
+import { storedCompanyId } from "../../core/session/storedSession";
+import type { User } from "../../core/session/user";
+import { assignedAgentId, canAccessTicket, isTicketMember, passesQueueFilter } from "../access/ticketAccess";
+import { isGroupTicket, type Ticket } from "./ticket";
+
+/** What decides which conversations a list holds, as far as events are judged by it. */
+export interface ListCriteria {
+  /** A status, "all", or "group" for the groups that are attended. */
+  status?: string;
+  /** The stage of the lists that show one, such as what the automation attends. */
+  workflowStatus?: string;
+  showAll?: boolean;
+  isGroup: boolean;
+  queueIds: number[];
+  /** Only the back end knows what belongs, or in which order: a search, a sort or filters are in force. */
+  filtered: boolean;
+  user: User;
+}
+
+/** Waiting means waiting for a person; what an automation still attends has a list of its own. */
+const stageOfStatus: Partial<Record<string, string>> = { pending: "aguardando" };
+
+function hasStatus({ status, workflowStatus }: Ticket, list: ListCriteria): boolean {
+  const stage = list.workflowStatus ?? stageOfStatus[list.status ?? ""];
+  if (stage && workflowStatus && workflowStatus !== stage) return false;
+  if (list.workflowStatus) return status !== "closed";
+  const wanted = list.status === "group" ? "open" : list.status;
+  return !wanted || wanted === "all" || status === wanted;
+}
+
+/** Work that nobody has taken is everybody's to see in the lists of a stage. */
+function isVisible(ticket: Ticket, { workflowStatus, user }: ListCriteria): boolean {
+  const company = numericId(ticket.companyId);
+  const free = ticket.status !== "closed" && assignedAgentId(ticket) === undefined;
+  const own = company !== undefined && company === numericId(user.companyId ?? storedCompanyId());
+  return (workflowStatus !== undefined && free && own) || canAccessTicket(ticket, user);
+}
+
+/** With the switch off, an administrator's lists leave out what colleagues attend. */
+const isColleagues = (ticket: Ticket, { showAll, user }: ListCriteria) =>
+  showAll === false && assignedAgentId(ticket) !== undefined && !isTicketMember(ticket, user);
+
+/**
+ * Where a conversation that an event tells of stands to a list: it belongs there, has moved on to another
+ * status or stage, doesn't belong for another reason, or is hidden from this agent altogether.
+ */
+export type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
+
+export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
+  if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";
+  if (!hasStatus(ticket, list)) return "moved";
+  if (list.workflowStatus && assignedAgentId(ticket) !== undefined) return "elsewhere";
+  if (!isVisible(ticket, list)) return "hidden";
+  const anyQueue = list.workflowStatus !== undefined && list.showAll === true;
+  const inQueues = anyQueue || passesQueueFilter(ticket, list.user, list.queueIds);
+  return inQueues && !isColleagues(ticket, list) ? "belongs" : "elsewhere";
+}
+
+/** Which rows of an answer a list takes; whether the agent may see them, the back end has decided. */
+export function takesLoaded(
+  ticket: Ticket,
+  { isGroup, workflowStatus, queueIds, user }: ListCriteria,
+): boolean {
+  return (
+    isGroupTicket(ticket) === isGroup &&
+    !(workflowStatus && assignedAgentId(ticket) !== undefined) &&
+    passesQueueFilter(ticket, user, queueIds)
+  );
+}

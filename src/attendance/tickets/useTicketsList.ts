@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useMemo, useRef } from "react";
+import { useStore } from "zustand";
+import { useSession } from "../../core/session/AuthContext";
+import { type ListSelection, listQuery } from "./listQuery";
+import { type ListCriteria, takesLoaded } from "./ticketMembership";
+import { readTickets } from "./ticketService";
+import { useTicketsFilter } from "./ticketsFilterStore";
+import { createTicketsList } from "./ticketsListStore";
+import { useTicketEvents } from "./useTicketEvents";
+
+interface Options {
+  skip: boolean;
+  /** Changing it reads the list again. */
+  reloadKey: string | number;
+}
+
+/** The conversations of one list, read page by page and kept current by the company's events. */
+export function useTicketsList(selection: ListSelection, { skip, reloadKey }: Options) {
+  const { user } = useSession();
+  const filter = useTicketsFilter();
+  const { query, filtered } = listQuery(selection, filter, user.id);
+  const criteria: ListCriteria = {
+    status: selection.status,
+    workflowStatus: selection.workflowStatus,
+    showAll: selection.showAll,
+    isGroup: query.isGroup === "true",
+    queueIds: selection.selectedQueueIds ?? [],
+    filtered,
+    user,
+  };
+
+  const key = skip ? "" : JSON.stringify([user.id, query]);
+  // Other criteria begin another list.
+  const list = useMemo(createTicketsList, [key]);
+  const takes = useEffectEvent((ticket: Parameters<typeof takesLoaded>[0]) => takesLoaded(ticket, criteria));
+  useEffect(() => {
+    if (!key) return;
+    const [, asked] = JSON.parse(key);
+    return list.start({
+      read: (pageNumber, signal) => readTickets({ ...asked, pageNumber }, signal),
+      takes: (ticket) => takes(ticket),
+    });
+  }, [list, key]);
+
+  const reload = (reason: string) =>
+    list.refreshSoon(() =>
+      console.debug("[Tarvix] Recarregamento controlado da lista de atendimentos", {
+        reason,
+        workflowStatus: selection.workflowStatus,
+        operatorId: user.id,
+      }),
+    );
+  useTicketEvents(criteria, { enabled: !skip, onChange: list.change, onReload: reload });
+
+  // Other rights or queues of the agent, or a wish from outside: what is shown stays until the answer.
+  const seen = useRef({ reloadKey, user });
+  const reloadEvent = useEffectEvent(reload);
+  useEffect(() => {
+    const { reloadKey: formerKey, user: former } = seen.current;
+    seen.current = { reloadKey, user };
+    if (formerKey !== reloadKey) reloadEvent("external_reload");
+    else if (former !== user && former.id === user.id) reloadEvent("user_changed");
+  }, [reloadKey, user]);
+
+  return { list, key, ...useStore(list) };
+}
