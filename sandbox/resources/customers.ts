@@ -7,6 +7,7 @@ import type { Company } from "../world/company";
 import { addContact } from "../world/contacts";
 import { uploads } from "../world/files";
 import { receiveMessage, telephones } from "../world/messages";
+import { readLine } from "../world/seed/say";
 import { findTicket, openTicket } from "../world/tickets";
 import { companyOf, world } from "../world/world";
 
@@ -43,26 +44,33 @@ function newConversation(company: Company, { contactId, name, number, queue }: C
   return openTicket(company, { contact, connection, more: { queueId } });
 }
 
+export function customerWrites(wanted: CustomerWrites): { ticket: Ticket; message: Message } {
+  const company = companyOf(wanted.companyId);
+  const known = company.tickets.length;
+  const named = wanted.ticketId ? findTicket(company, wanted.ticketId) : undefined;
+  // Whoever writes after the end begins a new conversation.
+  const ticket =
+    named?.status === "closed"
+      ? newConversation(company, { ...wanted, contactId: named.contactId })
+      : (named ?? newConversation(company, wanted));
+  const quotedMsg = company.messages.get(ticket.id)?.find(({ id }) => id === wanted.quotes) ?? null;
+  const message = receiveMessage(company, ticket, {
+    ...(wanted.file && readLine(`[${wanted.file}] ${wanted.text ?? ""}`)),
+    ...(!wanted.file && { body: wanted.text ?? "" }),
+    ...(wanted.mediaType && { mediaType: wanted.mediaType }),
+    quotedMsg,
+    ...wanted.message,
+  });
+  if (company.tickets.length > known) {
+    const text = `${ticket.contact.name} aguarda na fila ${ticket.queue?.name ?? "geral"}.`;
+    announce(company, "queue-alert", { ticket, message: text, type: "pending" });
+  }
+  return { ticket, message };
+}
+
 /** The customers' telephones. */
 const customers: Resource = (app) => {
-  app.post<{ Body: CustomerWrites }>("/sandbox/customers/write", async ({ body }) => {
-    const company = companyOf(body.companyId);
-    const known = company.tickets.length;
-    const ticket = body.ticketId ? findTicket(company, body.ticketId) : newConversation(company, body);
-    const quotedMsg = company.messages.get(ticket.id)?.find(({ id }) => id === body.quotes) ?? null;
-    const message = receiveMessage(company, ticket, {
-      body: body.text ?? body.file ?? "",
-      mediaType: body.mediaType ?? null,
-      mediaUrl: body.file ? `/public/media/${body.file}` : null,
-      quotedMsg,
-      ...body.message,
-    });
-    if (company.tickets.length > known) {
-      const text = `${ticket.contact.name} aguarda na fila ${ticket.queue?.name ?? "geral"}.`;
-      announce(company, "queue-alert", { ticket, message: text, type: "pending" });
-    }
-    return { ticket, message };
-  });
+  app.post<{ Body: CustomerWrites }>("/sandbox/customers/write", async ({ body }) => customerWrites(body));
 
   app.get<{ Querystring: { ticketId: string } }>("/sandbox/customers/received", async ({ query }) => {
     const company = world.companies.find(({ tickets }) =>

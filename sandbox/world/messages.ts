@@ -51,7 +51,7 @@ export function writeMessage(company: Company, ticket: Ticket, fields: Partial<M
     ticket.operational = {
       ...ticket.operational,
       ...window,
-      awaitingReply: !ticket.isGroup,
+      awaitingReply: !ticket.isGroup && ticket.status !== "closed",
       lastInboundAt: createdAt,
     };
   }

@@ -41,8 +41,14 @@ export function changeTicket(company: Company, ticket: Ticket, changes: Partial<
   if (changes.status) {
     ticket.workflowStatus = changes.workflowStatus ?? stageOf[changes.status];
     ticket.chatbot = ticket.workflowStatus === "automatico";
-    if (!ticket.chatbot) ticket.operational = { ...ticket.operational, flowName: null };
-    if (changes.status !== "pending") ticket.operational = { ...ticket.operational, needsHuman: false };
+    const { operational } = ticket;
+    const isAutomated = ticket.chatbot || ticket.workflowStatus === "erro";
+    ticket.operational = {
+      ...operational,
+      flowName: isAutomated ? (operational?.flowName ?? null) : null,
+      needsHuman: changes.status === "pending" && !!operational?.needsHuman,
+      awaitingReply: changes.status !== "closed" && !!operational?.awaitingReply,
+    };
   }
   return ticket;
 }

@@ -6,6 +6,7 @@ import { addContact } from "../contacts";
 import { writeMessage } from "../messages";
 import { openTicket } from "../tickets";
 import { everyKind } from "./everyKind";
+import { say } from "./say";
 
 const minute = 60_000;
 
@@ -109,25 +110,6 @@ function contactOf(company: Company, name: string): Contact {
   });
 }
 
-function say(company: Company, ticket: Ticket, agent: Person | undefined, { said, ago }: Seeded): void {
-  const start = Date.now() - ago * minute;
-  const pace = Math.min(2, ago / (said.length + 1)) * minute;
-  for (const [place, line] of said.entries()) {
-    const fromMe = line.startsWith("> ");
-    const author: Partial<Message> = agent
-      ? { authorType: "OPERADOR", authorName: agent.name }
-      : { authorType: "AUTOMACAO", automationFlowName: ticket.operational?.flowName ?? null };
-    writeMessage(company, ticket, {
-      body: line.replace(/^> /, ""),
-      fromMe,
-      createdAt: new Date(start + place * pace).toISOString(),
-      ...(fromMe && { ...author, ack: 4 }),
-      // What an agent has answered has been read.
-      read: fromMe || ticket.status === "closed" || said.slice(place).some((later) => later.startsWith("> ")),
-    });
-  }
-}
-
 /** A conversation that holds one message of every kind. */
 export function writeEveryKind(company: Company, ticket: Ticket, agent: Person, start: number): void {
   const written: Message[] = [];
@@ -166,7 +148,9 @@ export function seedConversations(company: Company): void {
         ...seeded.more,
       },
     });
-    if (seeded.said.length) say(company, ticket, agent, seeded);
-    else if (agent) writeEveryKind(company, ticket, agent, Date.now() - seeded.ago * minute);
+    const start = Date.now() - seeded.ago * minute;
+    if (!seeded.said.length && agent) writeEveryKind(company, ticket, agent, start);
+    const pace = Math.min(2, seeded.ago / (seeded.said.length + 1)) * minute;
+    say(company, ticket, seeded.said, { start, pace: () => pace, agent, unread: ticket.status !== "closed" });
   }
 }
