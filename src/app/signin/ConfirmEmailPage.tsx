@@ -1,3 +1,54 @@
+import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
+import ErrorOutlineOutlined from "@mui/icons-material/ErrorOutlineOutlined";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import { Link, useSearchParams } from "react-router";
+import { useLoad } from "../../core/kit/useLoad";
+import { paths } from "../../core/routes/paths";
+import styles from "./ConfirmEmailPage.module.css";
+import { confirmEmail } from "./signInService";
+
+const silent = { report: false };
+
+type State = "checking" | "confirmed" | "refused";
+
+const looks = {
+  checking: { title: "Confirmando e-mail", icon: <CircularProgress aria-label="Confirmando" /> },
+  confirmed: { title: "Conta ativada", icon: <CheckCircleOutlined className={styles.good} /> },
+  refused: { title: "Confirmacao invalida", icon: <ErrorOutlineOutlined className={styles.bad} /> },
+};
+
+/** Where the link in the confirmation e-mail leads. */
 export default function ConfirmEmailPage() {
-  return null;
+  const token = useSearchParams()[0].get("token");
+  const { data, loading } = useLoad(token || null, (signal) => confirmEmail(token!, signal), silent);
+
+  let state: State = "refused";
+  let statusText = "Nao foi possivel confirmar este e-mail. O link pode estar expirado ou invalido.";
+  if (loading) {
+    state = "checking";
+    statusText = "Validando confirmacao...";
+  } else if (data) {
+    state = "confirmed";
+    statusText = data.message || "E-mail confirmado com sucesso.";
+  } else if (!token) {
+    statusText = "Token de confirmacao ausente.";
+  }
+
+  return (
+    <main className={styles.page}>
+      <section className={styles.card} aria-live="polite">
+        <div className={styles.icon}>{looks[state].icon}</div>
+        <h1 className={styles.title}>{looks[state].title}</h1>
+        <p className={styles.text}>{statusText}</p>
+        <div className={styles.action}>
+          {state !== "checking" && (
+            <Button variant="contained" size="large" component={Link} to={paths.login}>
+              Entrar no VeloraRare
+            </Button>
+          )}
+        </div>
+      </section>
+    </main>
+  );
 }

@@ -1,3 +1,71 @@
+import VerifiedUserOutlined from "@mui/icons-material/VerifiedUserOutlined";
+import Button from "@mui/material/Button";
+import { toast } from "react-toastify";
+import { useSave } from "../../core/kit/useSave";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import type { User } from "../../core/session/user";
+import styles from "./FirstAccessPage.module.css";
+import { NewPasswordStep } from "./NewPasswordStep";
+import { enableTwoFactor, saveFirstPassword } from "./signInService";
+import { TwoFactorStep } from "./TwoFactorStep";
+
+const owesNothing = (user: User) => !user.mustChangePassword && !user.mustSetupTwoFactor;
+
+/** Where whoever has a provisional password or no authenticator settles both before anything else. */
 export default function FirstAccessPage() {
-  return null;
+  const { user, getCurrentUserInfo, handleLogout } = useSession();
+  const { saving: busy, run } = useSave();
+
+  /** Goes on to the work once nothing is owed; else the session learns which step is next. */
+  const goOn = async (answered: User | undefined) => {
+    const known = answered && owesNothing(answered) ? answered : await getCurrentUserInfo();
+    // A whole page load restores the session afresh, and the guard leads back here if need be.
+    if (!known || owesNothing(known)) window.location.assign(paths.tickets());
+  };
+
+  const savePassword = (password: string) =>
+    run(async () => {
+      const { user: answered } = await saveFirstPassword(password);
+      toast.success("Senha atualizada.");
+      await goOn(answered);
+    });
+
+  const enable = (code: string) =>
+    run(async () => {
+      const { user: answered } = await enableTwoFactor(code);
+      toast.success("Autenticacao em dois fatores ativada.");
+      await goOn(answered);
+    });
+
+  return (
+    <div className={styles.page}>
+      <section className={styles.card}>
+        <header className={styles.header}>
+          <span className={styles.icon}>
+            <VerifiedUserOutlined />
+          </span>
+          <div>
+            <h1 className={styles.title}>Primeiro acesso</h1>
+            <p className={styles.text}>
+              Por seguranca, atualize sua senha provisoria e configure a autenticacao em dois fatores.
+            </p>
+          </div>
+        </header>
+        <div className={styles.steps}>
+          {/* What was typed leaves the screen with the step. */}
+          <NewPasswordStep
+            key={user.mustChangePassword ? "owed" : "done"}
+            user={user}
+            busy={busy}
+            onSave={savePassword}
+          />
+          <TwoFactorStep user={user} busy={busy} onEnable={enable} />
+        </div>
+        <Button className={styles.later} onClick={handleLogout}>
+          Sair e fazer depois
+        </Button>
+      </section>
+    </div>
+  );
 }

@@ -1,3 +1,121 @@
+import LockOutlined from "@mui/icons-material/LockOutlined";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import { useEffect, useState } from "react";
+import { useForm } from "react-hook-form";
+import { Link } from "react-router";
+import { t } from "../../core/i18n/t";
+import { useLoad } from "../../core/kit/useLoad";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import type { LoginForm } from "../../core/session/session";
+import { BrandRow } from "./BrandRow";
+import { CentralSignOn } from "./CentralSignOn";
+import styles from "./form.module.css";
+import { PasswordField } from "./PasswordField";
+import { SignInCard } from "./SignInCard";
+import { SignInField } from "./SignInField";
+import { SignInFrame } from "./SignInFrame";
+import { readRegisterLinkSetting } from "./signInService";
+
+const silent = { report: false };
+
+function PanelActions() {
+  return (
+    <>
+      <Button
+        variant="contained"
+        size="large"
+        className={styles.panelMain}
+        onClick={() => document.getElementById("email")?.focus()}
+      >
+        Entrar
+      </Button>
+      <Button
+        variant="outlined"
+        size="large"
+        className={styles.panelOther}
+        component={Link}
+        to={paths.signup}
+      >
+        Cadastrar
+      </Button>
+    </>
+  );
+}
+
 export default function LoginPage() {
-  return null;
+  const { handleLogin, loading } = useSession();
+  const registerLinkSetting = useLoad("viewregister", readRegisterLinkSetting, silent).data?.value;
+  const [codeStepShown, setCodeStepShown] = useState(false);
+  const { register, handleSubmit, setFocus } = useForm<LoginForm>({
+    defaultValues: { email: "", password: "", twoFactorCode: "" },
+  });
+
+  useEffect(() => {
+    if (codeStepShown) setFocus("twoFactorCode");
+  }, [codeStepShown, setFocus]);
+
+  const signIn = async (form: LoginForm) => {
+    const result = await handleLogin(form);
+    if (result.requiresTwoFactor) setCodeStepShown(true);
+    // What was refused is ready to be typed over.
+    if (result.error) setFocus(codeStepShown ? "twoFactorCode" : "password", { shouldSelect: true });
+  };
+
+  return (
+    <SignInFrame
+      compact
+      brand={<BrandRow />}
+      eyebrow="Enterprise SaaS para atendimento"
+      title="Atendimento, CRM e automacao em uma unica plataforma."
+      text="Mensagens, clientes e equipe no mesmo lugar, em tempo real."
+      actions={<PanelActions />}
+      note="Ambiente: use seu usuario autorizado para acessar o painel."
+    >
+      <SignInCard
+        icon={<LockOutlined />}
+        title="Acessar painel"
+        subtitle={codeStepShown ? "Informe o codigo do autenticador" : "Autenticacao segura com tenant"}
+      >
+        <form className={styles.form} onSubmit={handleSubmit(signIn)}>
+          <SignInField
+            {...register("email")}
+            id="email"
+            autoFocus
+            label={t("login.form.email")}
+            autoComplete="email"
+            placeholder="voce@empresa.com.br"
+            slotProps={{ htmlInput: { inputMode: "email", autoCapitalize: "none", spellCheck: false } }}
+          />
+          <PasswordField
+            {...register("password")}
+            label={t("login.form.password")}
+            autoComplete="current-password"
+            placeholder="********"
+            toggleLabel="toggle password visibility"
+          />
+          {codeStepShown && (
+            <SignInField
+              {...register("twoFactorCode")}
+              label="Codigo 2FA"
+              autoComplete="one-time-code"
+              placeholder="000000"
+              slotProps={{ htmlInput: { inputMode: "numeric", maxLength: 6 } }}
+            />
+          )}
+          <Button type="submit" variant="contained" size="large" fullWidth disabled={loading}>
+            {loading ? <CircularProgress size={24} aria-label="Entrando" /> : t("login.buttons.submit")}
+          </Button>
+        </form>
+        <CentralSignOn disabled={loading} />
+        <div className={styles.links}>
+          {registerLinkSetting === "enabled" && <Link to={paths.signup}>Criar conta</Link>}
+          <Link to={paths.forgotPassword} className={styles.atEnd}>
+            Esqueceu a senha?
+          </Link>
+        </div>
+      </SignInCard>
+    </SignInFrame>
+  );
 }
