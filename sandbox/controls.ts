@@ -1,3 +1,43 @@
+/*
+ * The strings that a story pulls. A field with "?" may be left out.
+ *
+ * Companies and calls
+ *   POST /sandbox/companies         {size?: "small" | "full"}: a company of its own, with its people and their passwords
+ *   POST /sandbox/companies/:id/access  {blocked}
+ *   POST /sandbox/next              {path, method?, status?, body?, delay?, times?, companyId?}: the next calls fail or wait;
+ *                                   status 0 cuts the line, status 200 with a body answers instead of the resource
+ *   POST /sandbox/drop              {companyId, how?: "line" | "server"}: the realtime connections end
+ *   POST /sandbox/version           {build?, version?}: a new build is out
+ *
+ * People
+ *   POST /sandbox/session           {email}: a session without a sign-in
+ *   POST /sandbox/token-life        {companyId, seconds}
+ *   POST /sandbox/people/:id        any fields of the person
+ *   GET  /sandbox/outbox?to=        the e-mails that went to an address
+ *   POST /sandbox/announcements/writer  {userId, companies}
+ *
+ * Customers
+ *   POST /sandbox/customers/write   {companyId, ticketId?, contactId?, name?, number?, queue?, text?, file?, mediaType?,
+ *                                   quotes?, message?}: a customer writes, and begins a conversation when none runs;
+ *                                   `file` is one of `sandbox/media`, `quotes` the id of the message that is answered.
+ *                                   Answers {ticket, message}
+ *   GET  /sandbox/customers/received?ticketId=  what the customer's telephone got: [{id, type, text, file, answers,
+ *                                   forwarded, edited, deleted}]
+ *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
+ *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, suggestionsRefused?: 403 | 429,
+ *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}
+ *
+ * Amounts, for measuring
+ *   POST /sandbox/storm             {companyId, perSecond, seconds}: answers {events} when it is over
+ *   POST /sandbox/tickets/many      {companyId, count, userId?, pageSize?}: waiting conversations, or this agent's
+ *   POST /sandbox/messages/many     {ticketId, count}: older messages of one conversation
+ *
+ * A new company's conversations: Mariana Alves (Ana's), Otávio Brandão (Ana's, one message of every kind), Renato
+ * Queiroz (Bruno's), Sônia Teles and Vicente Prates (waiting for Suporte and Financeiro), Lívia Camargo (automation),
+ * Joaquim Serra (the automation failed), Condomínio Jardim das Flores (a group of Ana's), and a finished one of
+ * Mariana's.
+ */
+
 import type { FastifyInstance } from "fastify";
 import { dropConnections } from "./realtime";
 import { createCompany } from "./world/createCompany";

@@ -49,9 +49,11 @@ const messages: Resource = (app) => {
       if (!mayOpen(user, ticket)) refuse(400, "ERR_NO_PERMISSION");
       const { q } = request.query;
       const page = Math.max(1, Number(request.query.pageNumber) || 1);
-      const all = (company.messages.get(ticket.id) ?? []).filter(
-        ({ body }) => !q || body?.toLowerCase().includes(q.toLowerCase()),
-      );
+      // Above a conversation stands what the same customer said in earlier ones.
+      const all = company.tickets
+        .filter(({ id, contactId }) => contactId === ticket.contactId && id <= ticket.id)
+        .flatMap(({ id }) => company.messages.get(id) ?? [])
+        .filter(({ body }) => !q || body?.toLowerCase().includes(q.toLowerCase()));
       const end = Math.max(0, all.length - (page - 1) * pageLength);
       const start = Math.max(0, end - pageLength);
       // A look at what waits for somebody, or at a colleague's work, doesn't count as reading.

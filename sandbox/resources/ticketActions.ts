@@ -1,13 +1,12 @@
 import type { Ticket } from "../../src/attendance/tickets/ticket";
-import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
-import { mayOpen, maySee } from "../world/access";
+import { mayOpen } from "../world/access";
 import type { Company, Person } from "../world/company";
 import { sendMessage } from "../world/messages";
 import { switchesOf } from "../world/switches";
-import { findTicket, updateTicket } from "../world/tickets";
+import { denyAccess, findTicket, membersOf, updateTicket } from "../world/tickets";
 
 /** Queues whose conversations an automation can go on with. */
 const isAutomated = (queue: Ticket["queue"]) => !!queue && queue.name !== "Cancelamento";
@@ -68,7 +67,7 @@ const ticketActions: Resource = (app) => {
     const { company } = signedIn(request);
     const ticket = findTicket(company, request.params.id);
     const { type, target_user_id, queue_id } = request.body;
-    const former = company.users.find(({ id }) => id === ticket.userId);
+    const former = membersOf(company, ticket);
     const queueId = queue_id ?? ticket.queueId;
     if (type === "user") {
       const target =
@@ -87,10 +86,7 @@ const ticketActions: Resource = (app) => {
     } else {
       updateTicket(company, ticket, { status: "pending", userId: null, queueId });
     }
-    if (former && !maySee(former, ticket)) {
-      const message = "Este atendimento foi transferido.";
-      announce(company, "ticket-access-denied", { ticketId: ticket.id, message }, { to: [former.id] });
-    }
+    denyAccess(company, ticket, former, "Este atendimento foi transferido.");
     return { message: "Atendimento transferido com sucesso." };
   });
 

@@ -1,5 +1,5 @@
 import type { FastifyRequest } from "fastify";
-import type { Ticket, TicketUser } from "../../src/attendance/tickets/ticket";
+import type { Ticket } from "../../src/attendance/tickets/ticket";
 import { pageOf } from "../collection";
 import { announce } from "../realtime";
 import { refuse } from "../refusal";
@@ -8,8 +8,9 @@ import { administrator, type Session, signedIn } from "../session";
 import { mayOpen, seesEverything, takesPart } from "../world/access";
 import { companyState } from "../world/company";
 import { addContact } from "../world/contacts";
+import { closingReasons } from "../world/history";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
-import { findTicket, openTicket, updateTicket } from "../world/tickets";
+import { denyAccess, findTicket, membersOf, openTicket, updateTicket } from "../world/tickets";
 import { contactsOf } from "./rarePreferences";
 
 /** How many conversations a page of the list holds; a measurement asks for more. */
@@ -79,7 +80,7 @@ const tickets: Resource = (app) => {
     return updateTicket(company, openTicket(company, { contact, connection }), more);
   });
 
-  app.put<{ Params: { id: string }; Body: Partial<Ticket> & { ticketUsers?: TicketUser[] } }>(
+  app.put<{ Params: { id: string }; Body: Partial<Ticket> & { closureReason?: string } }>(
     "/tickets/:id",
     async (request) => {
       const { ticket, ...session } = open(request, request.params.id);
@@ -92,9 +93,22 @@ const tickets: Resource = (app) => {
       }
       if (ticket.userId && !takesPart(user, ticket) && !seesEverything(user))
         refuse(400, "ERR_NO_PERMISSION");
-      const sent = { status, userId, queueId, ticketUsers, useIntegration, promptId, integrationId };
+      const sent = {
+        status,
+        userId,
+        queueId,
+        ticketUsers,
+        useIntegration,
+        // "false" unbinds.
+        promptId: promptId === undefined ? undefined : promptId || null,
+        integrationId: integrationId === undefined ? undefined : integrationId || null,
+      };
       const changes = Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined));
-      return updateTicket(company, ticket, changes);
+      if (request.body.closureReason) closingReasons.set(ticket, request.body.closureReason);
+      const former = membersOf(company, ticket);
+      updateTicket(company, ticket, changes);
+      if (ticketUsers) denyAccess(company, ticket, former, "Você não participa mais deste atendimento.");
+      return ticket;
     },
   );
 

@@ -56,10 +56,11 @@ function itemOf(message: Message): HistoryItem {
 /** What the customer said of the service, for about half of the finished conversations. */
 export const scoreOf = ({ id, status }: Ticket) => (status === "closed" && id % 2 ? 3 + (id % 3) : null);
 
-export const closingReason = ({ queue }: Ticket) =>
-  queue?.name === "Comercial"
-    ? "Finalizado pelo painel e enviado ao CRM"
-    : "Finalizado pelo painel sem inserir no CRM";
+/** Why conversations were finished, as far as somebody said. */
+export const closingReasons = new WeakMap<Ticket, string>();
+
+export const closingReason = (ticket: Ticket) =>
+  closingReasons.get(ticket) ?? "Finalizado pelo painel sem inserir no CRM";
 
 /** Everything that happened in a conversation, oldest first. */
 export function historyOf(company: Company, ticket: Ticket): HistoryItem[] {

@@ -4,7 +4,8 @@ import type { Ticket, WorkflowKey } from "../../src/attendance/tickets/ticket";
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
 import { announce } from "../realtime";
 import { refuse } from "../refusal";
-import type { Company } from "./company";
+import { maySee, takesPart } from "./access";
+import type { Company, Person } from "./company";
 import { nextId } from "./ids";
 
 const pick = <T extends { id: number }>(records: T[], id: number | null | undefined) =>
@@ -129,4 +130,14 @@ export function markRead(company: Company, ticket: Ticket): void {
   ticket.unreadMessages = 0;
   for (const message of company.messages.get(ticket.id) ?? []) message.read = true;
   announce(company, "ticket", { action: "updateUnread", ticketId: ticket.id });
+}
+
+/** The agents who take part in a conversation. */
+export const membersOf = (company: Company, ticket: Ticket): Person[] =>
+  company.users.filter((user) => takesPart(user, ticket));
+
+/** Tells those among the former members who can't see the conversation any more. */
+export function denyAccess(company: Company, ticket: Ticket, former: Person[], message: string): void {
+  const to = former.filter((user) => !maySee(user, ticket)).map(({ id }) => id);
+  if (to.length) announce(company, "ticket-access-denied", { ticketId: ticket.id, message }, { to });
 }
