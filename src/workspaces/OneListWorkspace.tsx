@@ -1,8 +1,9 @@
 import Back from "@mui/icons-material/ArrowBack";
 import IconButton from "@mui/material/IconButton";
 import { useLocation, useNavigate, useParams } from "react-router";
-import { NoTicketSelected, TicketsList } from "../attendance/shell/interim";
+import { NoTicketSelected } from "../attendance/side/NoTicketSelected";
 import { TicketScreen } from "../attendance/ticketScreen/TicketScreen";
+import { TicketsList } from "../attendance/tickets/TicketsList";
 import { listFlags } from "../attendance/workspace/conversationTabs";
 import { useWorkspaceFilters } from "../attendance/workspace/useWorkspaceFilters";
 import { WorkspaceSearch } from "../attendance/workspace/WorkspaceSearch";

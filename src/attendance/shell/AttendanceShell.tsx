@@ -7,11 +7,11 @@ import { VeloraLayoutPage } from "../../workspaces/velora/VeloraLayoutPage";
 import { WhatsappLayoutPage } from "../../workspaces/whatsapp/WhatsappLayoutPage";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
+import { NoTicketSelected } from "../side/NoTicketSelected";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
 import { AttendanceInterface } from "../workspace/AttendanceInterface";
 import styles from "./AttendanceShell.module.css";
 import { BoardTicketDialog } from "./BoardTicketDialog";
-import { NoTicketSelected } from "./interim";
 import { LayoutControls } from "./LayoutControls";
 
 /** The list of conversations with the open one beside it, or the board with the open one over it. */

@@ -8,7 +8,7 @@ import { BoardMetricsStrip } from "../board/BoardMetricsStrip";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { NewTicketModal } from "../newTicket/NewTicketModal";
-import { OperationalAlertsDrawer } from "../shell/interim";
+import { OperationalAlertsDrawer } from "../side/OperationalAlertsDrawer";
 import type { Ticket } from "../tickets/ticket";
 import styles from "./AttendanceInterface.module.css";
 import { AttendanceRail } from "./AttendanceRail";

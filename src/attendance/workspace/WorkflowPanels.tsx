@@ -1,4 +1,4 @@
-import { TicketsList } from "../shell/interim";
+import { TicketsList } from "../tickets/TicketsList";
 import { useTicketsFilter } from "../tickets/ticketsFilterStore";
 import { listFlags } from "./conversationTabs";
 import type { GroupChoice } from "./useGroupChoice";

@@ -7,7 +7,7 @@ import { t } from "../../core/i18n/t";
 import { useSession } from "../../core/session/AuthContext";
 import { can } from "../../core/session/roles";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
-import { TicketsSortFilterBar } from "../shell/interim";
+import { TicketsSortFilterBar } from "../tickets/TicketsSortFilterBar";
 import { GroupControls } from "./GroupControls";
 import { TicketsQueueSelect } from "./TicketsQueueSelect";
 import type { GroupChoice } from "./useGroupChoice";

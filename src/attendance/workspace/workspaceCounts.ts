@@ -21,7 +21,10 @@ export interface CountCriteria {
 }
 
 /** The status or stage by which the back end finds a panel's conversations. */
-export function panelQuery(panel: PanelKey, mode: WorkspacePlace["mode"]): TicketsQuery {
+export function panelQuery(
+  panel: PanelKey,
+  mode: WorkspacePlace["mode"],
+): Pick<TicketsQuery, "status" | "workflowStatus"> {
   if (panel === "automatico" || panel === "erro") return { workflowStatus: panel };
   if (panel === "todos_grupos") return { status: "all" };
   if (panel === "aguardando") return { status: "pending" };

@@ -1,0 +1,91 @@
+import TimeIcon from "@mui/icons-material/AccessTime";
+import CloseIcon from "@mui/icons-material/Close";
+import ConnectionIcon from "@mui/icons-material/LinkOffOutlined";
+import OperatorIcon from "@mui/icons-material/PersonOffOutlined";
+import RefreshIcon from "@mui/icons-material/Refresh";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import Drawer from "@mui/material/Drawer";
+import IconButton from "@mui/material/IconButton";
+import { useNavigate } from "react-router";
+import { api, body } from "../../core/http/api";
+import { EmptyState } from "../../core/kit/EmptyState";
+import { useLoad } from "../../core/kit/useLoad";
+import { paths } from "../../core/routes/paths";
+import styles from "./OperationalAlertsDrawer.module.css";
+
+export interface OperationalAlert {
+  id: number | string;
+  type: "operator_offline" | "connection_down" | (string & {});
+  severity: "critical" | (string & {});
+  title: string;
+  description: string;
+  ticketUuid?: string | null;
+}
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+}
+
+const icons: Partial<Record<string, typeof TimeIcon>> = {
+  operator_offline: OperatorIcon,
+  connection_down: ConnectionIcon,
+};
+
+async function readAlerts(signal: AbortSignal): Promise<OperationalAlert[]> {
+  const answer = await api.get<{ alerts?: unknown }>("/alerts", { signal, __skipToast: true }).then(body);
+  return Array.isArray(answer?.alerts) ? answer.alerts : [];
+}
+
+/** What needs somebody's attention now, as the back end sees it. */
+export function OperationalAlertsDrawer({ open, onClose }: Props) {
+  const navigate = useNavigate();
+  const { data, error, loading, reload } = useLoad(open ? "alerts" : null, readAlerts, { report: false });
+
+  const openTicket = (uuid: string) => {
+    onClose();
+    navigate(paths.tickets(uuid));
+  };
+
+  const content = () => {
+    if (loading) return <CircularProgress className={styles.spinner} />;
+    if (error) return <p className={styles.error}>Não foi possível carregar os alertas agora.</p>;
+    if (!data?.length)
+      return <EmptyState title="Tudo em ordem" text="Nenhum alerta operacional no momento." />;
+    return data.map(({ id, type, severity, title, description, ticketUuid }) => {
+      const Icon = icons[type] ?? TimeIcon;
+      return (
+        <article key={id} className={styles.alert} data-critical={severity === "critical" || undefined}>
+          <Icon fontSize="small" className={styles.tone} />
+          <div>
+            <h3 className={styles.tone}>{title}</h3>
+            <p>{description}</p>
+            {ticketUuid && (
+              <Button size="small" onClick={() => openTicket(ticketUuid)}>
+                Abrir atendimento
+              </Button>
+            )}
+          </div>
+        </article>
+      );
+    });
+  };
+
+  return (
+    <Drawer anchor="right" open={open} onClose={onClose} slotProps={{ paper: { className: styles.drawer } }}>
+      <header className={styles.header}>
+        <h2>Alertas operacionais</h2>
+        <IconButton aria-label="atualizar alertas" disabled={loading} onClick={reload}>
+          <RefreshIcon />
+        </IconButton>
+        <IconButton aria-label="fechar alertas" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      <div className={styles.body} aria-live="polite">
+        {content()}
+      </div>
+    </Drawer>
+  );
+}
