@@ -1,5 +1,128 @@
-import type { ReactNode } from "react";
+import ChevronLeft from "@mui/icons-material/ChevronLeft";
+import ChevronRight from "@mui/icons-material/ChevronRight";
+import MenuIcon from "@mui/icons-material/Menu";
+import Drawer from "@mui/material/Drawer";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { type ReactNode, useRef, useState } from "react";
+import { createPortal } from "react-dom";
+import { useLocation } from "react-router";
+import { LanguageSelector } from "../../administration/users/LanguageSelector";
+import { BackdropLoading } from "../../core/kit/BackdropLoading";
+import { useSession } from "../../core/session/AuthContext";
+import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
+import { Softphone } from "../../telephony/softphone/Softphone";
+import { AnnouncementsPopover } from "../announcements/AnnouncementsPopover";
+import { InternalChatsProvider } from "../internalRare/InternalChatsProvider";
+import { InternalRarePopover } from "../internalRare/InternalRarePopover";
+import { NotificationsPopover } from "../notifications/NotificationsPopover";
+import { storedVolume } from "../notifications/playSound";
+import { ColorModeButton } from "./ColorModeButton";
+import { isFullScreen, offersSoundSlot } from "./fullScreen";
+import styles from "./LoggedInLayout.module.css";
+import { MainMenu } from "./MainMenu";
+import { PlatformContextSelect, storedPlatformContextMode } from "./PlatformContextSelect";
+import { UserMenu } from "./UserMenu";
+import { useCarriedPlace } from "./useCarriedPlace";
+import { useDrawer } from "./useDrawer";
+import { useGroupMute } from "./useGroupMute";
+import { useScrollLock } from "./useScrollLock";
+import { useSessionWatch } from "./useSessionWatch";
+import { VolumeControl } from "./VolumeControl";
 
+/**
+ * The frame around every private screen, mounted once for the whole signed-in stay. The attendance fills the
+ * window: menu and app bar are then out of sight, and the sounds and the telephone stand in its own bar.
+ */
 export function LoggedInLayout({ children }: { children: ReactNode }) {
-  return children;
+  const { user, loading } = useSession();
+  const { pathname } = useLocation();
+  const drawer = useDrawer();
+  const [volume, setVolume] = useState(storedVolume);
+  const [muteGroupSound, setMuteGroupSound] = useGroupMute();
+  const [contextMode, setContextMode] = useState(storedPlatformContextMode);
+  const soundHome = useRef<HTMLDivElement>(null);
+  const phoneHome = useRef<HTMLDivElement>(null);
+  const fullScreen = isFullScreen(pathname);
+  const inSlot = offersSoundSlot(pathname);
+  const soundPlace = useCarriedPlace(soundHome, inSlot);
+  const phonePlace = useCarriedPlace(phoneHome, inSlot);
+  useScrollLock(fullScreen);
+  useSessionWatch();
+
+  if (loading) return <BackdropLoading />;
+
+  const away = isOperatorAway(user);
+  const menu = (
+    <MainMenu
+      drawerClose={drawer.closeOverlay}
+      collapsed={!drawer.open && drawer.wide}
+      platformContextMode={contextMode}
+    />
+  );
+  const edgeLabel = drawer.open ? "Recolher menu" : "Expandir menu";
+
+  return (
+    <InternalChatsProvider audible={!fullScreen}>
+      <div className={styles.layout} data-full-screen={fullScreen}>
+        {drawer.wide ? (
+          <aside className={styles.drawer} data-open={drawer.open}>
+            <div className={styles.menuArea}>{menu}</div>
+            <Tooltip title={edgeLabel} placement="right">
+              <IconButton
+                className={styles.edge}
+                size="small"
+                aria-label={edgeLabel}
+                aria-expanded={drawer.open}
+                onClick={drawer.toggle}
+              >
+                {drawer.open ? <ChevronLeft fontSize="small" /> : <ChevronRight fontSize="small" />}
+              </IconButton>
+            </Tooltip>
+          </aside>
+        ) : (
+          <Drawer
+            open={drawer.open && !fullScreen}
+            onClose={drawer.closeOverlay}
+            keepMounted
+            slotProps={{ paper: { className: styles.overlay } }}
+          >
+            {menu}
+          </Drawer>
+        )}
+        <header className={styles.bar}>
+          {!drawer.wide && (
+            <IconButton aria-label="open drawer" aria-expanded={drawer.open} onClick={drawer.toggle}>
+              <MenuIcon />
+            </IconButton>
+          )}
+          <div className={styles.gap} />
+          {isPlatformOwner(user) && isPlatformMasterCompany(user) && (
+            <PlatformContextSelect value={contextMode} onChange={setContextMode} />
+          )}
+          <ColorModeButton />
+          <LanguageSelector iconOnly />
+          <div ref={soundHome} className={styles.place} />
+          <AnnouncementsPopover />
+          <div ref={phoneHome} className={styles.place} />
+          {!away && <InternalRarePopover />}
+          <UserMenu />
+        </header>
+        <main className={styles.screen}>{children}</main>
+      </div>
+      {!away && <Softphone key={`${user.companyId}:${user.id}`} autoRegister triggerTarget={phonePlace} />}
+      {createPortal(
+        <div className={styles.soundControls}>
+          <VolumeControl
+            volume={volume}
+            setVolume={setVolume}
+            muteGroupSound={muteGroupSound}
+            setMuteGroupSound={setMuteGroupSound}
+          />
+          {user.id && <NotificationsPopover volume={volume} muteGroupSound={muteGroupSound} />}
+        </div>,
+        soundPlace,
+      )}
+    </InternalChatsProvider>
+  );
 }

@@ -1,3 +1,112 @@
+import { useEffect, useRef, useState } from "react";
+import { useNavigate, useParams } from "react-router";
+import { api, body } from "../../core/http/api";
+import { toastError } from "../../core/http/toastError";
+import { sameId } from "../../core/kit/records";
+import { useLoad } from "../../core/kit/useLoad";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { ColleagueList } from "./ColleagueList";
+import { useInternalChats } from "./InternalChatsProvider";
+import styles from "./InternalRarePage.module.css";
+import { internalChatsReducer, otherParticipant } from "./internalChats";
+import type { InternalRare, InternalRareEvent } from "./internalRare";
+import { RareConversation } from "./RareConversation";
+import type { Colleague, RareRow } from "./rareRows";
+
+/** Where colleagues write to each other. The address says which conversation is open. */
 export default function InternalRarePage() {
-  return null;
+  const { id: uuid } = useParams();
+  const { user } = useSession();
+  const { chats } = useInternalChats();
+  const navigate = useNavigate();
+  const colleagues = useLoad("colleagues", (signal) =>
+    api.get<Colleague[]>("/chats/users/list", { signal }).then(body),
+  );
+  /** What was typed and not sent, by conversation. */
+  const [drafts, setDrafts] = useState<Record<number, string>>({});
+  /** The colleague chosen last; an answer for another one opens nothing any more. */
+  const chosen = useRef<number | null>(null);
+  const creating = useRef(new Set<number>());
+  const [starting, setStarting] = useState<number | null>(null);
+
+  const open = uuid ? chats.records.find((rare) => rare.uuid === uuid) : undefined;
+  const other = otherParticipant(open, user.id);
+  const participant = colleagues.data?.find(({ id }) => sameId(id, other?.id)) ?? other;
+
+  // A colleague's row needs its conversation, however long ago that was.
+  const { hasMore, loading, failed, loadMore } = chats;
+  useEffect(() => {
+    if (hasMore && !loading && !failed) loadMore();
+  }, [hasMore, loading, failed, loadMore]);
+
+  useReconnect(colleagues.reload);
+  useRealtime("user-presence", ({ userId, online }: { userId: number; online: boolean }) =>
+    colleagues.setData((list) => list?.map((one) => (sameId(one.id, userId) ? { ...one, online } : one))),
+  );
+  useRealtime("rare", (event: InternalRareEvent) => {
+    if (event.action === "delete" && open && sameId(event.id, open.id)) {
+      navigate(paths.internalRare(), { replace: true });
+    }
+  });
+
+  const close = () => {
+    chosen.current = null;
+    navigate(paths.internalRare());
+  };
+
+  const choose = async ({ user: colleague, rare }: RareRow) => {
+    chosen.current = colleague.id;
+    if (rare) {
+      navigate(paths.internalRare(rare.uuid));
+      return;
+    }
+    // What is typed meanwhile must not reach the colleague before.
+    if (uuid) navigate(paths.internalRare());
+    if (creating.current.has(colleague.id)) return;
+    creating.current.add(colleague.id);
+    setStarting(colleague.id);
+    try {
+      const { id, name } = colleague;
+      const created = await api
+        .post<InternalRare>("/chats", { title: name, users: [{ id, name }] })
+        .then(body);
+      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
+      if (chosen.current === id) navigate(paths.internalRare(created.uuid));
+    } catch (failure) {
+      toastError(failure);
+    } finally {
+      creating.current.delete(colleague.id);
+      setStarting((current) => (current === colleague.id ? null : current));
+    }
+  };
+
+  const shown = open && participant;
+  return (
+    <div className={styles.page} data-open={Boolean(shown)}>
+      <ColleagueList
+        colleagues={colleagues}
+        activeId={shown ? participant.id : (starting ?? undefined)}
+        onChoose={choose}
+      />
+      {shown ? (
+        <RareConversation
+          key={open.id}
+          rare={open}
+          participant={participant}
+          draft={drafts[open.id] ?? ""}
+          onDraft={(text) => setDrafts((held) => ({ ...held, [open.id]: text }))}
+          onBack={close}
+        />
+      ) : (
+        <section className={styles.nothingOpen}>
+          <span className={styles.tile} aria-hidden>
+            TX
+          </span>
+          SELECIONE UM USUÁRIO INTERNO PARA INICIAR
+        </section>
+      )}
+    </div>
+  );
 }

@@ -1,0 +1,45 @@
+import MenuItem from "@mui/material/MenuItem";
+import Select from "@mui/material/Select";
+import Tooltip from "@mui/material/Tooltip";
+
+export type PlatformContextMode = "company" | "platform";
+
+const storageKey = "platformContextMode";
+
+export function storedPlatformContextMode(): PlatformContextMode {
+  try {
+    return localStorage.getItem(storageKey) === "platform" ? "platform" : "company";
+  } catch {
+    return "company";
+  }
+}
+
+interface Props {
+  value: PlatformContextMode;
+  onChange: (mode: PlatformContextMode) => void;
+}
+
+export function PlatformContextSelect({ value, onChange }: Props) {
+  return (
+    <Tooltip title="Alternar entre administração global e operação da Calverin">
+      <Select
+        size="small"
+        value={value}
+        onChange={(event) => {
+          const mode = event.target.value;
+          try {
+            localStorage.setItem(storageKey, mode);
+          } catch {
+            // The choice then lasts as long as the page.
+          }
+          onChange(mode);
+        }}
+        inputProps={{ "aria-label": "modo de contexto da plataforma" }}
+        sx={{ fontSize: 13, "& .MuiSelect-select": { py: 0.75 } }}
+      >
+        <MenuItem value="company">Modo Empresa Calverin</MenuItem>
+        <MenuItem value="platform">Modo Plataforma</MenuItem>
+      </Select>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,113 @@
+import BusinessOutlined from "@mui/icons-material/BusinessOutlined";
+import DarkModeOutlined from "@mui/icons-material/DarkModeOutlined";
+import LightModeOutlined from "@mui/icons-material/LightModeOutlined";
+import Logout from "@mui/icons-material/Logout";
+import PersonOutlined from "@mui/icons-material/PersonOutlined";
+import Divider from "@mui/material/Divider";
+import IconButton from "@mui/material/IconButton";
+import ListItemIcon from "@mui/material/ListItemIcon";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import { useContext, useState } from "react";
+import { UserModal } from "../../administration/users/UserModal";
+import { api, body } from "../../core/http/api";
+import { asFailure, isCancelled } from "../../core/http/failure";
+import { t } from "../../core/i18n/t";
+import { NameAvatar } from "../../core/kit/NameAvatar";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSession } from "../../core/session/AuthContext";
+import { ColorModeContext } from "../../core/theme/ColorModeContext";
+import styles from "./UserMenu.module.css";
+
+/** The name of the user's company; nothing when it can't be read. */
+function useCompanyLabel(companyId: number | undefined): string {
+  const { data } = useLoad(
+    companyId,
+    (signal) =>
+      api
+        .get<{ name?: string }>(`/companies/listPlan/${companyId}`, { signal })
+        .then(body)
+        .catch((failure: unknown) => {
+          if (!isCancelled(failure)) {
+            console.error("Erro ao buscar nome da empresa:", asFailure(failure).message);
+          }
+          return {} as { name?: string };
+        }),
+    { report: false },
+  );
+  return data?.name ?? "";
+}
+
+export function UserMenu() {
+  const { user, handleLogout } = useSession();
+  const { colorMode } = useContext(ColorModeContext);
+  const company = useCompanyLabel(user.companyId);
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [profileOpen, setProfileOpen] = useState(false);
+  const dark = colorMode.mode === "dark";
+  const close = () => setAnchor(null);
+
+  return (
+    <>
+      <IconButton
+        aria-label="account of current user"
+        aria-controls="menu-appbar"
+        aria-haspopup="true"
+        aria-expanded={Boolean(anchor)}
+        onClick={(event) => setAnchor(event.currentTarget)}
+        sx={{ p: 0.5 }}
+      >
+        <NameAvatar name={user.name} size={32} />
+      </IconButton>
+      <Menu
+        id="menu-appbar"
+        open={Boolean(anchor)}
+        anchorEl={anchor}
+        onClose={close}
+        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+        transformOrigin={{ vertical: "top", horizontal: "right" }}
+        slotProps={{ paper: { sx: { minWidth: 230, maxWidth: 320, mt: 0.5 } } }}
+      >
+        <li className={styles.who} role="presentation">
+          <strong>{user.name || "Usuário"}</strong>
+          {user.email && <span>{user.email}</span>}
+          {company && (
+            <span className={styles.company}>
+              <BusinessOutlined fontSize="inherit" /> {company}
+            </span>
+          )}
+        </li>
+        <Divider component="li" />
+        <MenuItem
+          onClick={() => {
+            close();
+            setProfileOpen(true);
+          }}
+        >
+          <ListItemIcon>
+            <PersonOutlined fontSize="small" />
+          </ListItemIcon>
+          {t("mainDrawer.appBar.user.profile")}
+        </MenuItem>
+        <MenuItem
+          onClick={() => {
+            close();
+            void handleLogout();
+          }}
+        >
+          <ListItemIcon>
+            <Logout fontSize="small" />
+          </ListItemIcon>
+          {t("mainDrawer.appBar.user.logout")}
+        </MenuItem>
+        <MenuItem onClick={colorMode.toggleColorMode}>
+          <ListItemIcon>
+            {dark ? <LightModeOutlined fontSize="small" /> : <DarkModeOutlined fontSize="small" />}
+          </ListItemIcon>
+          {dark ? "Modo Claro" : "Modo Escuro"}
+        </MenuItem>
+      </Menu>
+      <UserModal open={profileOpen} onClose={() => setProfileOpen(false)} userId={user.id} />
+    </>
+  );
+}

@@ -1,0 +1,22 @@
+import { paths } from "../../core/routes/paths";
+
+const views = [
+  "em-atendimento",
+  "conversas",
+  "aguardando",
+  "automacao",
+  "falhas",
+  "grupos",
+  "mais",
+  "arquivadas",
+  "transmissao",
+];
+const attendance = new RegExp(`^/atendimento(/(${views.join("|")})(/[^/]+)?)?/?$`);
+const tickets = /^\/tickets(\/[^/]+)?\/?$/;
+
+/** The attendance takes the whole window: menu and app bar leave it to the conversations. */
+export const isFullScreen = (path: string): boolean => attendance.test(path) || tickets.test(path);
+
+/** The one full screen without a place for the sound controls. */
+export const offersSoundSlot = (path: string): boolean =>
+  isFullScreen(path) && path.replace(/\/$/, "") !== paths.attendanceLearning;

@@ -1,0 +1,32 @@
+import { useContext, useEffect } from "react";
+import { toastError } from "../../core/http/toastError";
+import { SocketContext } from "../../core/realtime/SocketContext";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { storedCompanyId } from "../../core/session/storedSession";
+
+const presenceEvery = 300_000;
+
+/** Tells the back end that the user is here, and leaves when the same user signs in at another computer. */
+export function useSessionWatch(): void {
+  const manager = useContext(SocketContext);
+
+  useRealtime("auth", ({ user }: { user?: { id?: number } }) => {
+    if (user?.id !== Number(localStorage.getItem("userId"))) return;
+    toastError("Sua conta foi acessada em outro computador.");
+    setTimeout(() => {
+      localStorage.clear();
+      location.reload();
+    }, 1000);
+  });
+
+  useEffect(() => {
+    const socket = manager.getSocket(storedCompanyId());
+    const tell = () => socket.emit("userStatus");
+    tell();
+    const timer = setInterval(tell, presenceEvery);
+    return () => {
+      clearInterval(timer);
+      socket.disconnect();
+    };
+  }, [manager]);
+}

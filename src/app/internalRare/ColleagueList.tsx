@@ -1,0 +1,125 @@
+import SearchIcon from "@mui/icons-material/Search";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import InputAdornment from "@mui/material/InputAdornment";
+import TextField from "@mui/material/TextField";
+import Tooltip from "@mui/material/Tooltip";
+import { useRef, useState } from "react";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { sameId } from "../../core/kit/records";
+import type { Loaded } from "../../core/kit/useLoad";
+import { useSession } from "../../core/session/AuthContext";
+import styles from "./ColleagueList.module.css";
+import { useInternalChats } from "./InternalChatsProvider";
+import { type Colleague, type RareRow, rareInitials, rareRows, rareTimeLabel } from "./rareRows";
+
+interface Props {
+  colleagues: Loaded<Colleague[]>;
+  activeId?: number;
+  onChoose: (row: RareRow) => void;
+}
+
+export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
+  const { user } = useSession();
+  const { chats } = useInternalChats();
+  const [search, setSearch] = useState("");
+  const searchField = useRef<HTMLInputElement>(null);
+
+  const rows = rareRows(colleagues.data ?? [], chats.records, user.id, search);
+  const figures = [
+    { label: "usuários", value: rows.length },
+    { label: "online", value: rows.filter((row) => row.user.online).length },
+    { label: "não lidas", value: rows.reduce((sum, row) => sum + row.unreads, 0) },
+  ];
+
+  return (
+    <section className={styles.panel} aria-label="Colegas">
+      <header className={styles.header}>
+        <span className={styles.tile} aria-hidden>
+          TX
+        </span>
+        <div className={styles.heading}>
+          <h1 className={styles.title}>Rare Interno</h1>
+          <p className={styles.subtitle}>conversas internas da empresa</p>
+        </div>
+        <Tooltip title="Focar busca">
+          <IconButton aria-label="Focar busca" onClick={() => searchField.current?.focus()}>
+            <SearchIcon />
+          </IconButton>
+        </Tooltip>
+      </header>
+      <dl className={styles.figures}>
+        {figures.map(({ label, value }) => (
+          <div key={label} className={styles.figure}>
+            <dd>{value}</dd>
+            <dt>{label}</dt>
+          </div>
+        ))}
+      </dl>
+      <div className={styles.search}>
+        <TextField
+          fullWidth
+          size="small"
+          placeholder="Buscar usuário"
+          value={search}
+          onChange={(event) => setSearch(event.target.value)}
+          inputRef={searchField}
+          slotProps={{
+            htmlInput: { "aria-label": "Buscar usuário" },
+            input: {
+              startAdornment: (
+                <InputAdornment position="start">
+                  <SearchIcon fontSize="small" />
+                </InputAdornment>
+              ),
+            },
+          }}
+        />
+      </div>
+      <ul className={styles.rows}>
+        {rows.map((row) => {
+          const { user: colleague, unreads, lastMessage, lastTime } = row;
+          const active = sameId(colleague.id, activeId);
+          return (
+            <li key={colleague.id}>
+              <button
+                type="button"
+                className={styles.row}
+                aria-current={active || undefined}
+                onClick={() => onChoose(row)}
+              >
+                <span className={styles.avatar} aria-hidden>
+                  {rareInitials(colleague.name)}
+                  <span className={styles.dot} data-online={Boolean(colleague.online)} />
+                </span>
+                <span className={styles.words}>
+                  <span className={styles.name}>{colleague.name}</span>
+                  <span className={styles.about}>
+                    {colleague.online ? "Online" : "Offline"} · {colleague.profile || "usuário"}
+                  </span>
+                  <span className={styles.last}>{lastMessage}</span>
+                </span>
+                <span className={styles.end}>
+                  <time className={styles.time}>{rareTimeLabel(lastTime)}</time>
+                  {unreads > 0 && (
+                    <span className={styles.unreads} role="status" aria-label={`${unreads} não lidas`}>
+                      {unreads}
+                    </span>
+                  )}
+                </span>
+              </button>
+            </li>
+          );
+        })}
+        {rows.length === 0 && (
+          <li className={styles.state}>
+            {colleagues.loading && <CircularProgress size={24} aria-label="Carregando" />}
+            {colleagues.data && !colleagues.loading && "Nenhum usuário interno encontrado"}
+            {!colleagues.data && Boolean(colleagues.error) && <LoadFailure onRetry={colleagues.reload} />}
+          </li>
+        )}
+      </ul>
+      <p className={styles.hint}>Selecione um usuário na lista para abrir a conversa interna.</p>
+    </section>
+  );
+}

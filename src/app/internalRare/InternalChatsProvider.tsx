@@ -1,0 +1,85 @@
+import { createContext, type ReactNode, useContext } from "react";
+import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
+import { api, body } from "../../core/http/api";
+import { rareNotifySound } from "../../core/kit/rareNotifySound";
+import { sameId } from "../../core/kit/records";
+import { type PagedListState, usePagedList } from "../../core/kit/usePagedList";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { isOperatorAway } from "../../core/session/roles";
+import { playSound, storedVolume } from "../notifications/playSound";
+import { applyRareEvent, internalChatsReducer, ownRareOf, unreadTotal, withPresence } from "./internalChats";
+import type { InternalRare, InternalRareEvent } from "./internalRare";
+
+interface InternalChats {
+  chats: PagedListState<InternalRare>;
+  /** Unread messages in all conversations that are loaded. */
+  unreads: number;
+}
+
+interface Page {
+  records: InternalRare[];
+  hasMore: boolean;
+}
+
+const InternalChatsContext = createContext<InternalChats | null>(null);
+
+/** The user's conversations with colleagues; menu, app bar and page show the same ones. */
+export function useInternalChats(): InternalChats {
+  const value = useContext(InternalChatsContext);
+  if (!value) throw new Error("useInternalChats needs an InternalChatsProvider above it");
+  return value;
+}
+
+interface Props {
+  /** Whether a new message may be heard: not where nothing shows who wrote. */
+  audible: boolean;
+  children: ReactNode;
+}
+
+export function InternalChatsProvider({ audible, children }: Props) {
+  const { user } = useSession();
+  const enabled = Boolean(user.id) && !isOperatorAway(user);
+  const chats = usePagedList<InternalRare>(
+    `internal-chats-${user.id}`,
+    (pageNumber, signal) =>
+      api
+        .get<Page>("/chats/", { params: { searchParam: "", pageNumber }, signal })
+        .then(body)
+        .then(({ records, hasMore }) => ({ records: records ?? [], hasMore: Boolean(hasMore) })),
+    { enabled },
+  );
+
+  useRealtime(
+    "rare",
+    async (event: InternalRareEvent) => {
+      chats.change((held) => applyRareEvent(held, event, user.id));
+      if (!audible || event.action !== "new-message" || sameId(event.newMessage.senderId, user.id)) return;
+      if (!ownRareOf(event, user.id)) return;
+      const first = await claimMessageNotification(`rare-${event.newMessage.id}`);
+      if (first) void playSound(rareNotifySound, storedVolume());
+    },
+    { enabled },
+  );
+  useRealtime(
+    `rare-user-${user.id}`,
+    (event: { action: string; record?: InternalRare }) => {
+      const { record } = event;
+      if (record)
+        chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: record }));
+    },
+    { enabled },
+  );
+  useRealtime(
+    "user-presence",
+    (event: { userId: number; online: boolean }) =>
+      chats.change((held) => withPresence(held, event.userId, event.online)),
+    { enabled },
+  );
+
+  return (
+    <InternalChatsContext value={{ chats, unreads: unreadTotal(chats.records, user.id) }}>
+      {children}
+    </InternalChatsContext>
+  );
+}

@@ -1,0 +1,153 @@
+import ArrowBack from "@mui/icons-material/ArrowBack";
+import SendIcon from "@mui/icons-material/Send";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import InputBase from "@mui/material/InputBase";
+import { type UIEvent, useRef } from "react";
+import { api, body } from "../../core/http/api";
+import { toastError } from "../../core/http/toastError";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { sameId } from "../../core/kit/records";
+import { useDate } from "../../core/kit/useDate";
+import { usePagedList } from "../../core/kit/usePagedList";
+import { useSave } from "../../core/kit/useSave";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import type { InternalRare, InternalRareEvent, InternalRareMessage } from "./internalRare";
+import styles from "./RareConversation.module.css";
+import { type Colleague, rareInitials } from "./rareRows";
+
+interface Props {
+  rare: InternalRare;
+  participant: Colleague;
+  draft: string;
+  onDraft: (text: string) => void;
+  /** Narrow windows show the list or the conversation. */
+  onBack: () => void;
+}
+
+interface Page {
+  records: InternalRareMessage[];
+  hasMore: boolean;
+}
+
+export function RareConversation({ rare, participant, draft, onDraft, onBack }: Props) {
+  const { user } = useSession();
+  const { datetimeToClient } = useDate();
+  const { saving: sending, run } = useSave();
+  const area = useRef<HTMLDivElement | null>(null);
+  const address = `/chats/${rare.id}`;
+  const markRead = () => api.post(`${address}/read`).catch(toastError);
+
+  const messages = usePagedList<InternalRareMessage>(
+    `rare-${rare.id}`,
+    async (pageNumber, signal) => {
+      const page = await api.get<Page>(`${address}/messages`, { params: { pageNumber }, signal }).then(body);
+      void markRead();
+      return page;
+    },
+    { delay: 0 },
+  );
+  // Pages come latest first, and live messages in between.
+  const inOrder = messages.records.toSorted((one, other) => one.id - other.id);
+
+  useRealtime(`rare-${rare.id}`, (event: InternalRareEvent) => {
+    if (event.action !== "new-message") return;
+    messages.put(event.newMessage);
+    if (sameId(event.newMessage.senderId, user.id)) area.current?.scrollTo({ top: 0 });
+    else void markRead();
+  });
+
+  const send = async () => {
+    const message = draft.trim();
+    if (!message || sending) return;
+    onDraft("");
+    // The message comes back as an event, like everybody's.
+    const sent = await run(() => api.post(`${address}/messages`, { message, messageType: "text" }));
+    if (!sent) onDraft(message);
+  };
+
+  /** The area counts from its end, so that older messages above move nothing. */
+  const onScroll = ({ currentTarget }: UIEvent<HTMLElement>) => {
+    const { scrollHeight, scrollTop, clientHeight } = currentTarget;
+    if (scrollHeight + scrollTop - clientHeight < 40) messages.loadMore();
+  };
+
+  return (
+    <section className={styles.conversation} aria-label={`Conversa com ${participant.name}`}>
+      <header className={styles.header}>
+        <IconButton className={styles.back} aria-label="Voltar" onClick={onBack}>
+          <ArrowBack />
+        </IconButton>
+        <span className={styles.avatar} aria-hidden>
+          {rareInitials(participant.name)}
+        </span>
+        <div>
+          <h2 className={styles.name}>{participant.name}</h2>
+          <p className={styles.status} data-online={Boolean(participant.online)}>
+            {participant.online ? "Online agora" : "Offline"}
+          </p>
+        </div>
+      </header>
+      <div
+        className={styles.area}
+        onScroll={onScroll}
+        ref={(element) => {
+          area.current = element;
+          messages.areaRef(element);
+        }}
+      >
+        <ol className={styles.messages}>
+          {messages.loading && (
+            <li className={styles.state}>
+              <CircularProgress size={22} aria-label="Carregando" />
+            </li>
+          )}
+          {messages.failed && (
+            <li>
+              <LoadFailure onRetry={messages.loadMore} />
+            </li>
+          )}
+          {inOrder.map((message) => {
+            const own = sameId(message.senderId, user.id);
+            return (
+              <li key={message.id} className={styles.message} data-own={own}>
+                {!own && <span className={styles.sender}>{message.sender?.name || participant.name}</span>}
+                <p className={styles.text}>{message.message}</p>
+                <time className={styles.time}>{datetimeToClient(message.createdAt)}</time>
+              </li>
+            );
+          })}
+        </ol>
+      </div>
+      <form
+        className={styles.composer}
+        onSubmit={(event) => {
+          event.preventDefault();
+          void send();
+        }}
+      >
+        <InputBase
+          className={styles.field}
+          multiline
+          maxRows={4}
+          autoFocus
+          placeholder="Digite uma mensagem interna"
+          value={draft}
+          onChange={(event) => onDraft(event.target.value)}
+          // A disabled field would lose the focus at every message.
+          readOnly={sending}
+          onKeyDown={(event) => {
+            if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+            event.preventDefault();
+            void send();
+          }}
+          inputProps={{ "aria-label": "Mensagem interna" }}
+        />
+        <IconButton type="submit" color="primary" aria-label="Enviar" disabled={!draft.trim() || sending}>
+          <SendIcon />
+        </IconButton>
+      </form>
+    </section>
+  );
+}

@@ -1,0 +1,68 @@
+import { dropRecord, putRecord, sameId } from "../../core/kit/records";
+import type { InternalRare, InternalRareEvent, RareUser } from "./internalRare";
+
+export type InternalChatsAction =
+  | { type: "UPDATE_CHATS"; payload: InternalRare }
+  | { type: "DELETE_RARE"; payload: number | string }
+  | { type: "CHANGE_RARE"; payload: { rare: InternalRare } };
+
+/** What happens to the user's conversations one by one; their pages are merged by the list itself. */
+export function internalChatsReducer(chats: InternalRare[], action: InternalChatsAction): InternalRare[] {
+  switch (action.type) {
+    case "UPDATE_CHATS":
+      return putRecord(chats, action.payload);
+    case "DELETE_RARE":
+      return dropRecord(chats, action.payload);
+    case "CHANGE_RARE": {
+      const { rare } = action.payload;
+      return chats.some(({ id }) => sameId(id, rare.id)) ? putRecord(chats, rare) : chats;
+    }
+  }
+}
+
+const isIn = (users: RareUser[] | undefined, userId: number) =>
+  users?.some((member) => sameId(member.userId, userId)) ?? false;
+
+/** Events reach the whole company. This gives the conversation only to those who take part in it. */
+export function ownRareOf(event: InternalRareEvent, userId: number): InternalRare | undefined {
+  if (event.action === "delete" || !event.rare) return undefined;
+  const users = event.rare.users ?? (event.action === "new-message" ? event.newMessage.rare?.users : []);
+  return isIn(users, userId) ? { ...event.rare, users } : undefined;
+}
+
+export function applyRareEvent(
+  chats: InternalRare[],
+  event: InternalRareEvent,
+  userId: number,
+): InternalRare[] {
+  if (event.action === "delete")
+    return internalChatsReducer(chats, { type: "DELETE_RARE", payload: event.id });
+  const rare = ownRareOf(event, userId);
+  if (!rare) return chats;
+  return event.action === "new-message"
+    ? internalChatsReducer(chats, { type: "UPDATE_CHATS", payload: rare })
+    : internalChatsReducer(chats, { type: "CHANGE_RARE", payload: { rare } });
+}
+
+/** Messages of a conversation that this participant has not read. */
+export function rareUnreadsForUser(rare: InternalRare | undefined, userId: number): number {
+  return rare?.users?.find((member) => sameId(member.userId, userId))?.unreads ?? 0;
+}
+
+export const unreadTotal = (chats: InternalRare[], userId: number): number =>
+  chats.reduce((sum, rare) => sum + rareUnreadsForUser(rare, userId), 0);
+
+export const otherParticipant = (rare: InternalRare | undefined, userId: number): RareUser["user"] =>
+  rare?.users?.find((member) => !sameId(member.userId, userId))?.user;
+
+/** Somebody came or went: every conversation with them shows it. */
+export function withPresence(chats: InternalRare[], userId: number, online: boolean): InternalRare[] {
+  if (!chats.some(({ users }) => isIn(users, userId))) return chats;
+  return chats.map((rare) => {
+    if (!isIn(rare.users, userId)) return rare;
+    const users = rare.users?.map((member) =>
+      sameId(member.userId, userId) && member.user ? { ...member, user: { ...member.user, online } } : member,
+    );
+    return { ...rare, users };
+  });
+}

@@ -1,0 +1,65 @@
+import { sameId } from "../../core/kit/records";
+import type { User } from "../../core/session/user";
+import { rareUnreadsForUser } from "./internalChats";
+import type { InternalRare } from "./internalRare";
+
+/** A colleague with whom a conversation may be held. */
+export type Colleague = Pick<User, "id" | "name"> & Partial<Pick<User, "email" | "profile" | "online">>;
+
+export interface RareRow {
+  user: Colleague;
+  /** The conversation with this colleague alone, when there is one. */
+  rare?: InternalRare;
+  unreads: number;
+  lastMessage: string;
+  lastTime?: string | null;
+}
+
+export function initialsOf(name: string | null | undefined, otherwise: string): string {
+  const words = name?.trim().split(/\s+/) ?? [];
+  const initials = words.slice(0, 2).map((word) => [...word][0] ?? "");
+  return initials.join("").toUpperCase() || otherwise;
+}
+
+export const rareInitials = (name: string | null | undefined): string => initialsOf(name, "U");
+
+const clock = new Intl.DateTimeFormat("pt-BR", { hour: "2-digit", minute: "2-digit" });
+
+export function rareTimeLabel(time: string | null | undefined): string {
+  const date = new Date(time ?? "");
+  return Number.isNaN(date.getTime()) ? "" : clock.format(date);
+}
+
+function directRare(chats: InternalRare[], one: number, other: number): InternalRare | undefined {
+  if (sameId(one, other)) return undefined;
+  return chats.find(
+    ({ users }) =>
+      users?.length === 2 && [one, other].every((id) => users.some(({ userId }) => sameId(userId, id))),
+  );
+}
+
+/** The colleagues that fit the search: unread conversations first, then the latest ones. */
+export function rareRows(
+  colleagues: Colleague[],
+  chats: InternalRare[],
+  userId: number,
+  search: string,
+): RareRow[] {
+  const wanted = search.trim().toLowerCase();
+  const time = (row: RareRow) => Date.parse(row.lastTime ?? "") || 0;
+  return colleagues
+    .filter(
+      ({ name, email }) => !wanted || [name, email].some((text) => text?.toLowerCase().includes(wanted)),
+    )
+    .map((user): RareRow => {
+      const rare = directRare(chats, userId, user.id);
+      return {
+        user,
+        rare,
+        unreads: rareUnreadsForUser(rare, userId),
+        lastMessage: rare?.lastMessage || "Clique para iniciar conversa",
+        lastTime: rare?.updatedAt,
+      };
+    })
+    .sort((one, other) => other.unreads - one.unreads || time(other) - time(one));
+}

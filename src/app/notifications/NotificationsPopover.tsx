@@ -1,0 +1,111 @@
+import ChatIcon from "@mui/icons-material/Chat";
+import SystemUpdateAltOutlined from "@mui/icons-material/SystemUpdateAltOutlined";
+import Badge from "@mui/material/Badge";
+import IconButton from "@mui/material/IconButton";
+import Popover from "@mui/material/Popover";
+import Tooltip from "@mui/material/Tooltip";
+import { useEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
+import { isMutedGroupTicket, loadSoundPrefs } from "../../attendance/notifications/soundPreferences";
+import { TicketActions } from "../../attendance/tickets/TicketActions";
+import { TicketListItem } from "../../attendance/tickets/TicketListItem";
+import { t } from "../../core/i18n/t";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { askToNotify } from "./desktopNotices";
+import styles from "./NotificationsPopover.module.css";
+import { noticeSummary, type UpdateNotice } from "./updateNotices";
+import { useMessageEvents } from "./useMessageEvents";
+import { useUpdateNotices } from "./useUpdateNotices";
+
+interface Props {
+  volume: number | string;
+  muteGroupSound?: boolean;
+}
+
+/** What waits for this agent: conversations with unread messages, and news of the platform. */
+export function NotificationsPopover({ volume, muteGroupSound = false }: Props) {
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const tickets = useMessageEvents(volume, muteGroupSound).filter(
+    (ticket) => !isMutedGroupTicket(ticket, muteGroupSound),
+  );
+  const { notices, unseen, markSeen } = useUpdateNotices(user.id);
+  const close = () => setAnchor(null);
+
+  useEffect(() => {
+    void askToNotify();
+  }, []);
+  useEffect(() => {
+    void loadSoundPrefs();
+  }, [user]);
+
+  const openNotice = ({ id }: UpdateNotice) => {
+    markSeen(id);
+    if (!isPlatformOwnerUser(user)) return;
+    close();
+    navigate(paths.platformUpdates);
+  };
+
+  return (
+    <>
+      <Tooltip title="Mensagens">
+        <IconButton
+          aria-label="Open Notifications"
+          aria-haspopup="dialog"
+          aria-expanded={Boolean(anchor)}
+          onClick={({ currentTarget }) => setAnchor((open) => (open ? null : currentTarget))}
+        >
+          <Badge badgeContent={tickets.length + unseen.length} color="secondary">
+            <ChatIcon />
+          </Badge>
+        </IconButton>
+      </Tooltip>
+      {/* The rows' own menus and dialogs stay when the popover closes. */}
+      <TicketActions>
+        <Popover
+          open={Boolean(anchor)}
+          anchorEl={anchor}
+          onClose={close}
+          disableScrollLock
+          anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+          transformOrigin={{ vertical: "top", horizontal: "right" }}
+          slotProps={{ paper: { className: styles.paper, role: "dialog", "aria-label": "Mensagens" } }}
+        >
+          {notices.length > 0 && (
+            <section className={styles.notices}>
+              <h2 className={styles.title}>Atualizações do sistema</h2>
+              {notices.map((notice) => (
+                <button
+                  key={notice.id}
+                  type="button"
+                  className={styles.notice}
+                  data-unseen={unseen.includes(notice)}
+                  onClick={() => openNotice(notice)}
+                >
+                  <SystemUpdateAltOutlined fontSize="small" />
+                  <span>
+                    <strong>{notice.title}</strong>
+                    <span className={styles.summary}>{noticeSummary(notice)}</span>
+                  </span>
+                </button>
+              ))}
+            </section>
+          )}
+          {tickets.length > 0 && <h2 className={styles.title}>Atendimentos</h2>}
+          {/* biome-ignore lint/a11y/useKeyWithClickEvents: a row that is opened by keyboard clicks too */}
+          <ul className={styles.rows} onClick={({ target }) => (target as Element).closest("a") && close()}>
+            {tickets.map((ticket) => (
+              <TicketListItem key={ticket.id} ticket={ticket} />
+            ))}
+          </ul>
+          {tickets.length === 0 && notices.length === 0 && (
+            <p className={styles.nothing}>{t("notifications.noTickets")}</p>
+          )}
+        </Popover>
+      </TicketActions>
+    </>
+  );
+}

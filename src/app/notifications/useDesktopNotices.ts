@@ -1,0 +1,64 @@
+import dayjs from "dayjs";
+import { useRef } from "react";
+import { useNavigate } from "react-router";
+import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
+import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { mediaUrl } from "../../core/http/addresses";
+import { t } from "../../core/i18n/t";
+import { paths } from "../../core/routes/paths";
+import { notificationSound } from "./notificationSound";
+import { playSound } from "./playSound";
+
+/** What the company hears of each message. */
+export interface AppMessageEvent {
+  action: string;
+  message: { id: number | string; body?: string; fromMe?: boolean; read?: boolean };
+  contact?: { name?: string; urlPicture?: string | null };
+  ticket: Ticket;
+}
+
+/** The desktop's notices, one a conversation, and the sound that goes with them. */
+export function useDesktopNotices(volume: number | string) {
+  const navigate = useNavigate();
+  const shown = useRef(new Map<number, Notification>());
+
+  /** One tab of the browser sounds for each key. */
+  const ring = async (ticket: Ticket, key: string | number) => {
+    if (!shouldPlayTicketSound(ticket, getSoundPrefs())) return;
+    if (await claimMessageNotification(key)) await playSound(notificationSound, volume);
+  };
+
+  const show = ({ message, contact, ticket }: AppMessageEvent) => {
+    const options: NotificationOptions & { renotify: boolean } = {
+      body: `${message.body ?? ""} - ${dayjs().format("HH:mm")}`,
+      icon: mediaUrl(contact?.urlPicture) || undefined,
+      tag: String(ticket.id),
+      renotify: true,
+    };
+    try {
+      const notice = new Notification(`${t("tickets.notification.message")} ${contact?.name ?? ""}`, options);
+      notice.onclick = (event) => {
+        event.preventDefault();
+        window.focus();
+        notice.close();
+        navigate(paths.tickets(ticket.uuid));
+      };
+      shown.current.set(ticket.id, notice);
+    } catch {
+      console.warn("Failed to push browser notification");
+    }
+  };
+
+  return {
+    ring,
+    showDesktopNotification: (event: AppMessageEvent, { playSound: audible = true } = {}) => {
+      show(event);
+      if (audible) void ring(event.ticket, event.message.id);
+    },
+    closeNotice: (ticketId: number | string) => {
+      shown.current.get(Number(ticketId))?.close();
+      shown.current.delete(Number(ticketId));
+    },
+  };
+}

@@ -1,0 +1,86 @@
+import { useLocation } from "react-router";
+import { toast } from "react-toastify";
+import {
+  buildAccessDenial,
+  canAccessTicket,
+  isPlatformOwnerUser,
+} from "../../attendance/access/ticketAccess";
+import { isMutedGroupTicket } from "../../attendance/notifications/soundPreferences";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { sameId } from "../../core/kit/records";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { isOpenTicket } from "./openTicket";
+import { type AppMessageEvent, useDesktopNotices } from "./useDesktopNotices";
+import { useUnreadTickets } from "./useUnreadTickets";
+
+interface QueueAlert {
+  ticket?: Ticket;
+  message?: string;
+  type?: "pending" | "pending_auto_assigned" | (string & {});
+}
+
+/** Follows what customers write: answers the unread conversations, and tells the agent of each new message. */
+export function useMessageEvents(volume: number | string, muteGroupSound: boolean): Ticket[] {
+  const { user } = useSession();
+  const { pathname } = useLocation();
+  const { ring, showDesktopNotification, closeNotice } = useDesktopNotices(volume);
+  const enabled = Boolean(user.id && user.companyId) && !isPlatformOwnerUser(user);
+  const unread = useUnreadTickets(enabled);
+
+  const mayKnow = (ticket: Ticket | undefined, told: string, reason: string): ticket is Ticket => {
+    if (canAccessTicket(ticket, user, { allowPendingQueueAccess: true })) return true;
+    if (ticket) console.debug(told, buildAccessDenial(ticket, user, reason));
+    return false;
+  };
+  const forget = (ticketId: number | string) => {
+    unread.change({ type: "read", ticketId });
+    closeNotice(ticketId);
+  };
+
+  useRealtime("ready", () => undefined, { enabled, room: ["Notification"] });
+
+  useRealtime(
+    "ticket",
+    ({ action, ticketId }: { action: string; ticketId: number }) => {
+      if (action === "updateUnread" || action === "delete") forget(ticketId);
+    },
+    { enabled },
+  );
+
+  useRealtime("ticket-access-denied", ({ ticketId }: { ticketId?: number }) => ticketId && forget(ticketId), {
+    enabled,
+  });
+
+  useRealtime(
+    "appMessage",
+    (event: AppMessageEvent) => {
+      const { action, message, ticket } = event;
+      const denied = "[Tarvix] Notificação ignorada por regra de acesso";
+      if (!mayKnow(ticket, denied, "notification_denied")) return;
+      const waits = !message?.read || ticket.status === "pending";
+      if (action !== "create" || !message || message.fromMe || !waits) return;
+      unread.change({ type: "written", ticket });
+      const onView = isOpenTicket(pathname, ticket) && document.visibilityState === "visible";
+      const isOthers = Boolean(ticket.userId) && !sameId(ticket.userId, user.id);
+      if (!onView && !isOthers && !isMutedGroupTicket(ticket, muteGroupSound)) showDesktopNotification(event);
+    },
+    { enabled },
+  );
+
+  useRealtime(
+    "queue-alert",
+    ({ ticket, message, type = "pending" }: QueueAlert) => {
+      const denied = "[Tarvix] Alerta de fila ignorado por regra de acesso";
+      if (!ticket || !mayKnow(ticket, denied, "queue_alert_denied")) return;
+      if (isMutedGroupTicket(ticket, muteGroupSound)) return;
+      unread.change({ type: "written", ticket });
+      const tell = type === "pending_auto_assigned" ? toast.info : toast.warning;
+      tell(message || "Atendimento aguardando na fila.", { toastId: `queue-alert-${type}-${ticket.id}` });
+      void ring(ticket, `queue-${ticket.id}-${type}`);
+    },
+    { enabled },
+  );
+
+  return unread.tickets;
+}
