@@ -76,7 +76,9 @@ function send(company: Company, schedule: Schedule): void {
   tell(company, { action: "update", schedule });
 }
 
-const isDue = ({ sentAt, sendAt }: Schedule) => !sentAt && Date.parse(sendAt) <= Date.now();
+/** Planned times are those of São Paulo. */
+const isDue = ({ sentAt, sendAt }: Schedule) =>
+  !sentAt && Date.parse(`${sendAt.slice(0, 16)}-03:00`) <= Date.now();
 
 const schedules: Resource = (app) => {
   const clock = setInterval(() => {

@@ -49,7 +49,7 @@ interface NewTicket {
 const tickets: Resource = (app) => {
   app.get<{ Querystring: TicketQuery & { pageNumber?: string } }>("/tickets", async (request) => {
     const { company, user } = signedIn(request);
-    const found = searchTickets(company.tickets, user, request.query, contactsOf(user));
+    const found = searchTickets(company, user, request.query, contactsOf(user));
     return pageOf("tickets", found, request.query.pageNumber, pageSize(company).tickets);
   });
 

@@ -10,7 +10,7 @@ const company = (): Company => createCompany({ companies: [] }, { size: "small" 
 function listOf(of: Company, firstName: string, query: TicketQuery): string[] {
   const user = of.users.find(({ name }) => name.startsWith(firstName));
   if (!user) throw new Error(`nobody is called ${firstName}`);
-  return searchTickets(of.tickets, user, query).map(({ contact }) => contact.name.split(" ")[0] ?? "");
+  return searchTickets(of, user, query).map(({ contact }) => contact.name.split(" ")[0] ?? "");
 }
 
 test.each<[string, TicketQuery, string[]]>([
@@ -33,6 +33,7 @@ test.each<[string, TicketQuery, string[]]>([
     ["Mariana", "Mariana"],
   ],
   ["Daniel", { status: "active", searchParam: "sonia" }, ["Sônia"]],
+  ["Daniel", { status: "active", searchParam: "muito lenta" }, ["Mariana"]],
 ])("%s asks for %o", (person, query, names) => {
   expect(listOf(company(), person, query)).toEqual(names);
 });

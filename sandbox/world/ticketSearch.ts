@@ -1,7 +1,7 @@
 import type { Ticket } from "../../src/attendance/tickets/ticket";
 import { matches } from "../collection";
 import { inQueues, maySee, takesPart } from "./access";
-import type { Person } from "./company";
+import type { Company, Person } from "./company";
 
 /** What a list asks for; lists of ids are JSON texts, and what is absent doesn't matter. */
 export interface TicketQuery {
@@ -32,8 +32,10 @@ function idsOf(text: string | undefined): number[] {
   }
 }
 
-/** The local day of a moment, as the date fields write it. */
-const dayOf = (time: string) => new Date(time).toLocaleDateString("sv-SE");
+const brazilianDay = new Intl.DateTimeFormat("sv-SE", { timeZone: "America/Sao_Paulo" });
+
+/** The day of a moment where the company works, as the date fields write it. */
+const dayOf = (time: string) => brazilianDay.format(new Date(time));
 
 /**
  * Waiting means waiting for a person: what an automation answers, or where it failed, has lists of its own.
@@ -59,7 +61,7 @@ const orders: Record<string, (a: Ticket, b: Ticket) => number> = {
 
 /** The conversations that this person's list shows, in its order. */
 export function searchTickets(
-  tickets: Ticket[],
+  { tickets, messages }: Pick<Company, "tickets" | "messages">,
   user: Person,
   query: TicketQuery,
   preferred: Record<string, Set<number>> = {},
@@ -93,8 +95,8 @@ export function searchTickets(
           ticket.contact.pushName,
           ticket.contact.number,
           ticket.protocol,
-          ticket.lastMessage,
           String(ticket.id),
+          ...(query.searchParam ? (messages.get(ticket.id) ?? []).map(({ body }) => body) : []),
         ]),
     )
     .sort(orders[query.sort ?? ""] ?? recent);

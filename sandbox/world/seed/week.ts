@@ -55,13 +55,13 @@ function makeContacts(company: Company, { next, between, oneOf }: Chance): Conta
   });
 }
 
-/** A moment of the past week within working hours. */
+/** A moment of the past week within working hours, which begin at eight in São Paulo. */
 function workingTime({ between }: Chance): number {
   const now = Date.now();
   for (;;) {
     const time = new Date(now - between(0, 7) * day);
-    time.setHours(between(8, 17), between(0, 59), between(0, 59), 0);
-    if (time.getDay() !== 0 && time.getTime() < now - 2 * hour) return time.getTime();
+    time.setUTCHours(between(11, 20), between(0, 59), between(0, 59), 0);
+    if (time.getUTCDay() !== 0 && time.getTime() < now - 2 * hour) return time.getTime();
   }
 }
 
