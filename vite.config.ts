@@ -3,6 +3,7 @@ import { transformAsync } from "@babel/core";
 import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
+import { pages } from "./vite.pages.ts";
 
 const port = Number(process.env.PORT) || 5173;
 const quiet = process.env.STORIES === "1";
@@ -40,7 +41,7 @@ function reactCompiler(): Plugin {
 }
 
 export default defineConfig({
-  plugins: [reactCompiler(), react()],
+  plugins: [reactCompiler(), react(), pages()],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),

@@ -1,5 +1,5 @@
 import { ThemeProvider, useColorScheme } from "@mui/material/styles";
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { SocketContext } from "../core/realtime/SocketContext";
 import { socketManager } from "../core/realtime/socketManager";
 import { ColorModeContext } from "../core/theme/ColorModeContext";
@@ -7,6 +7,8 @@ import { applyColorMode, startingColorMode } from "../core/theme/colorMode";
 import type { ColorMode } from "../core/theme/palette";
 import { theme } from "../core/theme/theme";
 import { AppRoutes } from "./routes/AppRoutes";
+import { ScreenErrorBoundary } from "./routes/ScreenErrorBoundary";
+import { InstallPrompt } from "./start/InstallPrompt";
 
 /** Tells the controls of the mode that the application has chosen. */
 function ControlsMode({ mode }: { mode: ColorMode }) {
@@ -17,7 +19,7 @@ function ControlsMode({ mode }: { mode: ColorMode }) {
 
 export function AppRoot() {
   const [mode, setMode] = useState(startingColorMode);
-  useEffect(() => applyColorMode(mode), [mode]);
+  useLayoutEffect(() => applyColorMode(mode), [mode]);
   const colorMode = useMemo(
     () => ({
       colorMode: {
@@ -32,7 +34,10 @@ export function AppRoot() {
       <ThemeProvider theme={theme} defaultMode={mode} storageManager={null}>
         <ControlsMode mode={mode} />
         <SocketContext value={socketManager}>
-          <AppRoutes />
+          <ScreenErrorBoundary path="" framed={false}>
+            <AppRoutes />
+          </ScreenErrorBoundary>
+          <InstallPrompt />
         </SocketContext>
       </ThemeProvider>
     </ColorModeContext>

@@ -1,7 +1,38 @@
+import "../core/theme/theme.css";
+import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
+import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
 import { AppRoot } from "./AppRoot";
-import "../core/theme/theme.css";
+import { preloadScreens } from "./routes/preloadScreens";
+import { checkFrontendVersion } from "./start/checkFrontendVersion";
 
+declare global {
+  interface Window {
+    /** A page shell with a loading sign of its own ends it here. */
+    finishProgress?: () => void;
+  }
+}
+
+window.finishProgress ??= () => undefined;
+preloadScreens(location.pathname, readStoredToken() !== "");
 await startTranslations();
-createRoot(document.getElementById("root")!).render(<AppRoot />);
+
+const root = createRoot(document.getElementById("root")!);
+flushSync(() => root.render(<AppRoot />));
+window.finishProgress();
+
+function registerServiceWorker() {
+  navigator.serviceWorker.register("/service-worker.js", { scope: "/" }).catch((failure) => {
+    console.error("Erro durante o registro do service worker:", failure);
+  });
+}
+if (import.meta.env.PROD && "serviceWorker" in navigator) {
+  if (document.readyState === "complete") registerServiceWorker();
+  else window.addEventListener("load", registerServiceWorker);
+}
+
+void checkFrontendVersion();
+setInterval(checkFrontendVersion, 60_000);
+// A screen that can't be fetched often belongs to a build that the server no longer has.
+window.addEventListener("vite:preloadError", () => void checkFrontendVersion());

@@ -1,27 +1,54 @@
-import { BrowserRouter, Navigate, Outlet, Route, Routes } from "react-router";
+import { useEffect } from "react";
+import { BrowserRouter, Navigate, Route, Routes } from "react-router";
 import { ToastContainer } from "react-toastify";
-import { AttendanceInterfaceProvider } from "../../attendance/interface/AttendanceInterfaceProvider";
-import { TicketsContextProvider } from "../../attendance/tickets/TicketsContext";
-import { WhatsAppsProvider } from "../../channels/connections/WhatsAppsContext";
-import { ForwardMessageProvider } from "../../conversation/forward/ForwardMessageContext";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { AuthProvider } from "../../core/session/AuthProvider";
-import { LoggedInLayout } from "../frame/LoggedInLayout";
 import { NotFoundPage } from "./NotFoundPage";
+import { preloadScreens } from "./preloadScreens";
 import { RouteWrapper } from "./RouteWrapper";
-import { privateRoutes, publicRoutes } from "./routeTable";
+import { privateRoutes, publicRoutes, signedInFrame } from "./routeTable";
 
-/** The connections and the frame belong to whoever is signed in; everybody else is sent to the sign-in. */
-function SignedInFrame() {
+/** The frame belongs to whoever is signed in; everybody else is sent to the sign-in. */
+function PrivateArea() {
   const { isAuth } = useSession();
-  if (!isAuth) return <Navigate to={paths.login} replace />;
+  return isAuth ? signedInFrame : <Navigate to={paths.login} replace />;
+}
+
+function AllRoutes() {
+  const { isAuth, loading } = useSession();
+  const signingIn = loading && !isAuth;
+  useEffect(() => {
+    if (signingIn) preloadScreens(paths.dashboard, true);
+  }, [signingIn]);
+
   return (
-    <WhatsAppsProvider>
-      <LoggedInLayout>
-        <Outlet />
-      </LoggedInLayout>
-    </WhatsAppsProvider>
+    <Routes>
+      {publicRoutes.map(({ path, screen }) => (
+        <Route key={path} path={path} element={<RouteWrapper path={path}>{screen}</RouteWrapper>} />
+      ))}
+      <Route element={<PrivateArea />}>
+        {privateRoutes.map((route) => (
+          <Route
+            key={route.path}
+            path={route.path}
+            element={
+              <RouteWrapper path={route.path} isPrivate>
+                {"screen" in route ? route.screen : <Navigate to={route.to} replace />}
+              </RouteWrapper>
+            }
+          />
+        ))}
+        <Route
+          path="*"
+          element={
+            <RouteWrapper path="*" isPrivate>
+              <NotFoundPage />
+            </RouteWrapper>
+          }
+        />
+      </Route>
+    </Routes>
   );
 }
 
@@ -30,40 +57,9 @@ export function AppRoutes() {
     // A new address shows at once: what belongs to the former one must not stay usable under it.
     <BrowserRouter useTransitions={false}>
       <AuthProvider>
-        <AttendanceInterfaceProvider>
-          <ForwardMessageProvider>
-            <TicketsContextProvider>
-              <Routes>
-                {publicRoutes.map(({ path, screen }) => (
-                  <Route key={path} path={path} element={<RouteWrapper path={path}>{screen}</RouteWrapper>} />
-                ))}
-                <Route element={<SignedInFrame />}>
-                  {privateRoutes.map((route) => (
-                    <Route
-                      key={route.path}
-                      path={route.path}
-                      element={
-                        <RouteWrapper path={route.path} isPrivate>
-                          {"screen" in route ? route.screen : <Navigate to={route.to} replace />}
-                        </RouteWrapper>
-                      }
-                    />
-                  ))}
-                  <Route
-                    path="*"
-                    element={
-                      <RouteWrapper path="*" isPrivate>
-                        <NotFoundPage />
-                      </RouteWrapper>
-                    }
-                  />
-                </Route>
-              </Routes>
-              <ToastContainer autoClose={3000} />
-            </TicketsContextProvider>
-          </ForwardMessageProvider>
-        </AttendanceInterfaceProvider>
+        <AllRoutes />
       </AuthProvider>
+      <ToastContainer autoClose={3000} />
     </BrowserRouter>
   );
 }

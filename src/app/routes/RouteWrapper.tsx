@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense } from "react";
+import type { ReactNode } from "react";
 import { Navigate, useLocation } from "react-router";
 import { BackdropLoading } from "../../core/kit/BackdropLoading";
 import { useSession } from "../../core/session/AuthContext";
@@ -23,9 +23,7 @@ export function RouteWrapper({ path, isPrivate = false, children }: Props) {
       {redirect ? (
         <Navigate to={redirect} replace />
       ) : (
-        <ScreenErrorBoundary path={pathname}>
-          <Suspense fallback={null}>{children}</Suspense>
-        </ScreenErrorBoundary>
+        <ScreenErrorBoundary path={pathname}>{children}</ScreenErrorBoundary>
       )}
     </>
   );

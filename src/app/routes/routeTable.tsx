@@ -1,6 +1,8 @@
-import { lazy, type ReactElement } from "react";
+import type { ReactElement } from "react";
 import { paths } from "../../core/routes/paths";
+import { lazyScreen } from "./lazyScreen";
 import { NotReadyPage } from "./NotReadyPage";
+import { OnlyDigits } from "./OnlyDigits";
 
 export interface ScreenRoute {
   path: string;
@@ -14,14 +16,19 @@ export interface RedirectRoute {
 
 export type PrivateRoute = ScreenRoute | RedirectRoute;
 
-const LoginPage = lazy(() => import("../signin/LoginPage"));
-const SignUpPage = lazy(() => import("../signin/SignUpPage"));
-const ConfirmEmailPage = lazy(() => import("../signin/ConfirmEmailPage"));
-const ForgotPasswordPage = lazy(() => import("../signin/ForgotPasswordPage"));
-const FirstAccessPage = lazy(() => import("../signin/FirstAccessPage"));
-const AttendanceRoute = lazy(() => import("../../attendance/shell/AttendanceRoute"));
-const AnnouncementsPage = lazy(() => import("../announcements/AnnouncementsPage"));
-const InternalRarePage = lazy(() => import("../internalRare/InternalRarePage"));
+const LoginPage = lazyScreen(() => import("../signin/LoginPage"));
+const SignUpPage = lazyScreen(() => import("../signin/SignUpPage"));
+const ConfirmEmailPage = lazyScreen(() => import("../signin/ConfirmEmailPage"));
+const ForgotPasswordPage = lazyScreen(() => import("../signin/ForgotPasswordPage"));
+const FirstAccessPage = lazyScreen(() => import("../signin/FirstAccessPage"));
+const AttendanceRoute = lazyScreen(() => import("../../attendance/shell/AttendanceRoute"));
+const AnnouncementsPage = lazyScreen(() => import("../announcements/AnnouncementsPage"));
+const InternalRarePage = lazyScreen(() => import("../internalRare/InternalRarePage"));
+
+const SignedInFrame = lazyScreen(() => import("./SignedInFrame"));
+
+/** Stands around every private screen. */
+export const signedInFrame = <SignedInFrame />;
 
 const dashboardRoute = <NotReadyPage name="Painel" />;
 const flowBuilderPage = <NotReadyPage name="Automações" />;
@@ -71,7 +78,14 @@ export const privateRoutes: PrivateRoute[] = [
   { path: "/telefonia/:secao?", screen: <NotReadyPage name="Telefonia" /> },
   { path: "/clientes", screen: <NotReadyPage name="Clientes" /> },
   { path: "/clientes/cadastro", screen: <NotReadyPage name="Cadastro de cliente" /> },
-  { path: "/clientes/:id", screen: <NotReadyPage name="Cliente" /> },
+  {
+    path: "/clientes/:id",
+    screen: (
+      <OnlyDigits param="id">
+        <NotReadyPage name="Cliente" />
+      </OnlyDigits>
+    ),
+  },
   { path: "/platform-updates", screen: <NotReadyPage name="Atualizações" /> },
   { path: "/platform-voip-dns", screen: <NotReadyPage name="DNS de voz" /> },
   { path: "/platform-health", screen: <NotReadyPage name="Saúde e alertas" /> },
