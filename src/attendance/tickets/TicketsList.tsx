@@ -46,8 +46,11 @@ export function TicketsList({
 
   // A list that is there as a whole knows its number before the back end is asked again.
   const total = answered && !hasMore ? shown.length : count;
+  const known = skip || answered || failed;
   const report = useEffectEvent((number: number) => updateCount?.(number));
-  useEffect(() => report(skip ? 0 : total), [skip, total]);
+  useEffect(() => {
+    if (known) report(skip ? 0 : total);
+  }, [known, skip, total]);
 
   const empty = skip || (answered && !loading && !failed && !hasMore && shown.length === 0);
   return (

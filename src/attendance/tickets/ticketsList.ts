@@ -67,7 +67,8 @@ function behind<T extends { id?: number }>(
   came: T | null | undefined,
   held: T | null | undefined,
 ) {
-  return came ?? (held && (held.id === undefined || sameId(held.id, id)) ? held : null);
+  if (came || !held) return came ?? held;
+  return held.id === undefined || sameId(held.id, id) ? held : null;
 }
 
 const holds = (contact: Contact | undefined, news: Partial<Contact>) =>

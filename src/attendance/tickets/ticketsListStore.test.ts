@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Ticket } from "./ticket";
+import type { TicketsPage } from "./ticketService";
+import { createTicketsList } from "./ticketsListStore";
+
+vi.mock("../../core/http/toastError", () => ({ toastError: () => undefined }));
+
+const row = (id: number, lastMessage = "oi") => ({ id, lastMessage, unreadMessages: 0 }) as Ticket;
+const pageSize = 3;
+/** What the back end holds; each answer takes 100 ms and tells how it was when it was asked. */
+let records: Ticket[] = [];
+let failing = false;
+let asked: number[] = [];
+
+async function read(page: number): Promise<TicketsPage> {
+  asked.push(page);
+  const tickets = records.slice((page - 1) * pageSize, page * pageSize);
+  const answer = { tickets, count: records.length, hasMore: records.length > page * pageSize };
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  if (failing) throw new Error("down");
+  return answer;
+}
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  records = [1, 2, 3, 4, 5, 6, 7].map((id) => row(id));
+  failing = false;
+  asked = [];
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+async function loaded() {
+  const list = createTicketsList();
+  const stop = list.start({ read, takes: () => true });
+  await pass(600);
+  return { list, stop, ids: () => list.getState().tickets.map(({ id }) => id) };
+}
+
+test("rows that left move those behind them to an earlier page, and none is missed", async () => {
+  const { list, ids } = await loaded();
+  records = records.filter(({ id }) => id !== 2);
+  list.change({ type: "DELETE_TICKET", payload: 2 });
+  await pass(120);
+  for (let scrolled = 0; scrolled < 3; scrolled++) {
+    list.loadMore();
+    await pass(100);
+  }
+  expect(ids()).toEqual([1, 3, 4, 5, 6, 7]);
+});
+
+test("an answer doesn't undo what happened while it was on its way", async () => {
+  const { list, ids } = await loaded();
+  list.loadMore();
+  list.change({ type: "DELETE_TICKET", payload: 5 });
+  await pass(200);
+  expect(ids()).toEqual([1, 2, 3, 4, 6]);
+});
+
+test("a reload is never lost, comes at most every five seconds, and shows what the back end has", async () => {
+  const { list, ids } = await loaded();
+  list.refreshSoon();
+  await pass(100);
+  records = [row(9), row(3, "novo"), row(1)];
+  list.refreshSoon();
+  list.refreshSoon();
+  await pass(4000);
+  expect(asked).toEqual([1, 1]);
+  await pass(1200);
+  expect(asked).toEqual([1, 1, 1]);
+  expect(ids()).toEqual([9, 3, 1]);
+});
+
+test("a failed page is the one asked for next, and what is there stays", async () => {
+  const { list, ids } = await loaded();
+  failing = true;
+  list.loadMore();
+  await pass(100);
+  expect(list.getState()).toMatchObject({ failed: true, loading: false, count: 7 });
+  failing = false;
+  list.loadMore();
+  await pass(100);
+  expect(asked).toEqual([1, 2, 2]);
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6]);
+});
+
+test("an answer that comes after the list has ended changes nothing", async () => {
+  const { list, stop, ids } = await loaded();
+  list.loadMore();
+  stop();
+  await pass(1000);
+  expect(ids()).toEqual([1, 2, 3]);
+});
