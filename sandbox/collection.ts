@@ -16,6 +16,8 @@ interface Options<T extends { id: number }> {
   of: (company: Company) => T[];
   /** The texts in which a search looks. */
   searched?: (record: T) => (string | null | undefined)[];
+  /** The order of the list; without one the newest comes first. */
+  order?: (a: T, b: T) => number;
   /** Fills what a new record has beside the fields that came. */
   complete?: (record: Partial<T>, session: Session) => Partial<T>;
   /** Makes a new record in the resource's own way, and its event. */
@@ -73,6 +75,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     const { company } = signedIn(request);
     const { searchParam, pageNumber } = request.query;
     const found = of(company).filter((record) => matches(searchParam, searched?.(record) ?? []));
+    if (options.order) found.sort(options.order);
     return plural ? pageOf(plural, found, pageNumber, pageSize) : found;
   });
 

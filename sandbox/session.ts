@@ -30,8 +30,11 @@ export function signedIn(request: FastifyRequest): Session {
 
 const administrators = ["admin", "super_admin", "company_admin"];
 
+export const isAdministrator = ({ user }: Session): boolean =>
+  administrators.includes(user.profile) || !!user.super;
+
 export function administrator(request: FastifyRequest): Session {
   const session = signedIn(request);
-  if (!administrators.includes(session.user.profile) && !session.user.super) refuse(403, "ERR_NO_PERMISSION");
+  if (!isAdministrator(session)) refuse(403, "ERR_NO_PERMISSION");
   return session;
 }

@@ -1,7 +1,7 @@
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
 import { collection } from "../collection";
 import type { Resource } from "../server";
-import { signedIn } from "../session";
+import { isAdministrator, signedIn } from "../session";
 import { switchesOf } from "../world/switches";
 
 const connections: Resource = (app) => {
@@ -12,7 +12,12 @@ const connections: Resource = (app) => {
     return { message: "Grupos sincronizados.", data: { totalGroups } };
   });
 
-  collection<Whatsapp>(app, { path: "/whatsapp", name: "whatsapp", of: (company) => company.connections });
+  collection<Whatsapp>(app, {
+    path: "/whatsapp",
+    name: "whatsapp",
+    of: (company) => company.connections,
+    mayWrite: isAdministrator,
+  });
 };
 
 export default connections;

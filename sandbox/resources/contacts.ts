@@ -16,6 +16,7 @@ const contacts: Resource = (app) => {
     plural: "contacts",
     of: (company) => company.contacts,
     searched: ({ name, pushName, number, email }) => [name, pushName, number, email],
+    order: (a, b) => a.name.localeCompare(b.name, "pt-BR"),
     /** Says when the number is known already, or is none. */
     create: (sent, { company }) => {
       const number = (sent.number ?? "").replace(/\D/g, "");

@@ -115,8 +115,10 @@ export function findTicket(company: Company, key: string | number): Ticket {
   );
 }
 
-export const announceTicket = (company: Company, ticket: Ticket) =>
+export function announceTicket(company: Company, ticket: Ticket): void {
   announce(company, "ticket", { action: "update", ticket });
+  if (ticket.chatbot) announce(company, "automation-monitor", { ticket });
+}
 
 /** Changes a conversation and tells everybody. */
 export function updateTicket(company: Company, ticket: Ticket, changes: Partial<Ticket>): Ticket {

@@ -79,7 +79,8 @@ const amounts: Record<State, number> = {
 function beginning(state: State, luck: Chance): number {
   const ago = { open: [8, 400], waiting: [2, 95], automation: [1, 25], failed: [30, 600], group: [60, 4000] };
   if (state === "closed") return workingTime(luck);
-  const [from = 0, to = 0] = ago[state];
+  // Some customers have waited since yesterday for an answer.
+  const [from = 0, to = 0] = state === "open" && luck.next() < 0.15 ? [1340, 1700] : ago[state];
   return Date.now() - luck.between(from, to) * minute;
 }
 
@@ -145,9 +146,11 @@ export function seedWeek(company: Company): void {
   };
 
   const begin = (contact: Contact, at: number, more: Partial<Ticket>) => {
-    const other = !contact.isGroup && next() < 0.1 ? { channelType: oneOf(channels) } : {};
-    const by = !contact.isGroup && next() < 0.2 ? official : connection;
-    return openTicket(company, { contact, connection: by, at, more: { ...other, ...more } });
+    const channelType = !contact.isGroup && next() < 0.1 ? oneOf(channels) : "whatsapp";
+    const isOld = more.status === "open" && at < Date.now() - 20 * hour;
+    const isOfficial = channelType === "whatsapp" && !contact.isGroup && (isOld || next() < 0.2);
+    const by = isOfficial ? official : connection;
+    return openTicket(company, { contact, connection: by, at, more: { channelType, ...more } });
   };
   const queueId = (name: string) => company.queues.find((queue) => queue.name === name)?.id ?? null;
   const tagsOf = ({ tags = [] }: Talk) =>
