@@ -101,6 +101,18 @@ export const everyKind: Fields[] = [
   { fromMe: true, body: "Mensagem apagada pelo atendente", isDeleted: true },
   { fromMe: true, body: "A visita ficou para *amanhã, entre 8h e 10h*.", isEdited: true },
   { body: "Pode avisar a portaria: bloco B, apartamento 42", isForwarded: true },
+  { mediaType: "imageMessage", mediaUrl: "/public/media/poste.jpg", body: "O cabo da rua está solto" },
+  { mediaType: "ptt", mediaUrl: "/public/media/recado.ogg", body: "recado.ogg" },
+  { fromMe: true, mediaType: "vcard", body: vcard },
+  { mediaType: "application", mediaUrl: "/public/media/fatura.pdf", body: "fatura.pdf" },
+  {
+    body: "Sim, pode vir",
+    dataJson: JSON.stringify({
+      message: {
+        buttonsResponseMessage: { selectedButtonId: "session_yes", selectedDisplayText: "Sim, pode vir" },
+      },
+    }),
+  },
   {
     fromMe: true,
     body: "Lista do que o técnico vai conferir:\n1. Fibra da rua\n2. Conector\n3. Roteador",

@@ -49,7 +49,7 @@ const conversations: Seeded[] = [
       "Tá bom, fico no aguardo",
     ],
   },
-  { name: "Otávio Brandão", ago: 35, queue: "Suporte", agent: "Ana", more: { status: "open" }, said: [] },
+  { name: "Otávio Brandão", ago: 40, queue: "Suporte", agent: "Ana", more: { status: "open" }, said: [] },
   {
     name: "Renato Queiroz",
     ago: 28,
