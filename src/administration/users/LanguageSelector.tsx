@@ -1,7 +1,64 @@
+import TranslateIcon from "@mui/icons-material/Translate";
+import IconButton from "@mui/material/IconButton";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { api } from "../../core/http/api";
+import { asFailure } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { i18n, type Language } from "../../core/i18n/i18n";
+import { languageOptions } from "../../core/kit/languageOptions";
+import { useSession } from "../../core/session/AuthContext";
+import styles from "./LanguageSelector.module.css";
+
 interface Props {
+  /** Looks the same with and without. */
   iconOnly?: boolean;
 }
 
 export function LanguageSelector(_props: Props) {
-  return null;
+  const { user } = useSession();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+
+  const choose = async (language: Language) => {
+    try {
+      await i18n.changeLanguage(language);
+    } catch (failure) {
+      toastError(failure);
+      setAnchor(null);
+      return;
+    }
+    if (user.id) {
+      await api.put(`/users/${user.id}`, { language }, { __skipToast: true }).catch((failure: unknown) => {
+        console.error("Erro ao salvar idioma no backend:", asFailure(failure).message);
+      });
+    }
+    setAnchor(null);
+    // Screens that are drawn already hold texts of the former language.
+    location.reload();
+  };
+
+  return (
+    <>
+      <Tooltip title="Selecionar idioma">
+        <IconButton
+          aria-label="Selecionar idioma"
+          aria-haspopup="menu"
+          aria-expanded={Boolean(anchor)}
+          onClick={(event) => setAnchor(event.currentTarget)}
+        >
+          <TranslateIcon />
+        </IconButton>
+      </Tooltip>
+      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
+        {languageOptions.map(({ language, flag, name }) => (
+          <MenuItem key={language} selected={language === i18n.language} onClick={() => choose(language)}>
+            <img className={styles.flag} src={flag} alt={name} width={24} height={16} />
+            {name}
+          </MenuItem>
+        ))}
+      </Menu>
+    </>
+  );
 }

@@ -1,0 +1,82 @@
+import Chip from "@mui/material/Chip";
+import FormControl from "@mui/material/FormControl";
+import InputLabel from "@mui/material/InputLabel";
+import MenuItem from "@mui/material/MenuItem";
+import OutlinedInput from "@mui/material/OutlinedInput";
+import Select from "@mui/material/Select";
+import { useId } from "react";
+import { api, body } from "../../core/http/api";
+import { t } from "../../core/i18n/t";
+import { useLoad } from "../../core/kit/useLoad";
+import type { Queue } from "../queues/queue";
+import styles from "./QueueSelect.module.css";
+
+interface Several {
+  multiple?: true;
+  selectedQueueIds: number[];
+  onChange: (ids: number[]) => void;
+}
+
+interface One {
+  multiple: false;
+  selectedQueueIds: number | null | undefined;
+  onChange: (id: number | null) => void;
+}
+
+const none = "";
+
+/** Chooses among the company's queues: several, or with `multiple` false one or none. */
+export function QueueSelect({
+  title = t("queueSelect.inputLabel"),
+  ...choice
+}: { title?: string } & (Several | One)) {
+  const labelId = useId();
+  const { data: queues = [] } = useLoad("queues", (signal) =>
+    api.get<Queue[]>("/queue", { signal }).then(body),
+  );
+  const several = choice.multiple !== false;
+  const selected = several ? choice.selectedQueueIds : [choice.selectedQueueIds ?? none];
+  const known = (id: number | string) => queues.some((queue) => queue.id === id);
+
+  return (
+    <FormControl fullWidth size="small" margin="dense">
+      <InputLabel id={labelId} shrink>
+        {title}
+      </InputLabel>
+      <Select
+        labelId={labelId}
+        multiple={several}
+        displayEmpty
+        // A queue that hasn't loaded yet can't be shown, and is kept all the same.
+        value={several ? selected : known(selected[0] ?? none) ? selected[0] : none}
+        onChange={({ target }) => {
+          if (choice.multiple === false) choice.onChange(target.value === none ? null : Number(target.value));
+          else choice.onChange(target.value as number[]);
+        }}
+        input={<OutlinedInput notched label={title} />}
+        renderValue={() => (
+          <span className={styles.chips}>
+            {queues
+              .filter(({ id }) => selected.includes(id))
+              .map(({ id, name, color }) => (
+                <Chip
+                  key={id}
+                  size="small"
+                  variant="outlined"
+                  label={name}
+                  style={{ background: color, color: "#fff", borderColor: "transparent" }}
+                />
+              ))}
+          </span>
+        )}
+      >
+        {!several && <MenuItem value={none}>Nenhum</MenuItem>}
+        {queues.map(({ id, name }) => (
+          <MenuItem key={id} value={id}>
+            {name}
+          </MenuItem>
+        ))}
+      </Select>
+    </FormControl>
+  );
+}

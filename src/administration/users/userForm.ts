@@ -1,0 +1,54 @@
+import { z } from "zod";
+import type { User } from "../../core/session/user";
+
+const shortText = (least: number, most: number) =>
+  z.string().min(1, "Required").min(least, "Too Short!").max(most, "Too Long!");
+
+export const userModalSchema = z.object({
+  name: shortText(2, 50),
+  publicName: z.string().max(80, "Too Long!"),
+  email: z.string().min(1, "Required").pipe(z.email("Invalid email")),
+  /** Typed only to set or change it. */
+  password: z.literal("").or(shortText(5, 50)),
+  profile: z.string(),
+  /** The super flag as the picker holds it. */
+  SuperIs: z.string(),
+  allTicket: z.string(),
+  whatsappId: z.number().or(z.literal("")),
+  queueIds: z.array(z.number()),
+});
+
+export type UserValues = z.infer<typeof userModalSchema>;
+
+export const userModalDefaults: UserValues = {
+  name: "",
+  publicName: "",
+  email: "",
+  password: "",
+  profile: "user",
+  SuperIs: "0",
+  // The back end's own spelling.
+  allTicket: "desabled",
+  whatsappId: "",
+  queueIds: [],
+};
+
+export function userValues(user: User | undefined): UserValues {
+  if (!user) return userModalDefaults;
+  return {
+    name: user.name ?? "",
+    publicName: user.publicName ?? "",
+    email: user.email ?? "",
+    password: "",
+    profile: user.profile ?? "",
+    SuperIs: Number(user.super) === 1 ? "1" : "0",
+    allTicket: String(user.allTicket ?? userModalDefaults.allTicket),
+    whatsappId: user.whatsappId ?? "",
+    queueIds: user.queues?.map(({ id }) => id) ?? [],
+  };
+}
+
+/** What is saved: the record as it was read, with the form's fields over it. */
+export function userBody(user: User | undefined, values: UserValues) {
+  return { ...user, ...values, super: Number(values.SuperIs) || 0 };
+}
