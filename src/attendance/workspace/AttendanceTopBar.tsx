@@ -33,7 +33,9 @@ export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
   );
   return (
     <div className={styles.bar}>
-      <Logo size={38} />
+      <div className={styles.logo}>
+        <Logo size={38} />
+      </div>
       <nav className={styles.entries} aria-label="Navegação do atendimento">
         {entries.map((entry) => button(entry))}
         {button(alerts, failures > 0 ? `${failures} alerta(s)` : "Sem alertas", failures > 0)}

@@ -1,6 +1,6 @@
 import { TicketsList } from "../tickets/TicketsList";
 import { useTicketsFilter } from "../tickets/ticketsFilterStore";
-import { listFlags } from "./conversationTabs";
+import { listFlags, showsWholeStage } from "./conversationTabs";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
 import { WorkflowPanel } from "./WorkflowPanel";
@@ -58,7 +58,7 @@ export function WorkflowPanels({ place, board, filters, groupChoice, reloadKey, 
       {panels.map((panel) => {
         const flags = listFlags(panel, mode, tab, supervisor);
         // The number beside a stage counts all of it, so a list that shows less has no say in it.
-        const whole = !specific && !narrowed && !Object.values(flags).includes(true);
+        const whole = !specific && !narrowed && showsWholeStage(panel, flags, showAll);
         const title = columnTitles[panel];
         return (
           <WorkflowPanel

@@ -28,7 +28,7 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       placeholder={placeholder()}
       onChange={({ target }) => onChange(target.value)}
       startAdornment={
-        <InputAdornment position="start">
+        <InputAdornment position="start" sx={{ mr: 0.75 }}>
           <SearchIcon fontSize="small" />
         </InputAdornment>
       }
@@ -42,7 +42,10 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       }
       sx={{
         height: 36,
-        fontSize: 13.5,
+        px: 1,
+        fontSize: 13,
+        "& input": { px: 0, textOverflow: "ellipsis" },
+        "& input::placeholder": { fontSize: 12.5 },
         background: "var(--surface)",
         "& input::-webkit-search-cancel-button": { display: "none" },
       }}

@@ -48,3 +48,10 @@ export function listFlags(
     onlyFavorites: tab === "favorites",
   };
 }
+
+/** Whether the list holds all that the number beside its stage counts. */
+export function showsWholeStage(panel: PanelKey, flags: ListFlags, showAll: boolean): boolean {
+  if (flags.onlyUnread || flags.onlyFavorites) return false;
+  // Without everybody's conversations only the agent's own count as attended.
+  return !flags.assignedToMe || (panel === "em_atendimento" && !showAll);
+}
