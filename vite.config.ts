@@ -47,6 +47,8 @@ export default defineConfig({
   ),
   // Servers on different ports run side by side without rewriting each other's prepared packages.
   cacheDir: fileURLToPath(new URL(`.cache/vite-${port}`, import.meta.url)),
+  // The compiler asks for its runtime only after the packages have been prepared.
+  optimizeDeps: { include: ["react/compiler-runtime"] },
   server: { port, strictPort: true, host: "localhost", ...(quiet ? { hmr: false, watch: null } : {}) },
   preview: { port, strictPort: true, host: "localhost" },
   build: { target: "es2022", chunkSizeWarningLimit: 900 },
