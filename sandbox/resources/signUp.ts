@@ -4,6 +4,7 @@ import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import type { Company } from "../world/company";
 import { nextId } from "../world/ids";
+import { everyPermission } from "../world/seed/staff";
 import { findPerson, world } from "../world/world";
 
 interface Registration {
@@ -43,8 +44,8 @@ function openCompany({ name, email, password }: Registration): void {
         profile: "admin",
         super: false,
         platformOwner: false,
-        permissions: [],
-        allTicket: "enable",
+        permissions: everyPermission,
+        allTicket: "enabled",
         whatsappId: null,
         queues: [],
         online: false,
