@@ -219,7 +219,7 @@ export function AnnouncementForm({ record, save: { saving, run }, onClose, reloa
           )}
         </form>
       </DialogContent>
-      <DialogActions sx={{ flexWrap: "wrap" }}>
+      <DialogActions disableSpacing sx={{ flexWrap: "wrap", gap: 1 }}>
         <Button disabled={saving || !title.trim() || !text.trim()} onClick={showPreview}>
           Visualizar
         </Button>

@@ -56,6 +56,7 @@ export function AnnouncementsManager() {
     { label: t("announcements.table.status"), cell: ({ status }) => statusLabel(status), wideOnly: true },
     {
       label: t("announcements.table.actions"),
+      tight: true,
       cell: (announcement) => (
         <>
           <IconButton
@@ -63,14 +64,14 @@ export function AnnouncementsManager() {
             aria-label={`Editar ${announcement.title}`}
             onClick={() => setDialog({ announcementId: announcement.id })}
           >
-            <Edit />
+            <Edit fontSize="small" />
           </IconButton>
           <IconButton
             size="small"
             aria-label={`Excluir ${announcement.title}`}
             onClick={() => setDeleting(announcement)}
           >
-            <DeleteOutline />
+            <DeleteOutline fontSize="small" />
           </IconButton>
         </>
       ),

@@ -19,8 +19,13 @@ import type { AnnouncementEvent } from "./announcementEvent";
 import { listAnnouncements } from "./announcementService";
 import styles from "./announcements.module.css";
 
+interface Props {
+  /** The app bar is out of sight: what is new waits until it is back. */
+  quiet?: boolean;
+}
+
 /** The app bar's announcements: a button with a dot for what is new, their list, and the fresh one at once. */
-export function AnnouncementsPopover() {
+export function AnnouncementsPopover({ quiet = false }: Props) {
   const { user } = useSession();
   const { dateToClient } = useDate();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
@@ -92,7 +97,7 @@ export function AnnouncementsPopover() {
               key={announcement.id}
               type="button"
               className={styles.row}
-              style={{ borderLeftColor: priorityColor(announcement.priority) }}
+              style={{ boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}` }}
               onClick={() => {
                 setReadId(announcement.id);
                 setAnchor(null);
@@ -119,7 +124,7 @@ export function AnnouncementsPopover() {
       />
       <AnnouncementPopup
         announcement={held(popupId)}
-        open={popupId !== null}
+        open={popupId !== null && !quiet}
         onClose={() => setPopupId(null)}
       />
     </>

@@ -18,6 +18,8 @@ export interface AdminColumn<T> {
   align?: "left" | "center" | "right";
   /** Left out below 600 px, where only the columns that matter most fit. */
   wideOnly?: boolean;
+  /** As narrow as its content and never broken into lines, as buttons and dates want it. */
+  tight?: boolean;
 }
 
 type Shown = "records" | "loading" | "failed" | "empty" | "loadMore";
@@ -62,7 +64,11 @@ export function AdminTable<T extends { id: number | string }>({
           {list.records.map((record) => (
             <TableRow key={record.id} hover>
               {shown.map((column) => (
-                <TableCell key={column.label} align={column.align ?? "center"}>
+                <TableCell
+                  key={column.label}
+                  align={column.align ?? "center"}
+                  className={column.tight ? styles.tight : undefined}
+                >
                   {column.cell(record)}
                 </TableCell>
               ))}

@@ -107,9 +107,10 @@ export function usePagedList<T extends { id: number | string }>(
     restart: useCallback(() => dispatch({ type: "restart" }), []),
     onScroll: useCallback(
       ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent<HTMLElement>) => {
-        if (scrollHeight - (scrollTop + 100) < clientHeight) loadMore();
+        // The end of a list moves when a failure takes the place of the loading rows; that asks for nothing.
+        if (!failed && scrollHeight - (scrollTop + 100) < clientHeight) loadMore();
       },
-      [loadMore],
+      [failed, loadMore],
     ),
     areaRef,
     put: useCallback(
