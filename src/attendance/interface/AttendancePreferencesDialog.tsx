@@ -77,8 +77,8 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
             {error}
           </Alert>
         )}
-        <fieldset className={styles.section}>
-          <legend>{text("pinnedActions")}</legend>
+        <section className={styles.section}>
+          <h3>{text("pinnedActions")}</h3>
           {pinnableActions.map((action) => (
             <FormControlLabel
               key={action}
@@ -94,7 +94,7 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
             />
           ))}
           <p className={styles.hint}>{text("capabilitiesOnly")}</p>
-        </fieldset>
+        </section>
         <CompanyPolicyForm />
       </DialogContent>
       <DialogActions>

@@ -51,8 +51,8 @@ export function CompanyPolicyForm() {
   };
 
   return (
-    <fieldset className={styles.section}>
-      <legend>{text("companyPolicy")}</legend>
+    <section className={styles.section}>
+      <h3>{text("companyPolicy")}</h3>
       <TextField
         select
         fullWidth
@@ -88,6 +88,6 @@ export function CompanyPolicyForm() {
           {outcome.text}
         </Alert>
       )}
-    </fieldset>
+    </section>
   );
 }

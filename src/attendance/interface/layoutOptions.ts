@@ -1,9 +1,9 @@
 import AccountBox from "@mui/icons-material/AccountBoxOutlined";
 import CenterFocus from "@mui/icons-material/CenterFocusStrongOutlined";
+import SideBar from "@mui/icons-material/SpaceDashboardOutlined";
 import TopBar from "@mui/icons-material/TableRowsOutlined";
 import ListBeside from "@mui/icons-material/VerticalSplitOutlined";
 import Board from "@mui/icons-material/ViewKanbanOutlined";
-import SideBar from "@mui/icons-material/ViewSidebarOutlined";
 import Phone from "@mui/icons-material/WhatsApp";
 import type SvgIcon from "@mui/material/SvgIcon";
 import type { AttendanceLayout, AttendancePreferences } from "./attendanceInterface";

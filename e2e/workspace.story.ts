@@ -1,0 +1,111 @@
+import type { Page } from "@playwright/test";
+import { another, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+
+/** Exactly these conversations stand in the list that is shown, in any order. */
+async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
+  const rows = panel.getByRole("link");
+  await expect(rows).toHaveCount(names.length);
+  for (const name of names) await expect(rows.filter({ hasText: name })).toHaveCount(1);
+}
+
+const stage = (page: Page, name: string) =>
+  page.getByRole("group", { name: "Etapas" }).getByRole("button", { name });
+
+test("an agent finds the own conversations and everybody's waiting ones; an administrator finds all", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await expect(page.getByRole("tab")).toHaveText(["Meus", /Não lidos/, "Favoritas"]);
+  await expectList(page, ["Mariana Alves", "Otávio Brandão"]);
+  await page.getByRole("tab", { name: "Não lidos" }).click();
+  await expectList(page, ["Mariana Alves"]);
+
+  await stage(page, "Aguardando").click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+  await expect(page.getByRole("tab")).toHaveCount(0);
+  await expectList(page, ["Sônia Teles", "Vicente Prates"]);
+  await page.getByRole("button", { name: "Filtros", exact: true }).click();
+  await page.getByRole("combobox", { name: "Filas" }).click();
+  await page.getByRole("option", { name: "Financeiro" }).click();
+  await page.keyboard.press("Escape");
+  await expectList(page, ["Sônia Teles"]);
+  await expect(stage(page, "Aguardando")).toContainText("1");
+  await stage(page, "Automação").click();
+  await expectList(page, ["Lívia Camargo"]);
+
+  const daniel = await another(browser, company.person("Daniel"), "/atendimento");
+  await expect(daniel.getByRole("tab")).toHaveText(["Todos", /Não lidos/, "Meus", "Favoritas"]);
+  await expectList(daniel, ["Mariana Alves", "Otávio Brandão", "Renato Queiroz"]);
+  await daniel.getByRole("searchbox").fill("RENATO");
+  await expectList(daniel, ["Renato Queiroz"]);
+  await daniel.getByRole("searchbox").fill("");
+  await daniel.getByRole("tab", { name: "Meus" }).click();
+  await expect(daniel.getByText("Nada aqui!")).toBeVisible();
+  await daniel.getByRole("button", { name: "Grupos" }).click();
+  await expectList(daniel, ["Condomínio Jardim das Flores"]);
+  await daniel.goto("/atendimento/falhas");
+  await expectList(daniel, ["Joaquim Serra"]);
+});
+
+test("lists come back as they were left, whatever was opened meanwhile", async ({ page, company }) => {
+  await sandbox("POST", "/sandbox/tickets/many", { companyId: company.id, count: 120 });
+  await openAs(page, company.person("Daniel"), "/atendimento/aguardando");
+  const panel = page.getByRole("tabpanel", { name: "Aguardando" });
+  const area = panel.locator("ul").locator("xpath=../..");
+  const rows = panel.getByRole("link");
+  await expect(rows.first()).toBeVisible();
+  await area.hover();
+  await page.mouse.wheel(0, 1500);
+  await expect.poll(() => area.evaluate(({ scrollTop }) => scrollTop)).toBe(1500);
+
+  const opened = rows.nth(15);
+  const name = await opened.locator("strong").innerText();
+  await opened.click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
+  await expect(panel.getByRole("link", { name })).toHaveAttribute("aria-current", "true");
+  await stage(page, "Automação").click();
+  await expect(page.getByRole("tabpanel", { name: "Automação" }).getByRole("link")).toHaveCount(1);
+  await stage(page, "Aguardando").click();
+  await expect(panel).toBeVisible();
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(1500);
+});
+
+test("the board's columns follow what happens, and a conversation opens over them", async ({
+  page,
+  company,
+}) => {
+  const [daniel, ana] = [company.person("Daniel"), company.person("Ana")];
+  const token = await tokenOf(daniel);
+  const own = "/api/v1/me/attendance-interface";
+  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
+  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, token);
+
+  await openAs(page, daniel, "/atendimento/aguardando");
+  const column = (title: RegExp) => page.getByRole("tabpanel", { name: title });
+  await expectList(page, ["Lívia Camargo"], column(/^Automação \(1\)/));
+  await expectList(page, ["Sônia Teles", "Vicente Prates"], column(/^Aguardando \(2\)/));
+  await expect(page.getByRole("group", { name: "Indicadores do quadro" })).toContainText("Fila total");
+
+  const { ticket } = await sandbox<{ ticket: { id: number } }>("POST", "/sandbox/customers/write", {
+    companyId: company.id,
+    name: "Zuleica Braga",
+    number: "5511900007777",
+    queue: "Suporte",
+    text: "A internet caiu",
+  });
+  await expectList(page, ["Sônia Teles", "Vicente Prates", "Zuleica Braga"], column(/^Aguardando \(3\)/));
+  const take = { mode: "silent", retryNotification: false };
+  await sandbox("POST", `/tickets/${ticket.id}/assume`, take, await tokenOf(ana));
+  await expectList(page, ["Sônia Teles", "Vicente Prates"], column(/^Aguardando \(2\)/));
+  await expect(column(/^Em atendimento \(4\)/).getByRole("link", { name: "Zuleica Braga" })).toBeVisible();
+
+  await column(/^Aguardando/)
+    .getByRole("link", { name: "Sônia Teles" })
+    .click();
+  await expect(page.getByRole("dialog", { name: "Conversa do atendimento" })).toBeVisible();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
+  await page.getByRole("button", { name: "Fechar conversa" }).click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+});
