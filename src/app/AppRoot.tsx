@@ -1,7 +1,5 @@
 import { ThemeProvider, useColorScheme } from "@mui/material/styles";
 import { useEffect, useLayoutEffect, useMemo, useState } from "react";
-import { SocketContext } from "../core/realtime/SocketContext";
-import { socketManager } from "../core/realtime/socketManager";
 import { ColorModeContext } from "../core/theme/ColorModeContext";
 import { applyColorMode, startingColorMode } from "../core/theme/colorMode";
 import type { ColorMode } from "../core/theme/palette";
@@ -33,12 +31,10 @@ export function AppRoot() {
     <ColorModeContext value={colorMode}>
       <ThemeProvider theme={theme} defaultMode={mode} storageManager={null}>
         <ControlsMode mode={mode} />
-        <SocketContext value={socketManager}>
-          <ScreenErrorBoundary path="" framed={false}>
-            <AppRoutes />
-          </ScreenErrorBoundary>
-          <InstallPrompt />
-        </SocketContext>
+        <ScreenErrorBoundary path="" framed={false}>
+          <AppRoutes />
+        </ScreenErrorBoundary>
+        <InstallPrompt />
       </ThemeProvider>
     </ColorModeContext>
   );

@@ -74,18 +74,17 @@ function store(stored: string, userId = "1") {
   localStorage.setItem("userId", userId);
 }
 
-async function freshManager() {
-  vi.resetModules();
-  return (await import("./socketManager")).socketManager;
-}
-let manager: Awaited<ReturnType<typeof freshManager>>;
+let manager: typeof import("./socketManager")["socketManager"];
+let session: typeof import("../session/sessionStore")["sessionStore"];
 
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.spyOn(console, "warn").mockImplementation(() => undefined);
   lines.length = 0;
   localStorage.clear();
-  manager = await freshManager();
+  vi.resetModules();
+  manager = (await import("./socketManager")).socketManager;
+  session = (await import("../session/sessionStore")).sessionStore;
 });
 afterEach(() => vi.useRealTimers());
 
@@ -161,6 +160,10 @@ test("without a session there is nothing to hold, and no company touches nobody'
   manager.getSocket(undefined).emit("joinNotification");
   expect(lines).toHaveLength(1);
   expect(lines[0]!).toMatchObject({ connected: true, sent: [] });
+  session.setState({ isAuth: true });
+  expect(lines[0]!.connected).toBe(true);
+  session.setState({ isAuth: false });
+  expect(lines[0]!.connected).toBe(false);
 });
 
 test("a connection that the server closes is tried again ever later, with the token stored by then", async () => {
@@ -224,7 +227,7 @@ test.each<[when: string, act: (line: Line) => void]>([
 test("a new token is believed, whatever the clock says; one that the server refuses is renewed in time", async () => {
   const behind = token("a", -minute);
   store(behind);
-  manager.trustToken(behind);
+  session.setState({ isAuth: true, freshToken: behind });
   manager.renewToken = vi.fn(async () => "renewed" as const);
   manager.getSocket(5);
   const [line] = lines as [Line];

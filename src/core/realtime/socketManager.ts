@@ -1,6 +1,8 @@
 import { io, type Socket } from "socket.io-client";
 import { backendBaseUrl } from "../http/backendUrl";
 import { readStoredToken } from "../http/storedToken";
+import { renewToken } from "../session/session";
+import { sessionStore } from "../session/sessionStore";
 import { ManagedSocket, NullSocket, type RealtimeSocket } from "./managedSocket";
 import { isTokenExpired } from "./tokenExpiry";
 
@@ -28,20 +30,13 @@ class SocketManager {
   joinSubscriptions = new Map<string, CountedJoin>();
   reconnectTimer: ReturnType<typeof setTimeout> | undefined;
   reconnectAttempts = 0;
-  /** Set by the session: brings a new token when the stored one has run out. */
-  renewToken: () => Promise<"renewed" | "refused" | "unreachable"> = async () => "refused";
-  /** A token that came just now is good, whatever this computer's clock says of it. */
-  private trustedToken = "";
+  /** Brings a new token when the stored one has run out. */
+  renewToken = renewToken;
   /** The server closed a connection with this token before it was ready. */
   private refusedToken = "";
 
-  trustToken(token: string): void {
-    this.trustedToken = token;
-    this.refusedToken = "";
-  }
-
   private hasRunOut(token: string): boolean {
-    return token !== this.trustedToken && isTokenExpired(token);
+    return token !== sessionStore.getState().freshToken && isTokenExpired(token);
   }
 
   /** A wrapper over the company's connection, which opens or changes as company and user demand. */
@@ -231,4 +226,10 @@ class SocketManager {
 }
 
 export const socketManager = new SocketManager();
+
+// The connection ends with the session that opened it.
+sessionStore.subscribe(({ isAuth }) => {
+  if (!isAuth) socketManager.close();
+});
+
 export type { SocketManager };

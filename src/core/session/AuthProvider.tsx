@@ -6,7 +6,6 @@ import { ServerUnreachable } from "../kit/ServerUnreachable";
 import { paths } from "../routes/paths";
 import { AuthContext, type AuthValue } from "./AuthContext";
 import {
-  followUser,
   getCurrentUserInfo,
   handleLogin,
   handleLogout,
@@ -14,12 +13,10 @@ import {
   restoreSession,
 } from "./session";
 import { sessionStore } from "./sessionStore";
-import { storedCompanyId } from "./storedSession";
 
 /** The one state of the session; screens reach it through `AuthContext`. */
 function useAuth(goTo: (path: string) => void): AuthValue {
   const { isAuth, loading, user } = useStore(sessionStore);
-  const userId = user.id;
 
   const restore = useEffectEvent(() => restoreSession(goTo));
   useEffect(() => {
@@ -27,11 +24,6 @@ function useAuth(goTo: (path: string) => void): AuthValue {
     void restore();
     return uninstall;
   }, []);
-
-  useEffect(() => {
-    const companyId = storedCompanyId();
-    if (isAuth && userId && companyId) return followUser(userId, companyId);
-  }, [isAuth, userId]);
 
   return useMemo(
     () => ({

@@ -1,11 +1,10 @@
-import { AxiosError, type AxiosResponse, isAxiosError } from "axios";
+import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "axios";
 import { toast } from "react-toastify";
 import { addressesAny, api, isBackendAddress } from "../http/api";
 import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/failure";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
-import { socketManager } from "../realtime/socketManager";
 import { returnPath } from "./returnPath";
 import { noUser, sessionStore } from "./sessionStore";
 import { clearSession, storeSession } from "./storedSession";
@@ -56,15 +55,13 @@ function keepUser(next: User): User {
 function acceptSession({ token, user }: SessionAnswer) {
   storeSession({ token, user });
   setDefaultToken(token);
-  socketManager.trustToken(token);
-  sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user) });
+  sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user), freshToken: token });
 }
 
 function dropSession() {
   clearSession();
   setDefaultToken();
-  socketManager.close();
-  sessionStore.setState({ isAuth: false, user: noUser });
+  sessionStore.setState({ isAuth: false, user: noUser, freshToken: "" });
 }
 
 function silence(failure: AxiosError): AxiosError {
@@ -235,19 +232,25 @@ export async function handleLogout(): Promise<void> {
   location.replace("/login");
 }
 
-function acceptUser(data: User): User {
-  storeSession({ user: data });
-  const user = keepUser(data);
-  sessionStore.setState({ user });
-  return user;
-}
-
 /** Reads the signed-in user again. Null when the answer is no longer wanted or may not be shown. */
 export async function getCurrentUserInfo(): Promise<User | null | undefined> {
+  return readUser({});
+}
+
+/** The same without a word about a failure, for whoever will try again anyway. */
+export async function rereadUser(): Promise<void> {
+  await readUser({ __skipToast: true });
+}
+
+async function readUser(options: AxiosRequestConfig): Promise<User | null | undefined> {
   const generation = authGeneration;
   try {
-    const { data } = await api.get<User>("/auth/me");
-    return isCurrent(generation) ? acceptUser(data) : null;
+    const { data } = await api.get<User>("/auth/me", options);
+    if (!isCurrent(generation)) return null;
+    storeSession({ user: data });
+    const user = keepUser(data);
+    sessionStore.setState({ user });
+    return user;
   } catch (failure) {
     const { __skipToast, config } = asFailure(failure);
     if (__skipToast || config?.__skipToast || !isCurrent(generation)) return null;
@@ -256,31 +259,8 @@ export async function getCurrentUserInfo(): Promise<User | null | undefined> {
   }
 }
 
-/** Follows changes that others make to the signed-in user, and catches up after each reconnection. */
-export function followUser(userId: number, companyId: string): () => void {
-  let active = true;
-  const socket = socketManager.getSocket(companyId);
-  const readAgain = async () => {
-    const generation = authGeneration;
-    try {
-      const { data } = await api.get<User>("/auth/me", { __skipToast: true });
-      if (active && isCurrent(generation)) acceptUser(data);
-    } catch {
-      // The next event or reconnection reads it again.
-    }
-  };
-  socket.on("ready", readAgain);
-  socket.on(`company-${companyId}-user`, (event: { action?: string; user?: { id: number } }) => {
-    if (event.action === "update" && Number(event.user?.id) === userId) void readAgain();
-  });
-  return () => {
-    active = false;
-    socket.disconnect();
-  };
-}
-
 /** A new token for the realtime connection, when the one it has is about to be refused. */
-async function renewToken(): Promise<"renewed" | "refused" | "unreachable"> {
+export async function renewToken(): Promise<"renewed" | "refused" | "unreachable"> {
   const generation = authGeneration;
   try {
     await refreshSession();
@@ -291,4 +271,3 @@ async function renewToken(): Promise<"renewed" | "refused" | "unreachable"> {
     return "refused";
   }
 }
-socketManager.renewToken = renewToken;

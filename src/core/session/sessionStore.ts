@@ -12,6 +12,8 @@ export interface SessionState {
   unreachable: boolean;
   /** The signed-in user; an empty record while nobody is signed in. */
   user: User;
+  /** The token that the back end gave last. It is good, whatever this computer's clock says of it. */
+  freshToken: string;
 }
 
 export const noUser = {} as User;
@@ -22,4 +24,5 @@ export const sessionStore = createStore<SessionState>(() => ({
   restoring: true,
   unreachable: false,
   user: noUser,
+  freshToken: "",
 }));

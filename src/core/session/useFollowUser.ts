@@ -1,0 +1,13 @@
+import { sameId } from "../kit/records";
+import { useRealtime } from "../realtime/useRealtime";
+import { useSession } from "./AuthContext";
+import { rereadUser } from "./session";
+
+/** Follows what others change about the signed-in user, and catches up whenever the connection stands. */
+export function useFollowUser(): void {
+  const { user } = useSession();
+  useRealtime("ready", rereadUser);
+  useRealtime("user", (event: { action?: string; user?: { id: number } }) => {
+    if (event.action === "update" && sameId(event.user?.id, user.id)) void rereadUser();
+  });
+}
