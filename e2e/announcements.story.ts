@@ -57,6 +57,7 @@ test("what was typed survives a failed save, and a failed picture doesn't undo t
   page,
   company,
 }) => {
+  await page.clock.install();
   await openAs(page, await writerOf(company), "/announcements");
   await page.getByRole("button", { name: "Novo Informativo" }).click();
   const dialog = page.getByRole("dialog", { name: "Novo Informativo" });
@@ -81,7 +82,11 @@ test("what was typed survives a failed save, and a failed picture doesn't undo t
   await save.click();
   await expect(page.getByText("O informativo foi salvo, mas a imagem não pôde ser enviada.")).toBeVisible();
   await expect(dialog).toBeHidden();
-  await page.getByRole("dialog", { name: "Plantão" }).getByRole("button", { name: "Fechar" }).last().click();
+  // Nobody has to close what pops up.
+  const popup = page.getByRole("dialog", { name: "Plantão" });
+  await expect(popup).toBeVisible();
+  await page.clock.fastForward(10_000);
+  await expect(popup).toBeHidden();
   await expect(page.getByRole("row", { name: /Plantão/ })).toHaveCount(1);
 });
 

@@ -22,7 +22,7 @@ export function TableRowSkeleton({ columns, avatar, rows = 3 }: Props) {
       {Array.from({ length: columns }, (_, column) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the cells are all alike
         <TableCell key={column}>
-          <Skeleton variant="text" width={column === 0 ? "70%" : "50%"} sx={{ mx: "auto" }} />
+          <Skeleton variant="text" width={column === 0 ? "70%" : "50%"} sx={{ mx: "auto", my: 0.5 }} />
         </TableCell>
       ))}
     </TableRow>

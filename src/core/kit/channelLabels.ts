@@ -1,4 +1,4 @@
-const labels: Record<string, string> = {
+export const channelLabels: Readonly<Record<string, string | undefined>> = {
   whatsapp: "WhatsApp",
   telegram: "Telegram",
   instagram: "Instagram",
@@ -8,7 +8,5 @@ const labels: Record<string, string> = {
   phone: "Telefone",
 };
 
-/** The display name of a channel; a channel without one is shown by its key. */
-export const channelLabels: Readonly<Record<string, string | undefined>> = labels;
-
+/** The display name of a channel; one without a name is shown by its key. */
 export const channelLabel = (channel: string): string => channelLabels[channel] ?? channel;
