@@ -1,4 +1,3 @@
-import i18next from "i18next";
 import { pt } from "./pt";
 import { storeLanguage } from "./storedLanguage";
 
@@ -11,52 +10,50 @@ interface TextOptions {
   name?: string;
 }
 
-const namespace = "translations";
+interface Texts {
+  readonly [key: string]: string | Texts;
+}
 
 /** Portuguese answers for what another language lacks, so it is always at hand. */
-const translationResources = {
+const translationResources: Record<Language, () => Promise<Texts>> = {
   pt: async () => pt,
   en: async () => (await import("./en")).en,
   es: async () => (await import("./es")).es,
 };
 
-const catalogue = i18next.createInstance();
+let active: { language: Language; texts: Texts } = { language: "pt", texts: pt };
 
-void catalogue.init({
-  resources: { pt: { [namespace]: pt } },
-  lng: "pt",
-  fallbackLng: "pt",
-  ns: [namespace],
-  defaultNS: namespace,
-  initAsync: false,
-  // Texts of the back end pass through the lookup too: a ":" in them separates nothing.
-  nsSeparator: false,
-  ignoreJSONStructure: false,
-  interpolation: { escapeValue: false },
-});
+function find(texts: Texts, key: string): string | undefined {
+  let found: string | Texts | undefined = texts;
+  for (const name of key.split(".")) {
+    found = typeof found === "object" && Object.hasOwn(found, name) ? found[name] : undefined;
+  }
+  return typeof found === "string" ? found : undefined;
+}
+
+const textOf = (key: string) => find(active.texts, key) ?? find(pt, key);
 
 /** The catalogued texts in the language of the interface. Screens look them up while they draw. */
 export const i18n = {
   get language(): Language {
-    return catalogue.language as Language;
+    return active.language;
   },
 
   exists(key: string): boolean {
-    return catalogue.exists(key, { returnObjects: false });
+    return textOf(key) !== undefined;
   },
 
   /** A key without a text comes back unchanged, whatever it holds. */
-  t(key: string, options?: TextOptions): string {
-    return i18n.exists(key) ? catalogue.t(key, { name: options?.name }) : (options?.defaultValue ?? key);
+  t(key: string, { defaultValue = key, name = "" }: TextOptions = {}): string {
+    return textOf(key)?.replaceAll("{{name}}", () => name) ?? defaultValue;
   },
 
   /** What is on screen follows with the next page load. Fails when the language can't be fetched. */
   async changeLanguage(language: Language): Promise<void> {
-    const table = await translationResources[language]().catch((cause) => {
+    const texts = await translationResources[language]().catch((cause) => {
       throw new Error("Não foi possível carregar o idioma. Tente novamente.", { cause });
     });
-    catalogue.addResourceBundle(language, namespace, table);
-    await catalogue.changeLanguage(language);
+    active = { language, texts };
     storeLanguage(language);
   },
 };
