@@ -214,6 +214,11 @@ test("a first access takes a new password and an authenticator before anything e
 
   await enable.click();
   await expect(page.getByText("Codigo 2FA invalido.")).toBeVisible();
+  // Some servers answer this call without the user's record.
+  await page.route("**/auth/2fa/enable", async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: {} });
+  });
   await page.getByLabel("Codigo 2FA").fill(totpCode(secret));
   await enable.click();
   await expect(page).toHaveURL(/\/tickets$/);

@@ -1,14 +1,12 @@
 import LockOutlined from "@mui/icons-material/LockOutlined";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import { useEffect, useState } from "react";
-import { useForm } from "react-hook-form";
+import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
 import { t } from "../../core/i18n/t";
 import { useLoad } from "../../core/kit/useLoad";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import type { LoginForm } from "../../core/session/session";
 import { BrandRow } from "./BrandRow";
 import { CentralSignOn } from "./CentralSignOn";
 import styles from "./form.module.css";
@@ -48,19 +46,24 @@ export default function LoginPage() {
   const { handleLogin, loading } = useSession();
   const registerLinkSetting = useLoad("viewregister", readRegisterLinkSetting, silent).data?.value;
   const [codeStepShown, setCodeStepShown] = useState(false);
-  const { register, handleSubmit, setFocus } = useForm<LoginForm>({
-    defaultValues: { email: "", password: "", twoFactorCode: "" },
-  });
 
-  useEffect(() => {
-    if (codeStepShown) setFocus("twoFactorCode");
-  }, [codeStepShown, setFocus]);
-
-  const signIn = async (form: LoginForm) => {
-    const result = await handleLogin(form);
+  const signIn = async (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    const form = event.currentTarget;
+    const values = new FormData(form);
+    const read = (name: string) => String(values.get(name) ?? "");
+    const result = await handleLogin({
+      email: read("email"),
+      password: read("password"),
+      twoFactorCode: read("twoFactorCode"),
+    });
     if (result.requiresTwoFactor) setCodeStepShown(true);
     // What was refused is ready to be typed over.
-    if (result.error) setFocus(codeStepShown ? "twoFactorCode" : "password", { shouldSelect: true });
+    if (result.error) {
+      form
+        .querySelector<HTMLInputElement>(`[name=${codeStepShown ? "twoFactorCode" : "password"}]`)
+        ?.select();
+    }
   };
 
   return (
@@ -78,18 +81,20 @@ export default function LoginPage() {
         title="Acessar painel"
         subtitle={codeStepShown ? "Informe o codigo do autenticador" : "Autenticacao segura com tenant"}
       >
-        <form className={styles.form} onSubmit={handleSubmit(signIn)}>
+        <form className={styles.form} onSubmit={signIn}>
           <SignInField
-            {...register("email")}
+            name="email"
             id="email"
             autoFocus
             label={t("login.form.email")}
             autoComplete="email"
             placeholder="voce@empresa.com.br"
-            slotProps={{ htmlInput: { inputMode: "email", autoCapitalize: "none", spellCheck: false } }}
+            inputMode="email"
+            autoCapitalize="none"
+            spellCheck={false}
           />
           <PasswordField
-            {...register("password")}
+            name="password"
             label={t("login.form.password")}
             autoComplete="current-password"
             placeholder="********"
@@ -97,11 +102,13 @@ export default function LoginPage() {
           />
           {codeStepShown && (
             <SignInField
-              {...register("twoFactorCode")}
+              name="twoFactorCode"
               label="Codigo 2FA"
               autoComplete="one-time-code"
               placeholder="000000"
-              slotProps={{ htmlInput: { inputMode: "numeric", maxLength: 6 } }}
+              inputMode="numeric"
+              maxLength={6}
+              autoFocus
             />
           )}
           <Button type="submit" variant="contained" size="large" fullWidth disabled={loading}>

@@ -50,11 +50,11 @@ export function MaskedField({ value, onChange, format, keep, inputMode, ref, ...
       {...others}
       value={shown}
       onChange={change}
-      inputRef={(element: HTMLInputElement | null) => {
+      inputMode={inputMode}
+      ref={(element) => {
         input.current = element;
         ref(element);
       }}
-      slotProps={{ htmlInput: { inputMode } }}
     />
   );
 }

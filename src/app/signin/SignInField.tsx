@@ -1,19 +1,41 @@
-import TextField, { type TextFieldProps } from "@mui/material/TextField";
+import { type ComponentProps, type ReactNode, useId } from "react";
+import styles from "./SignInField.module.css";
 
-interface Props extends Omit<TextFieldProps, "variant" | "error" | "helperText"> {
-  /** What is wrong with the value. Without it an empty line keeps the place, so that nothing moves. */
+interface Props extends ComponentProps<"input"> {
+  label: string;
+  /** What is wrong with the value. Its line is kept free, so that nothing moves when it appears. */
   problem?: string;
+  /** A control inside the field, behind the text. */
+  end?: ReactNode;
 }
 
-export function SignInField({ problem, slotProps, ...others }: Props) {
+/**
+ * A required field of the screens before the sign-in. They are the first that a browser loads, and this
+ * weighs a fraction of the text field of the controls.
+ */
+export function SignInField({ label, problem, end, id, ...input }: Props) {
+  const ownId = useId();
+  const fieldId = id ?? ownId;
   return (
-    <TextField
-      required
-      fullWidth
-      error={Boolean(problem)}
-      helperText={problem ?? " "}
-      slotProps={{ ...slotProps, inputLabel: { shrink: true } }}
-      {...others}
-    />
+    <div className={styles.field}>
+      <label className={styles.label} htmlFor={fieldId}>
+        {label}
+        <span aria-hidden> *</span>
+      </label>
+      <div className={styles.box}>
+        <input
+          required
+          id={fieldId}
+          className={styles.input}
+          aria-invalid={Boolean(problem)}
+          aria-describedby={`${fieldId}-problem`}
+          {...input}
+        />
+        {end}
+      </div>
+      <p id={`${fieldId}-problem`} className={styles.problem}>
+        {problem}
+      </p>
+    </div>
   );
 }

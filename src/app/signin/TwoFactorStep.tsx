@@ -48,7 +48,7 @@ export function TwoFactorStep({ user, busy, onEnable }: Props) {
             value={twoFactorCode}
             onChange={({ target }) => setTwoFactorCode(digitsOnly(target.value).slice(0, 6))}
             autoComplete="one-time-code"
-            slotProps={{ htmlInput: { inputMode: "numeric" } }}
+            inputMode="numeric"
           />
           <Button
             type="submit"
