@@ -3,7 +3,7 @@ import { another, expect, openAs, sandbox, test, tokenOf } from "./support/story
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
 async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
-  const rows = panel.getByRole("link");
+  const rows = panel.getByRole("listitem");
   await expect(rows).toHaveCount(names.length);
   for (const name of names) await expect(rows.filter({ hasText: name })).toHaveCount(1);
 }
@@ -54,7 +54,7 @@ test("lists come back as they were left, whatever was opened meanwhile", async (
   await openAs(page, company.person("Daniel"), "/atendimento/aguardando");
   const panel = page.getByRole("tabpanel", { name: "Aguardando" });
   const area = panel.locator("ul").locator("xpath=../..");
-  const rows = panel.getByRole("link");
+  const rows = panel.getByRole("listitem");
   await expect(rows.first()).toBeVisible();
   await area.hover();
   await page.mouse.wheel(0, 1500);
@@ -62,12 +62,19 @@ test("lists come back as they were left, whatever was opened meanwhile", async (
 
   const opened = rows.nth(15);
   const name = await opened.locator("strong").innerText();
-  await opened.click();
+  await opened.getByRole("link").first().click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
   await expect(panel.getByRole("link", { name })).toHaveAttribute("aria-current", "true");
   await stage(page, "Automação").click();
-  await expect(page.getByRole("tabpanel", { name: "Automação" }).getByRole("link")).toHaveCount(1);
+  await expect(page.getByRole("tabpanel", { name: "Automação" }).getByRole("listitem")).toHaveCount(1);
   await stage(page, "Aguardando").click();
+  await expect(panel).toBeVisible();
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(1500);
+
+  // An alert leads to an address that names no stage.
+  await page.getByRole("button", { name: "Alertas" }).click();
+  await page.getByRole("button", { name: "Abrir atendimento" }).first().click();
+  await expect(page).toHaveURL(/\/tickets\/.+/);
   await expect(panel).toBeVisible();
   expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(1500);
 });

@@ -38,6 +38,8 @@ export function LayoutMenuTrigger({ face, open, onOpen }: Props) {
     disabled: loading || layoutSwitchBlocked || !state.canChangeLayout,
     onClick: (event: { currentTarget: HTMLElement }) => onOpen(event.currentTarget),
   };
+  // A short look whether something changed elsewhere is no reason to flash.
+  const refreshing = loading && !layoutSwitchBlocked && state.canChangeLayout;
   const ending = saving ? " …" : " ▾";
 
   const button = () => {
@@ -81,7 +83,7 @@ export function LayoutMenuTrigger({ face, open, onOpen }: Props) {
   return (
     <Tooltip title={tooltipOf(preferences, face, current)} describeChild>
       {/* A disabled button answers no pointer; its frame does, and says why it is disabled. */}
-      <span className={styles.frame}>{button()}</span>
+      <span className={`${styles.frame} ${refreshing ? styles.refreshing : ""}`}>{button()}</span>
     </Tooltip>
   );
 }

@@ -25,7 +25,7 @@ function ClassicShell() {
   const [workflowTarget, setWorkflowTarget] = useState<HTMLElement | null>(null);
 
   const board = isBoardMode(effectiveLayout, view);
-  const listHidden = Boolean(ticketId) && preferences.conversationList === "hidden";
+  const listHidden = !board && Boolean(ticketId) && preferences.conversationList === "hidden";
   const topNavigation = wide && preferences.navigation !== "sidebar";
   const compact = wide && !listHidden;
   const toolbar = !topNavigation && !compact;
@@ -59,7 +59,7 @@ function ClassicShell() {
         </div>
       )}
       <div className={`${styles.body} ${board ? styles.board : ""}`}>
-        <div className={`${styles.list} ${listHidden && !board ? styles.hidden : ""}`}>
+        <div className={`${styles.list} ${listHidden ? styles.hidden : ""}`}>
           <AttendanceInterface
             layoutControls={toolbar ? undefined : controls}
             horizontal={topNavigation}

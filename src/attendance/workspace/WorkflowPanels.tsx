@@ -1,12 +1,11 @@
-import { TicketsList } from "../tickets/TicketsList";
-import { useTicketsFilter } from "../tickets/ticketsFilterStore";
-import { listFlags, showsWholeStage } from "./conversationTabs";
+import { memo } from "react";
+import { StageList } from "./StageList";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
 import { WorkflowPanel } from "./WorkflowPanel";
 import styles from "./WorkflowPanels.module.css";
-import { groupsView, type PanelKey, workflowViewByKey } from "./workflow";
-import { panelQuery, type WorkspaceCounts } from "./workspaceCounts";
+import type { PanelKey } from "./workflow";
+import type { WorkspaceCounts } from "./workspaceCounts";
 import type { WorkspacePlace } from "./workspacePlace";
 
 /** From left to right, as the board shows its columns. */
@@ -18,14 +17,8 @@ const columnTitles: Partial<Record<PanelKey, string>> = {
   em_atendimento: "Em atendimento",
 };
 
-const noGroups = {
-  emptyTitle: "Nenhum grupo encontrado.",
-  emptyMessage: "Os grupos aparecem após receberem mensagens ou após atualizar a lista das conexões.",
-};
-const noGroupChosen = {
-  emptyTitle: "Selecione um grupo.",
-  emptyMessage: "Escolha um grupo específico no filtro acima ou volte para Todos os grupos.",
-};
+/** The numbers change all day long; the lists below them must not be drawn again for that. */
+const SteadyStageList = memo(StageList);
 
 interface Props {
   place: WorkspacePlace;
@@ -38,27 +31,11 @@ interface Props {
 }
 
 /** The lists of all stages. Each is made when it is first shown, and stays until the mode changes. */
-export function WorkflowPanels({ place, board, filters, groupChoice, reloadKey, counts, onCount }: Props) {
+export function WorkflowPanels({ place, board, counts, ...list }: Props) {
   const { mode, key } = place;
-  const { search, showAll, queueIds, tab, supervisor } = filters;
-  const { whatsappIds, dateFrom, dateTo } = useTicketsFilter();
-  const groups = mode === "groups";
-  const specific = groups && groupChoice.scope === "specific";
-  const unchosen = specific && !groupChoice.group;
-  const narrowed = search !== "" || whatsappIds.length > 0 || dateFrom !== "" || dateTo !== "";
-
-  const routeOf = (panel: (typeof panels)[number]) => {
-    if (panel === "todos_grupos" || panel === "erro") return undefined;
-    // A group opened from a list of groups stays among the groups.
-    return groups ? groupsView : workflowViewByKey[panel];
-  };
-
   return (
     <div className={`${styles.panels} ${board ? styles.board : ""}`}>
       {panels.map((panel) => {
-        const flags = listFlags(panel, mode, tab, supervisor);
-        // The number beside a stage counts all of it, so a list that shows less has no say in it.
-        const whole = !specific && !narrowed && showsWholeStage(panel, flags, showAll);
         const title = columnTitles[panel];
         return (
           <WorkflowPanel
@@ -68,19 +45,7 @@ export function WorkflowPanels({ place, board, filters, groupChoice, reloadKey, 
             boardVisible={board && title !== undefined}
             title={board && title ? `${title} (${counts[panel]})` : title}
           >
-            <TicketsList
-              {...panelQuery(panel, mode)}
-              {...flags}
-              {...(groups && (unchosen ? noGroupChosen : noGroups))}
-              workflowRoute={routeOf(panel)}
-              searchParam={specific ? groupChoice.group : search}
-              showAll={showAll}
-              selectedQueueIds={queueIds}
-              isGroup={String(groups)}
-              externalReloadKey={reloadKey}
-              skip={unchosen}
-              updateCount={whole ? (count) => onCount(panel, count) : undefined}
-            />
+            <SteadyStageList panel={panel} mode={mode} {...list} />
           </WorkflowPanel>
         );
       })}
