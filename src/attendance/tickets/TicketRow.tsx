@@ -70,7 +70,7 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
             <time dateTime={ticket.updatedAt}>{lastChange(ticket.updatedAt, now)}</time>
           </span>
           <span className={styles.message}>
-            <MarkdownWrapper>{lastMessageText(ticket)}</MarkdownWrapper>
+            <MarkdownWrapper links={false}>{lastMessageText(ticket)}</MarkdownWrapper>
           </span>
           <TicketChips ticket={ticket} now={now} />
         </span>

@@ -1,10 +1,30 @@
-import type { Message } from "../messages/message";
+import { Fragment, type ReactNode } from "react";
+import { readTextMarks, type TextPart } from "./textMarks";
 
 interface Props {
   children?: string | null;
-  message?: Message;
+  /** False shows addresses as text, where the whole text already leads somewhere. */
+  links?: boolean;
 }
 
-export function MarkdownWrapper(_props: Props) {
-  return null;
+function draw(parts: TextPart[], links: boolean): ReactNode {
+  return parts.map((part, place) => {
+    // The text's parts have no identity but their place.
+    const key = place;
+    if (typeof part === "string") return <Fragment key={key}>{part}</Fragment>;
+    if (part.mark === "code") return <code key={key}>{part.text}</code>;
+    const inside = draw(part.parts, links);
+    if (part.mark !== "a") return <part.mark key={key}>{inside}</part.mark>;
+    if (!links) return <Fragment key={key}>{inside}</Fragment>;
+    return (
+      <a key={key} href={part.href} target="_blank" rel="noopener noreferrer">
+        {inside}
+      </a>
+    );
+  });
+}
+
+/** The text of a message with its formatting; whoever shows it keeps its white space. */
+export function MarkdownWrapper({ children, links = true }: Props) {
+  return children ? draw(readTextMarks(children), links) : null;
 }

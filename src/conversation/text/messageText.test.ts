@@ -1,0 +1,184 @@
+import { describe, expect, it } from "vitest";
+import type { Message } from "../messages/message";
+import { avatarColorFromString, getInitials } from "./initials";
+import { parseSentOptions, selectedOptionTitle, unwrapMessageContent } from "./interactiveOptions";
+import { isPixCopyPaste, sanitizePixCode } from "./pixCode";
+import { readTextMarks, type TextPart } from "./textMarks";
+
+/** The parts as a reader would describe them: marks as tags, addresses as [shown](target). */
+const described = (parts: TextPart[]): string =>
+  parts
+    .map((part) => {
+      if (typeof part === "string") return part;
+      if (part.mark === "code") return `<code>${part.text}</code>`;
+      if (part.mark === "a") return `[${described(part.parts)}](${part.href})`;
+      return `<${part.mark}>${described(part.parts)}</${part.mark}>`;
+    })
+    .join("");
+
+describe("formatting of texts", () => {
+  it.each([
+    [
+      "Vence *hoje*, _sem falta_, ~R$ 120~",
+      "Vence <strong>hoje</strong>, <em>sem falta</em>, <del>R$ 120</del>",
+    ],
+    ["*_tudo_ junto*", "<strong><em>tudo</em> junto</strong>"],
+    ["use `ping *x*` e ```a\nb```", "use <code>ping *x*</code> e <code>a\nb</code>"],
+    // Stays as it was typed.
+    ["só um * aqui", "só um * aqui"],
+    ["*duas\nlinhas*", "*duas\nlinhas*"],
+    [
+      "CPF ***.456.789-**, caixa 10*20*30, flow_option_x",
+      "CPF ***.456.789-**, caixa 10*20*30, flow_option_x",
+    ],
+    [
+      "1. Financeiro\n# Aviso\n- item\n\n  <b>não</b> &amp;",
+      "1. Financeiro\n# Aviso\n- item\n\n  <b>não</b> &amp;",
+    ],
+    // Addresses.
+    [
+      "Veja *https://a.example/x_y_z*. (https://b.example/c_(d))",
+      "Veja <strong>[https://a.example/x_y_z](https://a.example/x_y_z)</strong>. ([https://b.example/c_(d)](https://b.example/c_(d)))",
+    ],
+    ["[site](https://a.example/) <tel:+5511>", "[site](https://a.example/) [tel:+5511](tel:+5511)"],
+    ["[x](javascript:alert(1)) [y](data:text/html,z)", "[x](javascript:alert(1)) [y](data:text/html,z)"],
+  ])("%j", (text, shown) => {
+    expect(described(readTextMarks(text))).toBe(shown);
+  });
+
+  it("never makes an address of anything but pages, letters and calls", () => {
+    const parts = readTextMarks(
+      "[x](javascript:alert) [y](data:text/html,z) <file:///etc/passwd> ftp://a.example",
+    );
+    expect(parts.every((part) => typeof part === "string")).toBe(true);
+  });
+
+  it("reads texts made to keep it busy", () => {
+    const started = performance.now();
+    for (const text of ["_a ", "*a ", "[", "`", "~", "<https://"]) readTextMarks(text.repeat(20_000));
+    readTextMarks(`https://a.example/${")".repeat(60_000)}`);
+    expect(performance.now() - started).toBeLessThan(2000);
+  });
+});
+
+const message = (fields: Partial<Message>): Message => ({
+  id: 1,
+  ticketId: 1,
+  createdAt: "2024-03-05T12:00:00Z",
+  ...fields,
+});
+const raw = (content: object) => JSON.stringify({ message: content });
+const quickReply = (params: unknown) => ({ name: "quick_reply", buttonParamsJson: params });
+
+describe("options sent to a customer", () => {
+  const two = [
+    { id: "flow_option:1", title: "Segunda via" },
+    { id: "flow_option:2", title: "Falar com atendente" },
+  ];
+
+  it.each([
+    [
+      "question and options",
+      "O que deseja?\nflow_option:1. Segunda via\r\n\nflow_option:2.  Falar com atendente ",
+      two,
+    ],
+    ["a plain line after them", "O que deseja?\nflow_option:1. Segunda via\nObrigado", undefined],
+    ["every form of id", "identity_cpf:3. A\nflow_menu:a:b. B\nreentry_yes. C\nsession_end. D", 4],
+    ["ids that only look so", "Flow_option:1. A", undefined],
+    ["an id with a space", "flow_option:a b. A", undefined],
+    ["an id without a key", "flow_option:. A", undefined],
+  ])("reads %s", (_, body, options) => {
+    const sent = parseSentOptions(message({ fromMe: true, body }));
+    if (typeof options === "number") expect(sent?.options).toHaveLength(options);
+    else expect(sent).toEqual(options && { body: "O que deseja?", options });
+    expect(parseSentOptions(message({ fromMe: false, body }))).toBeUndefined();
+  });
+
+  it("prefers the channel's own buttons and drops broken ones", () => {
+    const buttons = [
+      quickReply(JSON.stringify({ id: " a ", display_text: "Sim" })),
+      quickReply({ id: 7, display_text: "Número" }),
+      quickReply("{"),
+      { name: "cta_url", buttonParamsJson: { id: "b", display_text: "Site" } },
+      null,
+    ];
+    const interactiveMessage = { body: { text: " Confirma? " }, nativeFlowMessage: { buttons } };
+    expect(parseSentOptions(message({ dataJson: raw({ interactiveMessage }) }))).toEqual({
+      body: "Confirma?",
+      options: [{ id: "a", title: "Sim" }],
+    });
+  });
+
+  const question = message({ fromMe: true, body: "O que deseja?\nflow_option:2. Falar com atendente" });
+  const lost = "Opção selecionada (nome indisponível no histórico)";
+  it.each<[string, Partial<Message>, string | undefined]>([
+    ["id of a quoted option", { body: "flow_option:2", quotedMsg: question }, "Falar com atendente"],
+    ["id without the question", { body: "flow_option:2" }, lost],
+    [
+      "text of a button",
+      {
+        body: "x1",
+        dataJson: raw({ buttonsResponseMessage: { selectedButtonId: "x1", selectedDisplayText: "Sim" } }),
+      },
+      "Sim",
+    ],
+    [
+      "row of a list",
+      {
+        dataJson: raw({
+          listResponseMessage: { title: "Boleto", singleSelectReply: { selectedRowId: "r" } },
+        }),
+      },
+      "Boleto",
+    ],
+    [
+      "native reply whose text is its id",
+      {
+        dataJson: raw({
+          interactiveResponseMessage: {
+            body: { text: "session_yes" },
+            nativeFlowResponseMessage: { paramsJson: '{"id":"session_yes"}' },
+          },
+        }),
+      },
+      lost,
+    ],
+    ["ordinary text", { body: "Bom dia" }, undefined],
+    ["the company's own message", { body: "flow_option:2", fromMe: true, quotedMsg: question }, undefined],
+  ])("names the choice: %s", (_, fields, title) => {
+    expect(selectedOptionTitle(message(fields))).toBe(title);
+  });
+
+  it("opens five envelopes at most, and survives texts that are no JSON", () => {
+    const wrap = (depth: number): object =>
+      depth ? { viewOnceMessageV2: { message: wrap(depth - 1) } } : { conversation: "oi" };
+    expect(unwrapMessageContent(message({ dataJson: raw(wrap(5)) }))).toEqual({ conversation: "oi" });
+    expect(unwrapMessageContent(message({ dataJson: raw(wrap(6)) }))).toEqual(wrap(1));
+    for (const dataJson of ["{", "null", "7", null])
+      expect(unwrapMessageContent(message({ dataJson }))).toEqual({});
+  });
+});
+
+it("recognises Pix codes, also broken over lines", () => {
+  const code = `${"000201".padEnd(46, "1")}BR.GOV.BCB.PIX`;
+  const cases = [
+    code,
+    ` ${code.slice(0, 20)}\r\n${code.slice(20)}\t`,
+    code.replace("1", ""),
+    `x${code}`,
+    null,
+  ];
+  expect(cases.map(isPixCopyPaste)).toEqual([true, true, false, false, false]);
+  expect(sanitizePixCode(cases[1])).toBe(code);
+});
+
+it("labels and colours people without a picture", () => {
+  const names = ["Maria da Silva", "maria", "Ana ", " Ana", "😀 Bia", "", null];
+  expect(names.map(getInitials)).toEqual(["MS", "M", "A", "A", "😀B", "", ""]);
+  const texts = ["", "abc", "5511955501201"];
+  expect(texts.map(avatarColorFromString)).toEqual([
+    "rgb(127, 127, 127)",
+    "rgb(1, 120, 98)",
+    expect.any(String),
+  ]);
+});

@@ -1,0 +1,67 @@
+import { safeLink } from "../../core/http/addresses";
+
+/** A stretch of a message's text as it is shown. */
+export type TextPart =
+  | string
+  | { mark: "strong" | "em" | "del"; parts: TextPart[] }
+  | { mark: "code"; text: string }
+  | { mark: "a"; href: string; parts: TextPart[] };
+
+/** A text of one line between two marks, which stand off from the words beside them as telephones ask for. */
+const between = (name: string, mark: string, inside: string) =>
+  `(?<![\\p{L}\\p{N}${mark}])(?<${name}Mark>${mark}{1,2})(?![\\s${mark}])(?<${name}>${inside}[^\\s${mark}])\\k<${name}Mark>(?![\\p{L}\\p{N}${mark}])`;
+
+const marks = new RegExp(
+  [
+    "```(?<block>[^`]+)```|`(?<code>[^`\\n]+)`",
+    "\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)",
+    "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+)",
+    between("strong", "\\*", "[^*\\n]*?"),
+    between("del", "~", "[^~\\n]*?"),
+    // A long line full of underscores must not be searched to its end from each of them.
+    between("em", "_", "[^\\n]{0,500}?"),
+  ].join("|"),
+  "giu",
+);
+
+/** A sentence's own signs after an address don't belong to it; a bracket that the address opened does. */
+function withoutClosingSigns(address: string): string {
+  let unopened = address.split(")").length - address.split("(").length;
+  let end = address.length;
+  for (; end > 0; end--) {
+    const last = address.charAt(end - 1);
+    if (!/[.,;:!?*_~'")\]}]/.test(last) || (last === ")" && unopened <= 0)) break;
+    if (last === ")") unopened--;
+  }
+  return address.slice(0, end);
+}
+
+/**
+ * Reads the marks that messengers know (*bold*, _italic_, ~struck~, `code`) and the addresses in a text. All
+ * the rest, line breaks, list numbers and tags included, stays as it was typed.
+ */
+export function readTextMarks(text: string, linked = false): TextPart[] {
+  const parts: TextPart[] = [];
+  let read = 0;
+  const add = (start: number, end: number, part: TextPart) => {
+    if (start > read) parts.push(text.slice(read, start));
+    parts.push(part);
+    read = end;
+  };
+  for (const { 0: whole, index: start, groups = {} } of text.matchAll(marks)) {
+    const end = start + whole.length;
+    const { block, code, label, target, enclosed, bare } = groups;
+    const mark = (["strong", "del", "em"] as const).find((name) => groups[name]);
+    if (mark) add(start, end, { mark, parts: readTextMarks(groups[mark] ?? "", linked) });
+    else if (block || code) add(start, end, { mark: "code", text: block ?? code ?? "" });
+    else if (!linked) {
+      const address = bare ? withoutClosingSigns(bare) : (enclosed ?? target ?? "");
+      const href = safeLink(address, true);
+      if (!href) continue;
+      const shown = label ? readTextMarks(label, true) : [address];
+      add(start, bare ? start + address.length : end, { mark: "a", href, parts: shown });
+    }
+  }
+  if (read < text.length) parts.push(text.slice(read));
+  return parts;
+}
