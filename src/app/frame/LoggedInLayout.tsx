@@ -103,7 +103,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
           <ColorModeButton />
           <LanguageSelector iconOnly />
           <div ref={soundHome} className={styles.place} />
-          <AnnouncementsPopover />
+          <AnnouncementsPopover quiet={fullScreen} />
           <div ref={phoneHome} className={styles.place} />
           {!away && <InternalRarePopover />}
           <UserMenu />

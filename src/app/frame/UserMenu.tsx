@@ -18,6 +18,7 @@ import { useLoad } from "../../core/kit/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
 import styles from "./UserMenu.module.css";
+import { useAnchor } from "./useAnchor";
 
 /** The name of the user's company; nothing when it can't be read. */
 function useCompanyLabel(companyId: number | undefined): string {
@@ -42,10 +43,9 @@ export function UserMenu() {
   const { user, handleLogout } = useSession();
   const { colorMode } = useContext(ColorModeContext);
   const company = useCompanyLabel(user.companyId);
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const { anchor, open, close } = useAnchor();
   const [profileOpen, setProfileOpen] = useState(false);
   const dark = colorMode.mode === "dark";
-  const close = () => setAnchor(null);
 
   return (
     <>
@@ -54,7 +54,7 @@ export function UserMenu() {
         aria-controls="menu-appbar"
         aria-haspopup="true"
         aria-expanded={Boolean(anchor)}
-        onClick={(event) => setAnchor(event.currentTarget)}
+        onClick={open}
         sx={{ p: 0.5 }}
       >
         <NameAvatar name={user.name} size={32} />

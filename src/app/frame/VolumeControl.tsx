@@ -15,6 +15,7 @@ import { muteAllOptions, useNotificationSoundPrefs } from "../../attendance/noti
 import { askToNotify, canNotify } from "../notifications/desktopNotices";
 import { notificationSound } from "../notifications/notificationSound";
 import { asVolume, playSound, soundBlockStore } from "../notifications/playSound";
+import { useAnchor } from "./useAnchor";
 import styles from "./VolumeControl.module.css";
 
 interface Props {
@@ -55,7 +56,7 @@ function endOfMute(time: string | null): string {
 export function VolumeControl({ volume, setVolume, muteGroupSound, setMuteGroupSound }: Props) {
   const sound = useNotificationSoundPrefs();
   const { blocked } = useStore(soundBlockStore);
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const { anchor, open, close } = useAnchor();
   const [permission, setPermission] = useState(() => (canNotify() ? Notification.permission : "denied"));
   const loudness = asVolume(volume);
   const mutedAll = sound.topState() === "muted";
@@ -72,7 +73,7 @@ export function VolumeControl({ volume, setVolume, muteGroupSound, setMuteGroupS
           aria-expanded={Boolean(anchor)}
           onClick={(event) => {
             if (canNotify()) setPermission(Notification.permission);
-            setAnchor(event.currentTarget);
+            open(event);
           }}
         >
           {silent ? <VolumeOffOutlined /> : <VolumeUpOutlined />}
@@ -81,7 +82,7 @@ export function VolumeControl({ volume, setVolume, muteGroupSound, setMuteGroupS
       <Popover
         open={Boolean(anchor)}
         anchorEl={anchor}
-        onClose={() => setAnchor(null)}
+        onClose={close}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "top", horizontal: "right" }}
         slotProps={{ paper: { className: styles.paper, role: "dialog", "aria-label": "Sons e avisos" } }}

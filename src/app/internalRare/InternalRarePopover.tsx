@@ -5,13 +5,13 @@ import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import Popover from "@mui/material/Popover";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { useNavigate } from "react-router";
 import { t } from "../../core/i18n/t";
 import { LoadFailure } from "../../core/kit/LoadFailure";
 import { useDate } from "../../core/kit/useDate";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
+import { useAnchor } from "../frame/useAnchor";
 import { useInternalChats } from "./InternalChatsProvider";
 import styles from "./InternalRarePopover.module.css";
 import { otherParticipant, rareUnreadsForUser } from "./internalChats";
@@ -23,10 +23,10 @@ export function InternalRarePopover() {
   const { chats, unreads } = useInternalChats();
   const { datetimeToClient } = useDate();
   const navigate = useNavigate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const { anchor, open, close } = useAnchor();
 
   const goTo = (path: string) => {
-    setAnchor(null);
+    close();
     navigate(path);
   };
 
@@ -37,7 +37,7 @@ export function InternalRarePopover() {
           aria-label="abrir rare interno"
           aria-haspopup="dialog"
           aria-expanded={Boolean(anchor)}
-          onClick={(event) => setAnchor(event.currentTarget)}
+          onClick={open}
         >
           <Badge badgeContent={unreads} color="secondary">
             <QuestionAnswerOutlined />
@@ -47,10 +47,10 @@ export function InternalRarePopover() {
       <Popover
         open={Boolean(anchor)}
         anchorEl={anchor}
-        onClose={() => setAnchor(null)}
+        onClose={close}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "top", horizontal: "right" }}
-        slotProps={{ paper: { className: styles.paper, "aria-label": "Rare Interno" } }}
+        slotProps={{ paper: { className: styles.paper, role: "dialog", "aria-label": "Rare Interno" } }}
       >
         <header className={styles.header}>
           <div>

@@ -4,7 +4,7 @@ import Badge from "@mui/material/Badge";
 import IconButton from "@mui/material/IconButton";
 import Popover from "@mui/material/Popover";
 import Tooltip from "@mui/material/Tooltip";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
 import { isMutedGroupTicket, loadSoundPrefs } from "../../attendance/notifications/soundPreferences";
@@ -13,6 +13,7 @@ import { TicketListItem } from "../../attendance/tickets/TicketListItem";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
+import { useAnchor } from "../frame/useAnchor";
 import { askToNotify } from "./desktopNotices";
 import styles from "./NotificationsPopover.module.css";
 import { noticeSummary, type UpdateNotice } from "./updateNotices";
@@ -28,12 +29,11 @@ interface Props {
 export function NotificationsPopover({ volume, muteGroupSound = false }: Props) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const { anchor, open, close } = useAnchor();
   const tickets = useMessageEvents(volume, muteGroupSound).filter(
     (ticket) => !isMutedGroupTicket(ticket, muteGroupSound),
   );
   const { notices, unseen, markSeen } = useUpdateNotices(user.id);
-  const close = () => setAnchor(null);
 
   useEffect(() => {
     void askToNotify();
@@ -56,7 +56,7 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
           aria-label="Open Notifications"
           aria-haspopup="dialog"
           aria-expanded={Boolean(anchor)}
-          onClick={({ currentTarget }) => setAnchor((open) => (open ? null : currentTarget))}
+          onClick={open}
         >
           <Badge badgeContent={tickets.length + unseen.length} color="secondary">
             <ChatIcon />

@@ -132,6 +132,12 @@ interface SoundState {
 }
 
 const soundStore = createStore<SoundState>(() => ({ prefs: storedSoundPrefs(), ready: false }));
+// What is silenced in one tab must not ring in the next.
+if (typeof window !== "undefined") {
+  window.addEventListener("storage", ({ key }) => {
+    if (key === storageKey) soundStore.setState({ prefs: storedSoundPrefs() });
+  });
+}
 let loading: Promise<NotificationSoundPrefs> | undefined;
 /** Rises with every change made here, so that an answer to an older state doesn't undo it. */
 let changes = 0;

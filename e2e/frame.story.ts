@@ -1,0 +1,132 @@
+import type { Page } from "@playwright/test";
+import { expect, openAs, sandbox, test } from "./support/story";
+
+interface Notice {
+  title: string;
+  onclick?: (event: Event) => void;
+}
+
+declare global {
+  interface Window {
+    story: { sounds: number; notices: Notice[] };
+  }
+}
+
+/** Counts the sounds of a page and keeps its desktop notices, which a browser without a window refuses. */
+function recordAttention() {
+  const story = { sounds: 0, notices: [] as Notice[] };
+  window.story = story;
+  HTMLMediaElement.prototype.play = async () => {
+    story.sounds++;
+  };
+  class RecordedNotice {
+    static permission = "granted";
+    onclick?: (event: Event) => void;
+    constructor(readonly title: string) {
+      story.notices.push(this);
+    }
+    close() {}
+  }
+  Object.assign(window, { Notification: RecordedNotice });
+}
+
+const unreadButton = (page: Page) => page.getByRole("button", { name: "Open Notifications" });
+const unreadCount = async (page: Page) => Number(await unreadButton(page).innerText());
+
+test("a customer who writes is counted, heard once in three tabs, and one click away", async ({
+  page,
+  context,
+  company,
+}) => {
+  const writes = (name: string, text: string) =>
+    sandbox("POST", "/sandbox/customers/write", { companyId: company.id, name, text });
+  await context.addInitScript(recordAttention);
+  await openAs(page, company.person("Ana"));
+  const tabs = [page, await context.newPage(), await context.newPage()];
+  for (const tab of tabs.slice(1)) await tab.goto("/contacts");
+  for (const tab of tabs) await expect(unreadButton(tab)).toHaveText(/[1-9]/);
+  const sounds = async () => {
+    const heard = await Promise.all(tabs.map((tab) => tab.evaluate(() => window.story.sounds)));
+    return heard.reduce((sum, count) => sum + count);
+  };
+  const before = await unreadCount(page);
+
+  await writes("Otávio Brandão", "A internet caiu de novo.");
+  for (const tab of tabs) await expect(unreadButton(tab)).toHaveText(String(before + 1));
+  await expect.poll(sounds).toBe(1);
+
+  // Silenced in one tab it is silent in all; it still counts and shows its notice.
+  await unreadButton(page).click();
+  const row = page.getByRole("listitem").filter({ hasText: "Otávio Brandão" });
+  await row.getByRole("button", { name: "ações do atendimento" }).click();
+  await page.getByRole("button", { name: "Silenciar conversa" }).click();
+  await expect(page.getByText("Avisos sonoros desativados para esta conversa.")).toBeVisible();
+  await page.keyboard.press("Escape");
+  const notices = () => page.evaluate(() => window.story.notices.map(({ title }) => title));
+  await writes("Otávio Brandão", "Alguém aí?");
+  await expect.poll(notices).toHaveLength(2);
+  await writes("Mariana Alves", "Bom dia!");
+  await expect.poll(notices).toHaveLength(3);
+  await expect.poll(sounds).toBe(2);
+
+  expect(await notices()).toContain("Mensagem de Otávio Brandão");
+  await page.evaluate(() => window.story.notices[0]?.onclick?.(new Event("click")));
+  await expect(page).toHaveURL(/\/tickets\/[\w-]+$/);
+  await expect(page.getByRole("link", { name: /Otávio Brandão/ })).toHaveAttribute("aria-current", "true");
+});
+
+test("the frame is mounted once for the dashboard and the attendance", async ({ page, company }) => {
+  const asked: string[] = [];
+  page.on("request", (request) => {
+    const { pathname, search } = new URL(request.url());
+    if (request.method() === "GET" && request.resourceType() === "xhr") asked.push(pathname + search);
+  });
+  await openAs(page, company.person("Ana"));
+  await expect(unreadButton(page)).toHaveText(/[1-9]/);
+  const frame = [
+    "/tickets?withUnreadMessages=true",
+    "/chats/?",
+    "/announcements/?",
+    "/notification-preferences",
+    "/platform/updates/notifications",
+    "/companies/listPlan/",
+    "/whatsapp/?",
+    "/version",
+  ];
+  const counts = () => frame.map((path) => asked.filter((one) => one.startsWith(path)).length);
+  await expect.poll(counts).not.toContain(0);
+  const first = counts();
+  const button = await unreadButton(page).elementHandle();
+
+  await page.getByRole("link", { name: "Atendimentos" }).click();
+  await expect(page.locator("#attendance-sound-slot").getByLabel("Open Notifications")).toBeVisible();
+  await expect(page.getByRole("navigation", { name: "Menu principal" })).toBeHidden();
+  await page.getByRole("link", { name: /Mariana Alves/ }).click();
+  await expect(page).toHaveURL(/\/atendimento\/[\w-]+\/[\w-]+$/);
+  await page.getByRole("button", { name: "Sair do atendimento e voltar ao painel" }).click();
+  await expect(page.getByRole("link", { name: "Dashboard" })).toHaveAttribute("aria-current", "page");
+
+  expect(await unreadButton(page).evaluate((now, then) => now === then, button)).toBe(true);
+  expect(counts()).toEqual(first);
+});
+
+test("every entry of an administrator's menu leads to its screen", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"));
+  const menu = page.getByRole("navigation", { name: "Menu principal" });
+  const help = menu.getByRole("button", { name: "Ajuda" });
+  await help.press("Enter");
+  const addresses = await menu
+    .getByRole("link")
+    .evaluateAll((links) => links.map((link) => link.getAttribute("href")));
+  expect(addresses.length).toBeGreaterThan(25);
+  for (const address of addresses) {
+    // The attendance fills the window, without the menu.
+    if (await menu.isHidden()) await page.goto("/dashboard");
+    await expect(help).toBeVisible();
+    const link = menu.locator(`a[href="${address}"]`);
+    if (await link.isHidden()) await help.press("Enter");
+    await link.press("Enter");
+    await expect.poll(() => new URL(page.url()).pathname).toContain(address);
+    await expect(page.getByText("Rota não encontrada")).toBeHidden();
+  }
+});

@@ -1,0 +1,65 @@
+import type { Page } from "@playwright/test";
+import { another, expect, openAs, sandbox, test } from "./support/story";
+
+const field = (page: Page) => page.getByLabel("Mensagem interna");
+const colleague = (page: Page, name: string) =>
+  page.getByRole("region", { name: "Colegas" }).getByRole("button", { name });
+
+test("two colleagues talk live, and nobody else hears of it", async ({ page, browser, company }) => {
+  const ana = company.person("Ana");
+  const bruno = company.person("Bruno");
+  const carla = company.person("Carla");
+  await openAs(page, ana, "/contacts");
+  const brunos = await another(browser, bruno, "/chats");
+  const carlas = await another(browser, carla, "/chats");
+  const button = page.getByRole("button", { name: "abrir rare interno" });
+  await expect(colleague(carlas, bruno.name)).toContainText("Online");
+
+  await colleague(brunos, ana.name).click();
+  await field(brunos).fill("Consegue ver a torre norte?");
+  await field(brunos).press("Enter");
+  await expect(field(brunos)).toHaveValue("");
+  await field(brunos).fill("Ela caiu agora.");
+  await field(brunos).press("Enter");
+
+  // Unread until it is opened, in the app bar and in its list.
+  await expect(button).toHaveText("2");
+  await button.click();
+  await page
+    .getByRole("dialog", { name: "Rare Interno" })
+    .getByRole("button", { name: /Bruno Lima/ })
+    .click();
+  const conversation = page.getByRole("region", { name: `Conversa com ${bruno.name}` });
+  await expect(conversation.getByRole("listitem")).toHaveText([/torre norte/, /caiu agora/]);
+  await expect(button).toHaveText("0");
+
+  await field(page).fill("Vendo já.");
+  await field(page).press("Enter");
+  await expect(brunos.getByText("Vendo já.").first()).toBeVisible();
+  await expect(brunos.getByRole("region", { name: /^Conversa/ }).getByRole("listitem")).toHaveCount(3);
+
+  await expect(colleague(carlas, bruno.name)).toContainText("Clique para iniciar conversa");
+  await expect(carlas.getByText(/torre norte|Vendo já/)).toHaveCount(0);
+});
+
+test("what is typed never reaches the colleague before", async ({ page, company }) => {
+  await openAs(page, company.person("Ana"), "/chats");
+  await colleague(page, "Carla Mendes").click();
+  await field(page).fill("Só para a Carla");
+  await sandbox("POST", "/sandbox/next", {
+    path: "/chats",
+    method: "POST",
+    status: 400,
+    body: { error: "Conversa recusada." },
+    companyId: company.id,
+  });
+  await colleague(page, "Bruno Lima").click();
+  await expect(page.getByText("Conversa recusada.")).toBeVisible();
+  await expect(page.getByText("SELECIONE UM USUÁRIO INTERNO PARA INICIAR")).toBeVisible();
+  await expect(field(page)).toHaveCount(0);
+
+  await colleague(page, "Bruno Lima").click();
+  await expect(field(page)).toHaveValue("");
+  await colleague(page, "Carla Mendes").click();
+  await expect(field(page)).toHaveValue("Só para a Carla");
+});
