@@ -1,0 +1,53 @@
+import { lazy, Suspense, useState } from "react";
+import { mediaUrl } from "../../core/http/addresses";
+import { api, body } from "../../core/http/api";
+import { mayOpenInTab } from "./files";
+import styles from "./ImageMessagePreview.module.css";
+import { useFileAddress } from "./useFileAddress";
+
+const PictureLightbox = lazy(() => import("./PictureLightbox"));
+
+interface Props {
+  imageUrl: string | null | undefined;
+}
+
+/** A picture of a conversation; a click shows it over the whole page. */
+export function ImageMessagePreview({ imageUrl }: Props) {
+  const source = mediaUrl(imageUrl);
+  const picture = useFileAddress(source, (signal) =>
+    api.get<Blob>(source, { responseType: "blob", signal }).then(body),
+  );
+  const [enlarged, setEnlarged] = useState(false);
+
+  if (picture.failed || !source) {
+    return (
+      <div className={styles.failed}>
+        <span>Não foi possível carregar a prévia da imagem.</span>
+        {source && (
+          <a
+            href={source}
+            target="_blank"
+            rel="noopener noreferrer"
+            {...(!mayOpenInTab(source) && { download: "" })}
+          >
+            Abrir imagem
+          </a>
+        )}
+      </div>
+    );
+  }
+  const shown = picture.address || source;
+  return (
+    <>
+      <button type="button" className={styles.frame} onClick={() => setEnlarged(true)}>
+        {/* biome-ignore lint/a11y/noRedundantAlt: nobody has described what the picture shows */}
+        <img src={shown} alt="image" />
+      </button>
+      {enlarged && (
+        <Suspense>
+          <PictureLightbox address={shown} onClose={() => setEnlarged(false)} />
+        </Suspense>
+      )}
+    </>
+  );
+}

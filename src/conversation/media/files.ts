@@ -1,0 +1,27 @@
+import { saveFile } from "../../core/http/saveFile";
+
+const rasterType = /^image\/(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
+const playableType = /^(?:audio|video)\//i;
+const rasterName = /\.(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
+
+/**
+ * Bytes as they may get an address in this page. Such an address belongs to the application: whoever opens it in
+ * a tab of its own must see a picture or a film at most, never a page that a customer has written.
+ */
+export function shownBytes(bytes: Blob): Blob {
+  const type = rasterType.test(bytes.type) || playableType.test(bytes.type) ? bytes.type : "image/jpeg";
+  return type === bytes.type ? bytes : bytes.slice(0, bytes.size, type);
+}
+
+/** Whether a browser may open the file in a tab. From the application's own origin, only pictures may. */
+export function mayOpenInTab(address: string): boolean {
+  const { origin, pathname } = new URL(address, location.href);
+  return origin !== location.origin || rasterName.test(pathname);
+}
+
+/** Fetches a file without the session's token and hands it to the browser as a download. */
+export async function saveMedia(address: string, name: string): Promise<void> {
+  const answer = await fetch(address, { headers: { Accept: "*/*" } });
+  if (!answer.ok) throw new Error("Erro ao baixar arquivo");
+  saveFile(await answer.blob(), name);
+}
