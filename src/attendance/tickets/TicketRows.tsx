@@ -41,20 +41,26 @@ export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore,
 
   // Somebody who has scrolled down keeps what is in view; at the top the newest comes into view.
   const former = useRef<ShownRow[]>(shown);
+  const offsetNow = useRef(0);
   useLayoutEffect(() => {
     const before = former.current;
     former.current = shown;
     const element = area.current;
-    if (!element || before === shown || element.scrollTop < rowHeight / 2) return;
-    const first = Math.floor(element.scrollTop / rowHeight);
+    // Asking the element itself would make the browser lay out the page once more for each change.
+    if (!element || before === shown || offsetNow.current < rowHeight / 2) return;
+    const first = Math.floor(offsetNow.current / rowHeight);
     const last = first + 2 * Math.ceil(element.clientHeight / rowHeight) + around;
-    element.scrollTop += movedBy(before, shown, first, last) * rowHeight;
+    const moved = movedBy(before, shown, first, last);
+    if (moved === 0) return;
+    element.scrollTop += moved * rowHeight;
+    offsetNow.current = element.scrollTop;
   });
 
   const look = () => {
     const element = area.current;
     if (!element || element.clientHeight === 0) return;
     const { scrollTop, scrollHeight, clientHeight } = element;
+    offsetNow.current = scrollTop;
     onReach(Math.ceil((scrollTop + clientHeight) / rowHeight));
     if (wantsMore && scrollHeight - (scrollTop + fromTheEnd) < clientHeight) onMore();
   };

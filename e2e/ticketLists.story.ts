@@ -1,0 +1,149 @@
+import type { Page } from "@playwright/test";
+import {
+  another,
+  expect,
+  type Member,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  tokenOf,
+} from "./support/story";
+
+interface Found {
+  id: number;
+  contact: { id: number; name: string };
+}
+
+const rows = (page: Page) => page.getByRole("tabpanel").getByRole("listitem");
+const row = (page: Page, name: string) => rows(page).filter({ has: page.getByText(name, { exact: true }) });
+const names = (page: Page) => rows(page).locator("strong");
+
+async function ticketOf(company: StoryCompany, name: string): Promise<Found> {
+  const token = await tokenOf(company.person("Daniel"));
+  const { tickets } = await sandbox<{ tickets: Found[] }>("GET", "/tickets?status=active", undefined, token);
+  return tickets.find(({ contact }) => contact.name === name)!;
+}
+
+const as = async (member: Member, method: "POST" | "PUT", path: string, body: unknown) =>
+  sandbox(method, path, body, await tokenOf(member));
+const writes = (company: StoryCompany, ticket: Found, text: string) =>
+  sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId: ticket.id, text });
+
+test("what one agent takes, hands on and finishes is right in everybody's lists", async ({
+  page: ana,
+  browser,
+  company,
+}) => {
+  const [anaSouza, brunoLima] = [company.person("Ana"), company.person("Bruno")];
+  const vicente = await ticketOf(company, "Vicente Prates");
+  await openAs(ana, anaSouza, "/atendimento/aguardando");
+  const bruno = await another(browser, brunoLima, "/atendimento/aguardando");
+  const elisa = await another(browser, company.person("Elisa"), "/atendimento/aguardando");
+  const daniel = await another(browser, company.person("Daniel"), "/atendimento/em-atendimento");
+  for (const page of [ana, bruno, elisa]) await expect(row(page, "Vicente Prates")).toBeVisible();
+  await expect(names(daniel)).toHaveCount(3);
+
+  await as(anaSouza, "POST", `/tickets/${vicente.id}/assume`, { mode: "silent" });
+  for (const page of [ana, bruno, elisa]) await expect(row(page, "Vicente Prates")).toHaveCount(0);
+  await expect(row(daniel, "Vicente Prates").getByTitle("Atendente: Ana Souza")).toBeVisible();
+
+  await ana.getByRole("button", { name: "Em atendimento" }).first().click();
+  await bruno.getByRole("button", { name: "Em atendimento" }).first().click();
+  await expect(row(ana, "Vicente Prates")).toBeVisible();
+  await as(anaSouza, "POST", `/tickets/${vicente.id}/transfer`, {
+    type: "user",
+    target_user_id: brunoLima.id,
+  });
+  await expect(row(ana, "Vicente Prates")).toHaveCount(0);
+  await expect(row(bruno, "Vicente Prates")).toBeVisible();
+  await expect(row(daniel, "Vicente Prates").getByTitle("Atendente: Bruno Lima")).toBeVisible();
+
+  await as(brunoLima, "PUT", `/tickets/${vicente.id}`, { status: "pending", userId: null });
+  await expect(row(elisa, "Vicente Prates")).toBeVisible();
+  await expect(row(daniel, "Vicente Prates")).toHaveCount(0);
+
+  await row(daniel, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" }).click();
+  await daniel.getByRole("menuitem", { name: "Encerrar atendimento" }).click();
+  for (const page of [bruno, daniel]) await expect(row(page, "Renato Queiroz")).toHaveCount(0);
+  await expect(daniel).toHaveURL(/\/atendimento\/em-atendimento$/);
+});
+
+test("search, sort and tabs go on showing what they promise while customers write", async ({
+  page,
+  company,
+}) => {
+  const [otavio, renato] = [
+    await ticketOf(company, "Otávio Brandão"),
+    await ticketOf(company, "Renato Queiroz"),
+  ];
+  await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
+  await expect(names(page)).toHaveCount(3);
+  await writes(company, renato, "A senha nova é girassol");
+  await expect(names(page).first()).toHaveText("Renato Queiroz");
+  await writes(company, otavio, "Voltou, obrigado");
+  await expect(names(page).first()).toHaveText("Otávio Brandão");
+
+  await page.getByRole("searchbox").fill("girassol");
+  await expect(names(page)).toHaveText(["Renato Queiroz"]);
+  await writes(company, otavio, "Girassol não funciona");
+  await expect(names(page)).toHaveText(["Otávio Brandão", "Renato Queiroz"]);
+  await page.getByRole("searchbox").fill("");
+  await expect(names(page)).toHaveCount(3);
+
+  await page.getByRole("button", { name: "Ordenar: Mais recentes" }).click();
+  await page.getByRole("menuitem", { name: "Mais antigos" }).click();
+  await expect(names(page).last()).toHaveText("Otávio Brandão");
+  await writes(company, renato, "Alguém aí?");
+  await expect(names(page).last()).toHaveText("Renato Queiroz");
+
+  await page.getByRole("tab", { name: /Não lidos/ }).click();
+  await expect(row(page, "Renato Queiroz")).toBeVisible();
+  await as(company.person("Bruno"), "POST", `/messages/${renato.id}`, { body: "Já verifico" });
+  await expect(row(page, "Renato Queiroz")).toHaveCount(0);
+});
+
+test("after a lost connection the lists catch up by themselves", async ({ page, context, company }) => {
+  const [sonia, vicente] = [
+    await ticketOf(company, "Sônia Teles"),
+    await ticketOf(company, "Vicente Prates"),
+  ];
+  await openAs(page, company.person("Daniel"), "/atendimento/aguardando");
+  await expect(names(page)).toHaveCount(2);
+
+  await context.setOffline(true);
+  await sandbox("POST", "/sandbox/drop", { companyId: company.id, how: "line" });
+  await as(company.person("Ana"), "POST", `/tickets/${sonia.id}/assume`, { mode: "silent" });
+  await writes(company, vicente, "Ainda espero");
+  await expect(row(page, "Sônia Teles")).toBeVisible();
+  await context.setOffline(false);
+  await expect(row(page, "Sônia Teles")).toHaveCount(0);
+  await expect(row(page, "Vicente Prates")).toContainText("Ainda espero");
+});
+
+test("a list stays still under the pointer and under the eyes", async ({ page, company }) => {
+  await sandbox("POST", "/sandbox/tickets/many", { companyId: company.id, count: 38, pageSize: 100 });
+  const [fifth, last] = [await ticketOf(company, "Cliente 5"), await ticketOf(company, "Cliente 38")];
+  await openAs(page, company.person("Daniel"), "/atendimento/aguardando");
+  const shown = row(page, "Cliente 5");
+  await expect(names(page)).toHaveCount(40);
+  const order = await names(page).allTextContents();
+  await shown.hover();
+  await writes(company, fifth, "Bom dia?");
+  await expect(async () => {
+    const { x, y } = (await shown.boundingBox())!;
+    await page.mouse.move(x + 100 + Math.random() * 50, y + 20);
+    await expect(shown).toContainText("Bom dia?", { timeout: 50 });
+  }).toPass({ intervals: [50] });
+  expect(await names(page).allTextContents()).toEqual(order);
+  await expect(names(page).first()).toHaveText("Cliente 5");
+
+  const area = page.getByRole("tabpanel").locator("ul").locator("xpath=../..");
+  await area.evaluate((element) => element.scrollTo(0, 1000));
+  const offset = () => area.evaluate(({ scrollTop }) => scrollTop);
+  const inView = row(page, "Cliente 12");
+  const { y } = (await inView.boundingBox())!;
+  await writes(company, last, "Alguém?");
+  await expect.poll(offset).toBe(1104);
+  expect((await inView.boundingBox())!.y).toBe(y);
+});
