@@ -130,3 +130,12 @@ test("every entry of an administrator's menu leads to its screen", async ({ page
     await expect(page.getByText("Rota não encontrada")).toBeHidden();
   }
 });
+
+test("signing in at another computer ends the session at this one", async ({ page, company }) => {
+  const { email, password } = company.person("Ana");
+  await openAs(page, company.person("Ana"), "/contacts");
+  await expect(unreadButton(page)).toHaveText(/[1-9]/);
+  await sandbox("POST", "/auth/login", { email, password, twoFactorCode: "" });
+  await expect(page.getByText("Sua conta foi acessada em outro computador.")).toBeVisible();
+  await expect(page).toHaveURL(/\/login$/);
+});

@@ -100,7 +100,9 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
           {isPlatformOwner(user) && isPlatformMasterCompany(user) && (
             <PlatformContextSelect value={contextMode} onChange={setContextMode} />
           )}
-          <ColorModeButton />
+          <div className={styles.spare}>
+            <ColorModeButton />
+          </div>
           <LanguageSelector iconOnly />
           <div ref={soundHome} className={styles.place} />
           <AnnouncementsPopover quiet={fullScreen} />

@@ -1,4 +1,5 @@
 import type { BadgeProps } from "@mui/material/Badge";
+import { useEffect, useRef } from "react";
 import { useLocation } from "react-router";
 import { LogoMark } from "../../core/kit/LogoMark";
 import { useLoad } from "../../core/kit/useLoad";
@@ -35,6 +36,11 @@ export function MainMenu({ drawerClose, collapsed }: Props) {
       }),
     { report: false },
   );
+  const menu = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const active = menu.current?.querySelector("[aria-current]");
+    if (active?.checkVisibility({ visibilityProperty: true })) active.scrollIntoView({ block: "nearest" });
+  }, [pathname]);
   const version = data?.version && data.version !== "false" ? data.version : "";
 
   const signs: Record<string, BadgeProps | undefined> = {
@@ -64,6 +70,7 @@ export function MainMenu({ drawerClose, collapsed }: Props) {
     // biome-ignore lint/a11y/noStaticElementInteractions: the links and headings inside take the keyboard
     // biome-ignore lint/a11y/useKeyWithClickEvents: a link that is followed by keyboard clicks too
     <div
+      ref={menu}
       className={styles.menu}
       data-collapsed={collapsed}
       onClick={({ target }) => (target as Element).closest("a") && drawerClose()}

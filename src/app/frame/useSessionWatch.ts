@@ -1,5 +1,6 @@
 import { useContext, useEffect } from "react";
 import { toastError } from "../../core/http/toastError";
+import { sameId } from "../../core/kit/records";
 import { SocketContext } from "../../core/realtime/SocketContext";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { storedCompanyId } from "../../core/session/storedSession";
@@ -11,7 +12,7 @@ export function useSessionWatch(): void {
   const manager = useContext(SocketContext);
 
   useRealtime("auth", ({ user }: { user?: { id?: number } }) => {
-    if (user?.id !== Number(localStorage.getItem("userId"))) return;
+    if (!sameId(user?.id, localStorage.getItem("userId"))) return;
     toastError("Sua conta foi acessada em outro computador.");
     setTimeout(() => {
       localStorage.clear();
