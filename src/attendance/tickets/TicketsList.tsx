@@ -44,9 +44,10 @@ export function TicketsList({
   });
   const shown = tickets.filter((ticket) => showsInTab(ticket, selection, user, favorites));
 
-  // A list that is there as a whole knows its number before the back end is asked again.
-  const total = answered && !hasMore ? shown.length : count;
-  const known = skip || answered || failed;
+  // A list that is there as a whole knows its number before the back end is asked again. Before the first
+  // answer nobody does, and the number that stands elsewhere stays.
+  const total = hasMore ? count : shown.length;
+  const known = skip || answered;
   const report = useEffectEvent((number: number) => updateCount?.(number));
   useEffect(() => {
     if (known) report(skip ? 0 : total);
