@@ -87,7 +87,7 @@ export function TicketActions({ children }: { children: ReactNode }) {
       )}
       <Suspense>
         {dialog?.kind === "transfer" && (
-          <TransferTicketModal modalOpen onClose={endDialog} ticket={dialog.ticket} />
+          <TransferTicketModal modalOpen onClose={endDialog} ticketid={dialog.ticket.id} />
         )}
         {dialog?.kind === "history" && (
           <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />

@@ -1,9 +1,7 @@
-import type { Ticket } from "../tickets/ticket";
-
 interface Props {
   modalOpen: boolean;
   onClose: () => void;
-  ticket: Ticket;
+  ticketid: number;
 }
 
 export function TransferTicketModal(_props: Props) {
