@@ -1,9 +1,236 @@
+import CheckIcon from "@mui/icons-material/CheckCircle";
+import CloseIcon from "@mui/icons-material/Close";
+import EverybodyIcon from "@mui/icons-material/GroupsOutlined";
+import SearchIcon from "@mui/icons-material/Search";
+import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import IconButton from "@mui/material/IconButton";
+import InputBase from "@mui/material/InputBase";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { type FormEvent, type KeyboardEvent, type ReactNode, useState } from "react";
+import { toast } from "react-toastify";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSave } from "../../core/kit/useSave";
+import { AgentRow } from "./AgentRow";
+import { moveAway } from "./ownMoves";
+import styles from "./TransferTicketModal.module.css";
+import {
+  findAgents,
+  isOffline,
+  isSameSelection,
+  keyboardOrder,
+  readTransferTargets,
+  type TransferSelection,
+  type TransferTarget,
+  type TransferTargets,
+  transferTicket,
+} from "./transferTargets";
+
 interface Props {
   modalOpen: boolean;
   onClose: () => void;
   ticketid: number;
 }
 
-export function TransferTicketModal(_props: Props) {
-  return null;
+interface CardOptions {
+  type: "queue" | "automation";
+  title: string;
+  text: string;
+  icon: ReactNode;
+  available?: boolean;
+}
+
+/** One opening of the dialog; nothing survives a close. */
+function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
+  const phone = useMediaQuery("(max-width:599px)", { noSsr: true });
+  const {
+    data: targets,
+    error,
+    reload,
+  } = useLoad(ticketid, (signal) => readTransferTargets(ticketid, signal));
+  const { saving, run } = useSave();
+  const [selection, setSelection] = useState<TransferSelection>({ type: "queue" });
+
+  const close = () => {
+    if (!saving) onClose();
+  };
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    if (!targets) return;
+    let text: string | undefined;
+    const moved = await run(async () => {
+      text = (await moveAway(ticketid, () => transferTicket(ticketid, selection, targets)))?.message;
+    });
+    if (!moved) return;
+    toast.success(text || "Atendimento transferido com sucesso.");
+    onClose();
+  };
+
+  return (
+    <Dialog open onClose={close} maxWidth="sm" fullWidth fullScreen={phone} aria-labelledby="transfer-ticket">
+      <form className={styles.form} onSubmit={(event) => void submit(event)}>
+        <header className={styles.head}>
+          <div>
+            <h2 id="transfer-ticket">Transferir atendimento</h2>
+            <p>Escolha para quem transferir este atendimento</p>
+          </div>
+          <IconButton aria-label="Fechar" size="small" disabled={saving} onClick={close}>
+            <CloseIcon />
+          </IconButton>
+        </header>
+        {targets ? (
+          <TargetChoice targets={targets} selection={selection} onSelect={setSelection} onEscape={close} />
+        ) : (
+          <div className={styles.waiting}>
+            {error ? (
+              <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
+            ) : (
+              <>
+                <CircularProgress size={24} />
+                Carregando atendentes...
+              </>
+            )}
+          </div>
+        )}
+        <DialogActions>
+          <Button variant="outlined" color="inherit" disabled={saving} onClick={close}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
+            Transferir
+          </ButtonWithSpinner>
+        </DialogActions>
+      </form>
+    </Dialog>
+  );
+}
+
+interface ChoiceProps {
+  targets: TransferTargets;
+  selection: TransferSelection;
+  onSelect: (selection: TransferSelection) => void;
+  onEscape: () => void;
+}
+
+function TargetChoice({ targets, selection, onSelect, onEscape }: ChoiceProps) {
+  const [search, setSearch] = useState("");
+  const [highlight, setHighlight] = useState(0);
+  const found = findAgents(targets.users, search);
+  const order = keyboardOrder(targets, found);
+
+  const select = (chosen: TransferSelection) => {
+    onSelect(chosen);
+    const place = order.findIndex((one) => isSameSelection(one, chosen));
+    if (place >= 0) setHighlight(place);
+  };
+  const keys: Record<string, () => void> = {
+    Escape: onEscape,
+    ArrowDown: () => setHighlight(Math.min(highlight + 1, order.length - 1)),
+    ArrowUp: () => setHighlight(Math.max(highlight - 1, 0)),
+    Enter: () => select(order[highlight] ?? order[0]!),
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    const act = keys[event.key];
+    if (!act) return;
+    event.preventDefault();
+    event.stopPropagation();
+    act();
+  };
+
+  const card = ({ type, title, text, icon, available = true }: CardOptions) => {
+    const selected = selection.type === type;
+    return (
+      <button
+        type="button"
+        className={styles.card}
+        aria-pressed={selected}
+        disabled={!available}
+        onClick={() => select({ type })}
+      >
+        {icon}
+        <span>
+          <strong>{title}</strong>
+          <span>{text}</span>
+        </span>
+        {selected && <CheckIcon className={styles.check} />}
+      </button>
+    );
+  };
+  const rows = (agents: TransferTarget[]) =>
+    agents.map((user) => {
+      const own: TransferSelection = { type: "user", user };
+      const marked = order[highlight];
+      return (
+        <AgentRow
+          key={user.id}
+          agent={user}
+          selected={isSameSelection(selection, own)}
+          highlighted={marked !== undefined && isSameSelection(marked, own)}
+          onSelect={() => select(own)}
+        />
+      );
+    });
+  const online = found.filter((agent) => !isOffline(agent));
+  const offline = found.filter(isOffline);
+
+  return (
+    <>
+      <div className={styles.cards}>
+        {card({
+          type: "queue",
+          title: "Transferir para todos",
+          text: "Enviar para a fila geral. Todos os atendentes poderão ver",
+          icon: <EverybodyIcon />,
+        })}
+        {card({
+          type: "automation",
+          title: "Transferir para IA",
+          text: targets.automation.available
+            ? "Devolver para automação. A IA continuará o atendimento"
+            : "Nenhuma automação configurada para esta fila",
+          icon: <AutomationIcon />,
+          available: targets.automation.available,
+        })}
+      </div>
+      <div className={styles.agents}>
+        <div className={styles.heading}>
+          <h3 data-online>Atendentes online</h3>
+          <InputBase
+            autoFocus
+            className={styles.search}
+            value={search}
+            placeholder="Buscar por nome ou e-mail..."
+            inputProps={{ "aria-label": "Buscar por nome ou e-mail" }}
+            startAdornment={<SearchIcon fontSize="small" />}
+            onChange={({ target }) => {
+              setSearch(target.value);
+              setHighlight(0);
+            }}
+            onKeyDown={onKeyDown}
+          />
+        </div>
+        {rows(online)}
+        {!online.length && (
+          <p className={styles.nobody}>
+            Nenhum atendente online no momento. Você pode transferir para a fila geral.
+          </p>
+        )}
+        <div className={styles.heading}>
+          <h3>Atendentes offline</h3>
+        </div>
+        {rows(offline)}
+        {!offline.length && <p className={styles.nobody}>Nenhum atendente encontrado.</p>}
+      </div>
+    </>
+  );
+}
+
+/** Hands a conversation to the queue, to the automation or to a colleague. */
+export function TransferTicketModal({ modalOpen, ...dialog }: Props) {
+  return modalOpen && dialog.ticketid ? <TransferDialog key={dialog.ticketid} {...dialog} /> : null;
 }

@@ -1,0 +1,148 @@
+import CloseIcon from "@mui/icons-material/Close";
+import SilentIcon from "@mui/icons-material/HowToRegOutlined";
+import RetryIcon from "@mui/icons-material/Refresh";
+import NotifyIcon from "@mui/icons-material/WavingHandOutlined";
+import Button from "@mui/material/Button";
+import { type ReactNode, useState } from "react";
+import { toast } from "react-toastify";
+import { failureStatus } from "../../core/http/failure";
+import { TicketAlreadyOpenDialog } from "../newTicket/TicketAlreadyOpenDialog";
+import { conflictHolder } from "../newTicket/ticketConflict";
+import type { Ticket } from "../tickets/ticket";
+import styles from "./AssumeTicketBar.module.css";
+import { type AssumeMode, type AssumeResult, assumeTicket } from "./ticketCommandService";
+import { useTicketWork } from "./useTicketWork";
+
+interface Props {
+  ticket: Ticket;
+  /** Nobody attends the conversation yet. */
+  requiresAssumption: boolean;
+  /** The agent has it, but the customer was not greeted. */
+  notificationFailed?: boolean;
+  /** The colleague who took it while this agent was looking at it. */
+  takenBy?: string;
+  onAssumed: (result: AssumeResult) => void;
+  onDismissWarning: () => void;
+}
+
+type Action = AssumeMode | "retry";
+
+const successes: Record<Action, string> = {
+  retry: "Mensagem de apresentação enviada.",
+  silent: "Atendimento assumido sem enviar mensagem ao cliente.",
+  notify: "Atendimento assumido e cliente avisado.",
+};
+
+/**
+ * With this an agent takes a waiting conversation. It shows nothing when there is nothing to take, and stays
+ * mounted as long as the conversation is on the screen: the event that somebody took it may come before the
+ * answer that says who.
+ */
+export function AssumeTicketBar(props: Props) {
+  // What is under way for one conversation means nothing to the next.
+  return <TakingBar key={props.ticket.id} {...props} />;
+}
+
+function TakingBar({
+  ticket,
+  requiresAssumption,
+  notificationFailed = false,
+  takenBy = "",
+  onAssumed,
+  onDismissWarning,
+}: Props) {
+  const { saving, run } = useTicketWork();
+  const [action, setAction] = useState<Action>("notify");
+  const [holder, setHolder] = useState("");
+
+  const take = async (chosen: Action) => {
+    if (saving || !ticket.id) return;
+    setAction(chosen);
+    let result: AssumeResult = {};
+    const mode = chosen === "silent" ? "silent" : "notify";
+    const taken = await run(
+      async () => {
+        result = await assumeTicket(ticket.id, mode, chosen === "retry");
+      },
+      (failure) => {
+        const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
+        if (name === undefined) return false;
+        setHolder(name || "outro atendente");
+        return true;
+      },
+    );
+    if (!taken) return;
+    onAssumed(result);
+    if (result.notificationStatus === "failed") {
+      toast.warning("Atendimento assumido, mas a mensagem de apresentação não foi enviada.");
+    } else {
+      toast.success(successes[chosen]);
+    }
+  };
+  const button = (name: Action, text: string, icon: ReactNode, filled = false) => (
+    <Button
+      size="small"
+      variant={filled ? "contained" : "outlined"}
+      startIcon={icon}
+      loading={saving && action === name}
+      loadingPosition="start"
+      disabled={saving}
+      onClick={() => void take(name)}
+    >
+      {text}
+    </Button>
+  );
+
+  const colleague = holder || takenBy;
+  return (
+    <>
+      {(requiresAssumption || takenBy) && (
+        <section className={styles.bar} aria-label="Assumir atendimento">
+          <div className={styles.text}>
+            <strong>
+              {colleague
+                ? `Este atendimento já foi assumido por ${colleague}.`
+                : "Este atendimento está aguardando um operador."}
+            </strong>
+            <span>
+              {colleague
+                ? "A lista será atualizada automaticamente."
+                : "Escolha se o cliente deve receber sua mensagem de apresentação."}
+            </span>
+          </div>
+          {!colleague && (
+            <div className={styles.buttons}>
+              {button("notify", "Assumir e avisar", <NotifyIcon />, true)}
+              {button("silent", "Assumir sem mensagem", <SilentIcon />)}
+            </div>
+          )}
+        </section>
+      )}
+      {!requiresAssumption && notificationFailed && (
+        <section className={styles.bar} data-warning aria-label="Falha na mensagem de apresentação">
+          <div className={styles.text}>
+            <strong>Atendimento assumido, mas a apresentação não foi enviada.</strong>
+            <span>O atendimento continua com você. Tente novamente ou responda manualmente.</span>
+          </div>
+          <div className={styles.buttons}>
+            {button("retry", "Tentar novamente", <RetryIcon />, true)}
+            <Button
+              size="small"
+              variant="outlined"
+              startIcon={<CloseIcon />}
+              disabled={saving}
+              onClick={onDismissWarning}
+            >
+              Fechar aviso
+            </Button>
+          </div>
+        </section>
+      )}
+      <TicketAlreadyOpenDialog
+        open={Boolean(holder)}
+        attendingUserName={holder}
+        onClose={() => setHolder("")}
+      />
+    </>
+  );
+}

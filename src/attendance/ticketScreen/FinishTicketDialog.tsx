@@ -1,0 +1,108 @@
+import SuggestionIcon from "@mui/icons-material/AutoAwesomeOutlined";
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogContentText from "@mui/material/DialogContentText";
+import DialogTitle from "@mui/material/DialogTitle";
+import ListSubheader from "@mui/material/ListSubheader";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import Typography from "@mui/material/Typography";
+import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { useLoad } from "../../core/kit/useLoad";
+import { chosenStageText, outsideCrm, readCloseStages, stageText } from "./crmStages";
+import styles from "./FinishTicketDialog.module.css";
+import type { TicketDesk } from "./useTicketCommands";
+
+interface Props {
+  ticketId: number;
+  desk: Pick<TicketDesk, "busy" | "finish" | "closeDialog">;
+}
+
+/** Ends a conversation. A sale that began in it can go into a pipeline at the same time. */
+export function FinishTicketDialog({ ticketId, desk }: Props) {
+  const { busy, finish, closeDialog } = desk;
+  const [stageId, setStageId] = useState("");
+  const { data, error, loading } = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal));
+  const pipelines = data?.pipelines ?? [];
+  const suggestion = String(data?.suggestion?.stageId ?? "") === stageId ? null : data?.suggestion;
+
+  return (
+    <Dialog
+      open
+      onClose={() => !busy && closeDialog()}
+      maxWidth="sm"
+      fullWidth
+      aria-labelledby="finish-ticket"
+    >
+      <DialogTitle id="finish-ticket">Finalizar atendimento</DialogTitle>
+      <DialogContent>
+        <DialogContentText>
+          Se esta conversa virou uma oportunidade (venda, upgrade, proposta), escolha a etapa do CRM: o
+          negócio é criado — ou movido, se já existir — e aparece em CRM.
+        </DialogContentText>
+        <TextField
+          select
+          fullWidth
+          size="small"
+          label="Etapa do CRM"
+          value={stageId}
+          disabled={busy || loading || Boolean(error)}
+          helperText={
+            error
+              ? "As etapas do CRM não puderam ser lidas. O atendimento pode ser finalizado sem elas."
+              : loading && "Carregando etapas…"
+          }
+          onChange={({ target }) => setStageId(target.value)}
+          slotProps={{
+            select: { displayEmpty: true, renderValue: (id) => chosenStageText(pipelines, String(id)) },
+            inputLabel: { shrink: true },
+          }}
+          sx={{ mt: 2 }}
+        >
+          <MenuItem value="">{outsideCrm}</MenuItem>
+          {pipelines.flatMap(({ id, name, stages }) => [
+            <ListSubheader key={`pipeline ${id}`}>{name}</ListSubheader>,
+            ...(stages ?? []).map((stage) => (
+              <MenuItem key={stage.id} value={String(stage.id)}>
+                {stageText(stage)}
+              </MenuItem>
+            )),
+          ])}
+        </TextField>
+        {suggestion && (
+          <div className={styles.suggestion}>
+            <Button
+              size="small"
+              variant="outlined"
+              startIcon={<SuggestionIcon />}
+              disabled={busy}
+              onClick={() => setStageId(String(suggestion.stageId))}
+            >
+              Sugestão: {suggestion.label}
+            </Button>
+            <Typography variant="caption" color="textSecondary">
+              {suggestion.reason}
+            </Typography>
+          </div>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" disabled={busy} onClick={closeDialog}>
+          Cancelar
+        </Button>
+        <ButtonWithSpinner
+          variant="contained"
+          color="secondary"
+          loading={busy}
+          disabled={loading}
+          onClick={() => void finish(stageId)}
+        >
+          Finalizar
+        </ButtonWithSpinner>
+      </DialogActions>
+    </Dialog>
+  );
+}

@@ -1,0 +1,51 @@
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogContentText from "@mui/material/DialogContentText";
+import DialogTitle from "@mui/material/DialogTitle";
+import Typography from "@mui/material/Typography";
+import { toast } from "react-toastify";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { callCustomer } from "./ticketCommandService";
+import { useTicketWork } from "./useTicketWork";
+
+interface Props {
+  ticketId: number;
+  onClose: () => void;
+}
+
+export function PbxCallDialog({ ticketId, onClose }: Props) {
+  const { saving, run } = useTicketWork();
+  const call = async () => {
+    let text: string | undefined;
+    const called = await run(async () => {
+      text = (await callCustomer(ticketId)).message;
+    });
+    if (!called) return;
+    toast.success(text || "Chamada enviada para o PABX. Atenda seu ramal para completar a ligação.");
+    onClose();
+  };
+  return (
+    <Dialog open onClose={() => !saving && onClose()} maxWidth="xs" fullWidth aria-labelledby="pbx-call">
+      <DialogTitle id="pbx-call">Ligar pelo PABX</DialogTitle>
+      <DialogContent>
+        <DialogContentText>
+          O PABX configurado nesta empresa vai usar o ramal principal vinculado ao seu usuário. Ao atender,
+          ele liga para o cliente deste atendimento.
+        </DialogContentText>
+        <Typography variant="caption" color="textSecondary" component="p" sx={{ mt: 1.5 }}>
+          Se o sistema informar que não há ramal vinculado, configure em Telefonia &gt; Ramais.
+        </Typography>
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" disabled={saving} onClick={onClose}>
+          Cancelar
+        </Button>
+        <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void call()}>
+          Ligar
+        </ButtonWithSpinner>
+      </DialogActions>
+    </Dialog>
+  );
+}

@@ -1,0 +1,135 @@
+import MoreIcon from "@mui/icons-material/MoreVert";
+import Button, { type ButtonProps } from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { useSession } from "../../core/session/AuthContext";
+import { RareSoundToggle } from "../notifications/RareSoundToggle";
+import type { Ticket } from "../tickets/ticket";
+import { type TicketCommand, type TicketCommandName, ticketCommands } from "../tickets/ticketCommands";
+import styles from "./TicketActions.module.css";
+import { TicketDialogs } from "./TicketDialogs";
+import { TicketOptionsMenu } from "./TicketOptionsMenu";
+import { useTicketCommands } from "./useTicketCommands";
+
+interface Props {
+  ticket: Ticket;
+  /** Nobody has taken the conversation, or a colleague has: only its history is offered. */
+  historyOnly?: boolean;
+  searchOpen: boolean;
+  onSearchToggle: () => void;
+  customerPanelOpen: boolean;
+  onToggleCustomerPanel: () => void;
+}
+
+interface ButtonOptions extends ButtonProps {
+  command: TicketCommand;
+  hint?: string;
+}
+
+/** Its text gives way to the icon alone where the header is narrow. */
+function CommandButton({ command: { icon: Icon, text }, hint = text, ...others }: ButtonOptions) {
+  return (
+    <Button size="small" className={styles.command} aria-label={text} title={hint} {...others}>
+      <Icon fontSize="small" />
+      <span className={styles.text}>{text}</span>
+    </Button>
+  );
+}
+
+/**
+ * What can be done with the open conversation, at the right of its header. It stays mounted as long as the
+ * conversation is on the screen, so that work in progress comes to its end whatever becomes of the status.
+ */
+export function TicketActions({
+  ticket,
+  historyOnly = false,
+  searchOpen,
+  onSearchToggle,
+  customerPanelOpen,
+  onToggleCustomerPanel,
+}: Props) {
+  const { user } = useSession();
+  const desk = useTicketCommands(ticket);
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const commands = ticketCommands(ticket, user.profile);
+
+  const act = (name: TicketCommandName) => {
+    setAnchor(null);
+    if (name === "search") onSearchToggle();
+    else if (name === "profile") onToggleCustomerPanel();
+    else desk.act(name);
+  };
+  const toggle = (name: "search" | "profile", pressed: boolean) => {
+    const { icon: Icon, text } = commands[name];
+    return (
+      <Tooltip title={text}>
+        <IconButton
+          size="small"
+          aria-label={text}
+          aria-pressed={pressed}
+          className={styles.toggle}
+          onClick={() => act(name)}
+        >
+          <Icon fontSize="small" />
+        </IconButton>
+      </Tooltip>
+    );
+  };
+  const attended = ticket.status === "open" && !historyOnly;
+
+  return (
+    <div className={styles.actions}>
+      <CommandButton
+        command={commands.history}
+        hint="Consultar o histórico deste cliente sem sair do atendimento"
+        color="inherit"
+        onClick={() => act("history")}
+      />
+      {commands.reopen.offered && (
+        <CommandButton
+          command={commands.reopen}
+          variant="contained"
+          loading={desk.busy}
+          onClick={() => act("reopen")}
+        />
+      )}
+      {attended && (
+        <>
+          <RareSoundToggle ticket={ticket} size="small" />
+          {toggle("search", searchOpen)}
+          {toggle("profile", customerPanelOpen)}
+          <CommandButton
+            command={commands.transfer}
+            variant="outlined"
+            disabled={desk.busy}
+            onClick={() => act("transfer")}
+          />
+          <CommandButton
+            command={commands.finish}
+            variant="contained"
+            color="secondary"
+            disabled={desk.busy}
+            onClick={() => act("finish")}
+          />
+          <IconButton
+            size="small"
+            aria-label="Mais opções"
+            aria-haspopup="menu"
+            aria-expanded={Boolean(anchor)}
+            onClick={({ currentTarget }) => setAnchor(currentTarget)}
+          >
+            <MoreIcon fontSize="small" />
+          </IconButton>
+        </>
+      )}
+      <TicketOptionsMenu
+        commands={commands}
+        anchorEl={anchor}
+        handleClose={() => setAnchor(null)}
+        onAct={act}
+      />
+      <TicketDialogs ticket={ticket} desk={desk} />
+    </div>
+  );
+}

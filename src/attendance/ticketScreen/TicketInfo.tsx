@@ -1,0 +1,136 @@
+import AddPersonIcon from "@mui/icons-material/PersonAddAlt1Outlined";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { lazy, Suspense, useEffect, useState } from "react";
+import type { Contact } from "../../administration/contacts/contact";
+import type { Message } from "../../conversation/messages/message";
+import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
+import { mediaUrl } from "../../core/http/addresses";
+import { channelLabel } from "../../core/kit/channelLabels";
+import { StatusBadge } from "../../core/kit/StatusBadge";
+import { contactDisplayName, contactDisplayNumber } from "../tickets/contactDisplay";
+import { isGroupTicket, type Ticket } from "../tickets/ticket";
+import { ChannelIcon } from "./ChannelIcon";
+import styles from "./TicketInfo.module.css";
+import { lastReplyTime, ticketAge } from "./ticketTimes";
+
+const AddTicketUsersModal = lazy(() =>
+  import("../participants/AddTicketUsersModal").then((module) => ({ default: module.AddTicketUsersModal })),
+);
+
+interface Props {
+  contact: Contact;
+  ticket: Ticket;
+  /** The messages that are loaded, oldest first. */
+  messages?: Message[];
+  focused?: boolean;
+  horizontal?: boolean;
+  erpIdentified?: boolean;
+}
+
+const statuses: Record<string, { text: string; tone: string }> = {
+  open: { text: "Aberto", tone: "success" },
+  pending: { text: "Aguardando", tone: "warning" },
+  closed: { text: "Finalizado", tone: "neutral" },
+};
+
+function useNow(): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), 30_000);
+    return () => clearInterval(timer);
+  }, []);
+  return now;
+}
+
+function QueueName({ ticket }: { ticket: Ticket }) {
+  const name = ticket.queue?.name ?? "Sem fila";
+  return (
+    <span className={styles.queue} title={name}>
+      {name}
+    </span>
+  );
+}
+
+/** The channel, the state and the ages of a conversation, where there is room for them. */
+function Details({ ticket, messages }: { ticket: Ticket; messages: Message[] }) {
+  const now = useNow();
+  const replied = ticketAge(lastReplyTime(ticket, messages), now);
+  const opened = ticketAge(ticket.createdAt, now);
+  const channel = ticket.channel || ticket.whatsapp?.type || "whatsapp";
+  const status = statuses[ticket.status];
+  const { flowName } = ticket.operational ?? {};
+  return (
+    <>
+      <div className={styles.line}>
+        <ChannelIcon channel={channel} />
+        <span>
+          {channelLabel(channel)} · Protocolo #{ticket.id}
+        </span>
+        <StatusBadge tone={status?.tone}>{status?.text ?? ticket.status}</StatusBadge>
+        {replied && <span> · Última resposta há {replied}</span>}
+        {opened && <span> · Aberto há {opened}</span>}
+      </div>
+      <div className={styles.caption}>
+        Fila: {ticket.queue?.name ?? "Sem fila"}
+        {flowName && ` · Origem: Automação · ${flowName}`}
+      </div>
+    </>
+  );
+}
+
+/** Who the customer is, and how the conversation stands. */
+export function TicketInfo({
+  contact,
+  ticket,
+  messages = [],
+  focused = false,
+  horizontal = false,
+  erpIdentified = false,
+}: Props) {
+  const [addingUsers, setAddingUsers] = useState(false);
+  const shown = contact?.id ? contact : ticket.contact;
+  const name = contactDisplayName(shown);
+  const number = contactDisplayNumber(shown);
+  const picture = mediaUrl(shown?.profilePicUrl);
+
+  return (
+    <div className={styles.info}>
+      <span className={styles.avatar} style={{ background: avatarColorFromString(shown?.number || name) }}>
+        {picture ? <img src={picture} alt="contact_image" /> : getInitials(name)}
+      </span>
+      <div className={styles.text}>
+        <div className={styles.title}>
+          <strong title={name}>{name}</strong>
+          {isGroupTicket(ticket) && (
+            <Tooltip title="Adicionar usuário">
+              <IconButton size="small" onClick={() => setAddingUsers(true)}>
+                <AddPersonIcon fontSize="small" />
+              </IconButton>
+            </Tooltip>
+          )}
+        </div>
+        {horizontal && (
+          <div className={styles.line}>
+            <ChannelIcon channel={ticket.channel || ticket.whatsapp?.type} />
+            {number && <span className={styles.number}>{number}</span>}
+            <QueueName ticket={ticket} />
+            <span>#{ticket.id}</span>
+          </div>
+        )}
+        {focused && !horizontal && (
+          <div className={styles.line}>
+            <span>{number}</span>
+            {erpIdentified && <StatusBadge tone="success">Cliente identificado no ERP</StatusBadge>}
+          </div>
+        )}
+        {!focused && !horizontal && <Details ticket={ticket} messages={messages} />}
+      </div>
+      <Suspense>
+        {addingUsers && (
+          <AddTicketUsersModal open onClose={() => setAddingUsers(false)} ticketId={ticket.id} />
+        )}
+      </Suspense>
+    </div>
+  );
+}

@@ -1,0 +1,10 @@
+import type { Message } from "../../conversation/messages/message";
+
+/** The messages in which the text stands, or whose writer is called so. */
+export function searchMessages(messages: Message[], query: string): Message[] {
+  if (!query.trim()) return [];
+  const wanted = query.toLowerCase();
+  return messages.filter(({ body, contact }) =>
+    [body, contact?.name].some((text) => text?.toLowerCase().includes(wanted)),
+  );
+}

@@ -1,0 +1,120 @@
+import { useEffect, useRef } from "react";
+import { useLocation, useNavigate } from "react-router";
+import type { Contact } from "../../administration/contacts/contact";
+import { api, body } from "../../core/http/api";
+import { asFailure } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { sameId } from "../../core/kit/records";
+import { type Loaded, useLoad } from "../../core/kit/useLoad";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { buildAccessDenial } from "../access/ticketAccess";
+import type { Ticket } from "../tickets/ticket";
+import { movedByOneself } from "../transfer/ownMoves";
+import { admitTicket, type OpenTicket, withContact, withTicket } from "./openTicket";
+
+const denied = "Acesso ao atendimento negado";
+/** Agents click through several conversations before they read one; only that one is asked for. */
+const pause = 500;
+
+interface TicketEvent {
+  action?: string;
+  ticket?: Ticket;
+  ticketId?: number;
+  contact?: Partial<Contact>;
+  message?: unknown;
+}
+
+function failureText(failure: unknown): string {
+  const { response, message } = asFailure(failure);
+  const data = response?.data as { error?: unknown; message?: unknown } | undefined;
+  return String(data?.error ?? data?.message ?? message ?? "");
+}
+
+/**
+ * The conversation with this key in its address: read, admitted by the access rules, and kept current while it
+ * is open. It leaves the screen by itself when it is deleted or when the agent loses access.
+ */
+export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
+  const { user } = useSession();
+  const { pathname } = useLocation();
+  const navigate = useNavigate();
+  const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
+
+  const read = async (signal: AbortSignal): Promise<Ticket> => {
+    try {
+      return await api.get<Ticket>(`/tickets/u/${encodeURIComponent(ticketKey)}`, { signal }).then(body);
+    } catch (failure) {
+      if (failureText(failure).includes(denied)) {
+        console.warn("[Tarvix] Acesso ao atendimento negado no backend", {
+          ticketRouteId: ticketKey,
+          ...operator,
+          operatorProfile: user.profile || user.role,
+          response: asFailure(failure).response?.data,
+          path: pathname,
+        });
+      }
+      throw failure;
+    }
+  };
+  const opened = useLoad<OpenTicket | undefined>(
+    ticketKey,
+    async (signal) => {
+      const ticket = await read(signal);
+      const place = admitTicket(ticket, user, pathname);
+      if (place === "shown") return { ticket, contact: ticket.contact };
+      if (signal.aborted) return undefined;
+      if (place === "finished") {
+        navigate(paths.finishedTickets(ticket.uuid || ticketKey), { replace: true });
+      } else {
+        const denial = buildAccessDenial(ticket, user, "ticket_screen_frontend_denied");
+        console.warn("[Tarvix] Acesso ao atendimento negado no frontend", denial);
+        toastError(denied);
+        navigate(paths.tickets());
+      }
+      return undefined;
+    },
+    { delay: pause },
+  );
+  const { data, reload, setData } = opened;
+
+  // What an agent may see depends on the agent, and where it is shown on the address.
+  const judged = useRef({ user, pathname });
+  useEffect(() => {
+    if (judged.current.user === user && judged.current.pathname === pathname) return;
+    judged.current = { user, pathname };
+    reload();
+  }, [user, pathname, reload]);
+  useReconnect(reload);
+
+  const ticketId = data?.ticket.id;
+  const isThis = (id: unknown) => sameId(id, ticketId ?? ticketKey);
+  const take = (ticket: Ticket | undefined) => {
+    if (ticket && (isThis(ticket.id) || ticket.uuid === ticketKey)) setData(withTicket(ticket));
+  };
+  useRealtime(
+    "ticket",
+    (event: TicketEvent) => {
+      if (event.action === "update") take(event.ticket);
+      if (event.action === "delete" && isThis(event.ticketId)) navigate(paths.tickets());
+    },
+    ticketId ? { room: ["RareBox", String(ticketId)] } : {},
+  );
+  useRealtime("appMessage", (event: TicketEvent) => take(event.ticket));
+  useRealtime("contact", ({ action, contact }: TicketEvent) => {
+    if (action === "update" && contact && sameId(contact.id, data?.contact?.id)) {
+      setData(withContact(contact));
+    }
+  });
+  useRealtime("ticket-access-denied", (event: TicketEvent) => {
+    if (!isThis(event.ticketId)) return;
+    const { message } = event;
+    const record = { ticketId: event.ticketId, ...operator, message, path: pathname };
+    console.warn("[Tarvix] Acesso ao atendimento negado pelo socket", record);
+    // Whoever gave the conversation away knows that it is gone.
+    if (!movedByOneself(event.ticketId)) toastError(denied);
+    navigate(paths.tickets());
+  });
+  return opened as Loaded<OpenTicket>;
+}

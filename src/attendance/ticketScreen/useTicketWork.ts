@@ -1,0 +1,24 @@
+import { useEffect, useRef } from "react";
+import { useSave } from "../../core/kit/useSave";
+
+/**
+ * `useSave` for work on one conversation. Once the component has left the screen, because the agent went on to
+ * another conversation, neither a failure nor the success is told any more: it would be taken for the new one's.
+ */
+export function useTicketWork(): ReturnType<typeof useSave> {
+  const { saving, run } = useSave();
+  const shown = useRef(false);
+  useEffect(() => {
+    shown.current = true;
+    return () => {
+      shown.current = false;
+    };
+  }, []);
+  return {
+    saving,
+    run: async (work, onFailure) => {
+      const done = await run(work, (failure) => !shown.current || (onFailure?.(failure) ?? false));
+      return done && shown.current;
+    },
+  };
+}
