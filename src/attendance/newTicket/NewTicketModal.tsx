@@ -1,5 +1,32 @@
+import CloseIcon from "@mui/icons-material/Close";
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import IconButton from "@mui/material/IconButton";
+import Tab from "@mui/material/Tab";
+import Tabs from "@mui/material/Tabs";
+import TextField from "@mui/material/TextField";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { type FormEvent, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
+import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { api, body } from "../../core/http/api";
+import { asFailure } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { t } from "../../core/i18n/t";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { numericId } from "../../core/kit/records";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSession } from "../../core/session/AuthContext";
+import { useTicketWork } from "../ticketScreen/useTicketWork";
 import type { Ticket } from "../tickets/ticket";
+import { ContactSearch } from "./ContactSearch";
+import styles from "./NewTicketModal.module.css";
+import { createTicket, existingTicket, isPhoneValid, pickConnection } from "./newTicket";
+import { RoutingFields } from "./RoutingFields";
+import { nobodyAttending, TicketAlreadyOpenDialog } from "./TicketAlreadyOpenDialog";
+import { conflictHolder } from "./ticketConflict";
 
 interface Props {
   modalOpen: boolean;
@@ -10,6 +37,185 @@ interface Props {
   onClose: (ticket?: Ticket) => void;
 }
 
-export function NewTicketModal(_props: Props) {
-  return null;
+interface OpeningProps extends Omit<Props, "modalOpen"> {
+  queueId: number | undefined;
+  onQueue: (id: number) => void;
+}
+
+const tookTooLong =
+  "A criação do atendimento demorou demais para responder. Verifique a conexão e tente novamente.";
+
+/** One opening of the dialog: whom it is for is asked anew each time. */
+function NewTicketDialog({
+  initialContact,
+  initialNumber,
+  initialName,
+  onClose,
+  queueId,
+  onQueue,
+}: OpeningProps) {
+  const { user } = useSession();
+  const phone = useMediaQuery("(max-width:599px)", { noSsr: true });
+  const given = numericId(initialContact?.id) ? (initialContact as Contact) : null;
+  const [tab, setTab] = useState<"existing" | "number">(!given && initialNumber ? "number" : "existing");
+  const [contact, setContact] = useState<Contact | null>(given);
+  const [text, setText] = useState("");
+  const [number, setNumber] = useState(String(initialNumber ?? ""));
+  const [name, setName] = useState(initialName ?? "");
+  const [connectionId, setConnectionId] = useState<number>();
+  const [holder, setHolder] = useState<string | null>(null);
+  const { saving, run } = useTicketWork();
+
+  const { companyId, whatsappId } = user;
+  const { data, error, loading, reload } = useLoad(
+    companyId,
+    (signal) => api.get<Whatsapp[]>("/whatsapp", { params: { companyId, session: 0 }, signal }).then(body),
+    { report: false },
+  );
+  const connections = Array.isArray(data) ? data : [];
+  const connection = pickConnection(connections, queueId, connectionId, whatsappId);
+
+  const typed = tab === "number" ? number : text;
+  const phoneValid = isPhoneValid(typed);
+  const known = tab === "existing" ? contact : null;
+  const ready = (known || phoneValid) && queueId && connection && !loading && !error;
+
+  const dismiss = () => {
+    if (!saving) onClose();
+  };
+  const tellConflict = (failure: unknown) => {
+    const existing = existingTicket(failure);
+    const name = existing ? existing.user?.name : conflictHolder(failure);
+    if (existing || name !== undefined) setHolder(name || nobodyAttending);
+    else if (asFailure(failure).code === "ECONNABORTED") toastError(tookTooLong);
+    else return false;
+    return true;
+  };
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    // The contact dialog stands inside this form; what is sent there is none of its business.
+    event.stopPropagation();
+    if (!ready) return;
+    const written = typed.trim();
+    let ticket: Ticket | undefined;
+    const made = await run(async () => {
+      ticket = await createTicket({
+        queueId,
+        whatsappId: connection.id,
+        userId: user.id,
+        recipient: known ?? { number: written, name: (tab === "number" && name.trim()) || written },
+      });
+    }, tellConflict);
+    if (made) onClose(ticket);
+  };
+
+  return (
+    <>
+      <Dialog open onClose={dismiss} maxWidth="sm" fullWidth fullScreen={phone} aria-labelledby="new-ticket">
+        <form className={styles.form} onSubmit={(event) => void submit(event)}>
+          <header className={styles.head}>
+            <div>
+              <h2 id="new-ticket">{t("newTicketModal.title")}</h2>
+              <p>{t("newTicketModal.subtitle")}</p>
+            </div>
+            <IconButton
+              aria-label={t("newTicketModal.close")}
+              size="small"
+              disabled={saving}
+              onClick={dismiss}
+            >
+              <CloseIcon />
+            </IconButton>
+          </header>
+          <DialogContent className={styles.content}>
+            {given ? (
+              <div className={styles.given}>
+                <strong>{given.name}</strong>
+                <span>{given.number}</span>
+              </div>
+            ) : (
+              <Tabs
+                value={tab}
+                variant="fullWidth"
+                aria-label={t("newTicketModal.recipientType")}
+                onChange={(_event, chosen: typeof tab) => {
+                  setTab(chosen);
+                  setContact(null);
+                  setText("");
+                }}
+              >
+                <Tab value="existing" label={t("newTicketModal.existingContact")} />
+                <Tab value="number" label={t("newTicketModal.newNumber")} />
+              </Tabs>
+            )}
+            {!given && tab === "existing" && (
+              <ContactSearch contact={contact} onContact={setContact} onText={setText} />
+            )}
+            {tab === "number" && (
+              <>
+                <TextField
+                  autoFocus
+                  size="small"
+                  type="tel"
+                  label={t("newTicketModal.phone")}
+                  value={number}
+                  error={number !== "" && !phoneValid}
+                  helperText={t(`newTicketModal.${number && !phoneValid ? "phoneError" : "phoneHelp"}`)}
+                  onChange={({ target }) => setNumber(target.value)}
+                  slotProps={{ htmlInput: { maxLength: 25 } }}
+                />
+                <TextField
+                  size="small"
+                  label={t("newTicketModal.contactName")}
+                  value={name}
+                  onChange={({ target }) => setName(target.value)}
+                  slotProps={{ htmlInput: { maxLength: 120 } }}
+                />
+              </>
+            )}
+            {!given && (
+              <p className={styles.hint}>
+                {t(`newTicketModal.${tab === "number" ? "newNumberHelp" : "searchHelp"}`)}
+              </p>
+            )}
+            <h3>{t("newTicketModal.routing")}</h3>
+            <RoutingFields
+              queues={user.queues ?? []}
+              queueId={queueId}
+              onQueue={onQueue}
+              connections={connections}
+              connection={connection}
+              onConnection={setConnectionId}
+              loading={loading}
+              failed={Boolean(error) && !loading}
+              onRetry={reload}
+              disabled={saving}
+            />
+          </DialogContent>
+          <DialogActions>
+            <Button color="inherit" disabled={saving} onClick={dismiss}>
+              {t("newTicketModal.buttons.cancel")}
+            </Button>
+            <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
+              {t("newTicketModal.buttons.ok")}
+            </ButtonWithSpinner>
+          </DialogActions>
+        </form>
+      </Dialog>
+      <TicketAlreadyOpenDialog
+        open={holder !== null}
+        attendingUserName={holder ?? undefined}
+        onClose={() => setHolder(null)}
+      />
+    </>
+  );
+}
+
+/** Starts a conversation with a known contact or with a number. */
+export function NewTicketModal({ modalOpen, ...opening }: Props) {
+  const queues = useSession().user.queues ?? [];
+  const [chosenId, setChosenId] = useState<number>();
+  const only = queues.length === 1 ? queues[0] : undefined;
+  const queue = queues.find(({ id }) => id === chosenId) ?? only;
+  return modalOpen ? <NewTicketDialog {...opening} queueId={queue?.id} onQueue={setChosenId} /> : null;
 }

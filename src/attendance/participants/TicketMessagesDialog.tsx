@@ -1,9 +1,117 @@
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import { useNavigate } from "react-router";
+import type { Contact } from "../../administration/contacts/contact";
+import { MessagesList } from "../../conversation/messages/MessagesList";
+import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
+import { api, body } from "../../core/http/api";
+import { toastError } from "../../core/http/toastError";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { sameId } from "../../core/kit/records";
+import { useLoad } from "../../core/kit/useLoad";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { canAccessTicket } from "../access/ticketAccess";
+import { type OpenTicket, withContact, withTicket } from "../ticketScreen/openTicket";
+import { TicketHeader } from "../ticketScreen/TicketHeader";
+import { TicketInfo } from "../ticketScreen/TicketInfo";
+import { isGroupTicket, type Ticket } from "../tickets/ticket";
+import styles from "./TicketMessagesDialog.module.css";
+
 interface Props {
   open: boolean;
   handleClose: () => void;
   ticketId: number;
 }
 
-export function TicketMessagesDialog(_props: Props) {
-  return null;
+interface TicketEvent {
+  action?: string;
+  ticket?: Ticket;
+  ticketId?: number;
+  contact?: Partial<Contact>;
+}
+
+function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const leave = (reason?: string) => {
+    if (reason) toastError(reason);
+    handleClose();
+    navigate(paths.tickets(), { replace: true });
+  };
+
+  const { data, error, reload, setData } = useLoad<OpenTicket | undefined>(
+    ticketId,
+    async (signal) => {
+      const ticket = await api.get<Ticket>(`/tickets/${ticketId}`, { signal }).then(body);
+      if (canAccessTicket(ticket, user)) return { ticket, contact: ticket.contact };
+      if (!signal.aborted) leave("Acesso não permitido");
+      return undefined;
+    },
+    { delay: 500 },
+  );
+  useReconnect(reload);
+
+  const known = data !== undefined;
+  useRealtime(
+    "ticket",
+    ({ action, ticket, ticketId: deletedId }: TicketEvent) => {
+      if (action === "delete" && sameId(deletedId, ticketId)) leave();
+      if (action !== "update" || !ticket || !sameId(ticket.id, ticketId)) return;
+      if (canAccessTicket(ticket, user)) setData(withTicket(ticket));
+      else leave("Acesso ao atendimento negado");
+    },
+    { enabled: known, room: ["RareBox", String(ticketId)] },
+  );
+  useRealtime(
+    "contact",
+    ({ action, contact }: TicketEvent) => {
+      if (action === "update" && contact && sameId(contact.id, data?.contact?.id))
+        setData(withContact(contact));
+    },
+    { enabled: known },
+  );
+  useRealtime(
+    "ticket-access-denied",
+    (event: TicketEvent) => {
+      if (sameId(event.ticketId, ticketId)) leave("Acesso ao atendimento negado");
+    },
+    { enabled: known },
+  );
+
+  if (error && !data) return <LoadFailure onRetry={reload} />;
+  return (
+    <>
+      <TicketHeader loading={!data}>
+        {data && <TicketInfo contact={data.contact} ticket={data.ticket} />}
+      </TicketHeader>
+      {data && (
+        <ReplyMessageProvider>
+          <MessagesList ticket={data.ticket} ticketId={data.ticket.id} isGroup={isGroupTicket(data.ticket)} />
+        </ReplyMessageProvider>
+      )}
+    </>
+  );
+}
+
+/** Shows a conversation live, without leaving the list. */
+export function TicketMessagesDialog({ open, handleClose, ticketId }: Props) {
+  return (
+    <Dialog
+      open={open}
+      onClose={handleClose}
+      maxWidth="md"
+      fullWidth
+      slotProps={{ paper: { className: styles.paper, "aria-label": "Histórico do atendimento" } }}
+    >
+      <div className={styles.conversation}>
+        {open && <LiveConversation key={ticketId} handleClose={handleClose} ticketId={ticketId} />}
+      </div>
+      <DialogActions>
+        <Button onClick={handleClose}>Fechar</Button>
+      </DialogActions>
+    </Dialog>
+  );
 }
