@@ -1,9 +1,127 @@
+import Autocomplete from "@mui/material/Autocomplete";
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogTitle from "@mui/material/DialogTitle";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { toast } from "react-toastify";
+import type { Queue } from "../../administration/queues/queue";
+import { api, body } from "../../core/http/api";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { sameId } from "../../core/kit/records";
+import { SkeletonRows } from "../../core/kit/SkeletonRows";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSave } from "../../core/kit/useSave";
+import type { User } from "../../core/session/user";
+import styles from "./AddTicketUsersModal.module.css";
+import { ParticipantRow } from "./ParticipantRow";
+import { addParticipant, type Participant, readParticipants, saveParticipants } from "./participants";
+
 interface Props {
   open: boolean;
   onClose: () => void;
   ticketId: number;
+  /** The conversation has other participants now. */
+  onSaved: () => void;
 }
 
-export function AddTicketUsersModal(_props: Props) {
-  return null;
+type Colleague = Pick<User, "id" | "name">;
+
+function UserSearch({ list, onChoose }: { list: Participant[]; onChoose: (user: Colleague) => void }) {
+  const [search, setSearch] = useState("");
+  const searched = search.trim().length >= 2 ? search.trim() : null;
+  const { data, loading } = useLoad(
+    searched,
+    (signal) =>
+      api
+        .get<{ users?: Colleague[] }>("/users/", { params: { searchParam: searched }, signal })
+        .then(body)
+        .then(({ users }) => users ?? []),
+    { delay: 500 },
+  );
+  return (
+    <Autocomplete<Colleague>
+      size="small"
+      value={null}
+      inputValue={search}
+      options={data ?? []}
+      // The back end has searched already, by more than the name.
+      filterOptions={(options) => options}
+      getOptionLabel={({ name }) => name}
+      getOptionKey={({ id }) => id}
+      getOptionDisabled={({ id }) => list.some(({ userId }) => sameId(userId, id))}
+      loading={loading}
+      loadingText="Buscando…"
+      noOptionsText={searched ? "Nenhum usuário encontrado." : "Digite ao menos 2 letras."}
+      onInputChange={(_event, text, reason) => setSearch(reason === "input" ? text : "")}
+      onChange={(_event, user) => user && onChoose(user)}
+      renderInput={(params) => <TextField {...params} autoFocus label="Buscar usuário" />}
+    />
+  );
+}
+
+function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
+  const {
+    data: held,
+    error,
+    loading,
+    reload,
+  } = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
+  const { data: queues } = useLoad("queues", (signal) => api.get<Queue[]>("/queue", { signal }).then(body));
+  const [edited, setEdited] = useState<Participant[]>();
+  const { saving, run } = useSave();
+  const list = edited ?? held;
+
+  const save = async () => {
+    if (!list || !(await run(() => saveParticipants(ticketId, list)))) return;
+    toast.success("Usuários atualizados com sucesso!");
+    onClose();
+    onSaved();
+  };
+  const close = () => {
+    if (!saving) onClose();
+  };
+  return (
+    <Dialog open onClose={close} maxWidth="sm" fullWidth aria-labelledby="ticket-users">
+      <DialogTitle id="ticket-users">Adicionar Usuários ao Ticket</DialogTitle>
+      <DialogContent className={styles.content}>
+        {list && <UserSearch list={list} onChoose={(user) => setEdited(addParticipant(list, user))} />}
+        <h3>Usuários atribuídos:</h3>
+        {!list && (loading || !error ? <SkeletonRows /> : <LoadFailure onRetry={reload} />)}
+        {list?.length === 0 && <p>Nenhum usuário adicionado ainda</p>}
+        {list && list.length > 0 && (
+          <ul className={styles.list}>
+            {list.map((participant) => (
+              <ParticipantRow
+                key={participant.userId}
+                participant={participant}
+                queues={Array.isArray(queues) ? queues : []}
+                disabled={saving}
+                onQueue={(queueId) =>
+                  setEdited(list.map((one) => (one === participant ? { ...one, queueId } : one)))
+                }
+                onRemove={() => setEdited(list.filter((one) => one !== participant))}
+              />
+            ))}
+          </ul>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" disabled={saving} onClick={close}>
+          Cancelar
+        </Button>
+        <ButtonWithSpinner variant="contained" loading={saving} disabled={!list} onClick={() => void save()}>
+          Salvar
+        </ButtonWithSpinner>
+      </DialogActions>
+    </Dialog>
+  );
+}
+
+/** Decides which agents take part in a group. */
+export function AddTicketUsersModal({ open, ...dialog }: Props) {
+  return open ? <Participants key={dialog.ticketId} {...dialog} /> : null;
 }

@@ -85,7 +85,7 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   return (
     <>
       <TicketHeader loading={!data}>
-        {data && <TicketInfo contact={data.contact} ticket={data.ticket} />}
+        {data && <TicketInfo contact={data.contact} ticket={data.ticket} onChanged={reload} />}
       </TicketHeader>
       {data && (
         <ReplyMessageProvider>

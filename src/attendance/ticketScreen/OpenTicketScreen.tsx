@@ -97,6 +97,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
             focused={focused}
             horizontal={horizontal}
             erpIdentified={erpIdentified}
+            onChanged={reload}
           />
           {horizontal && (
             <Tooltip title="Tags">

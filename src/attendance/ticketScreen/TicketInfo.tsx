@@ -26,6 +26,8 @@ interface Props {
   focused?: boolean;
   horizontal?: boolean;
   erpIdentified?: boolean;
+  /** The record has to be read again. */
+  onChanged: () => void;
 }
 
 const statuses: Record<string, { text: string; tone: string }> = {
@@ -87,6 +89,7 @@ export function TicketInfo({
   focused = false,
   horizontal = false,
   erpIdentified = false,
+  onChanged,
 }: Props) {
   const [addingUsers, setAddingUsers] = useState(false);
   const shown = contact?.id ? contact : ticket.contact;
@@ -128,7 +131,12 @@ export function TicketInfo({
       </div>
       <Suspense>
         {addingUsers && (
-          <AddTicketUsersModal open onClose={() => setAddingUsers(false)} ticketId={ticket.id} />
+          <AddTicketUsersModal
+            open
+            onClose={() => setAddingUsers(false)}
+            ticketId={ticket.id}
+            onSaved={onChanged}
+          />
         )}
       </Suspense>
     </div>

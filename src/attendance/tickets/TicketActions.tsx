@@ -56,7 +56,7 @@ export function TicketActions({ children }: { children: ReactNode }) {
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
     if (action === "reopen" && (await run(() => setTicketStatus(ticket, "open", user)))) navigate(address);
-    if (action === "close" && (await run(() => setTicketStatus(ticket, "closed", user))))
+    if (action === "finish" && (await run(() => setTicketStatus(ticket, "closed", user))))
       navigate(listAddress);
   };
 

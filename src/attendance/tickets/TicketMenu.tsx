@@ -1,10 +1,6 @@
-import CloseIcon from "@mui/icons-material/CheckCircleOutlined";
-import HistoryIcon from "@mui/icons-material/History";
 import OpenIcon from "@mui/icons-material/OpenInNewOutlined";
-import ReopenIcon from "@mui/icons-material/ReplayOutlined";
 import StarIcon from "@mui/icons-material/Star";
 import StarBorderIcon from "@mui/icons-material/StarBorder";
-import TransferIcon from "@mui/icons-material/SwapHorizOutlined";
 import Divider from "@mui/material/Divider";
 import Drawer from "@mui/material/Drawer";
 import ListItemIcon from "@mui/material/ListItemIcon";
@@ -14,12 +10,14 @@ import MenuItem from "@mui/material/MenuItem";
 import MenuList from "@mui/material/MenuList";
 import type { ReactNode } from "react";
 import { numericId } from "../../core/kit/records";
+import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import { useRarePreferences } from "../notifications/rarePreferences";
 import styles from "./TicketMenu.module.css";
 import { isSet, type Ticket } from "./ticket";
+import { ticketCommands } from "./ticketCommands";
 
-export type RowAction = "open" | "history" | "reopen" | "transfer" | "close";
+export type RowAction = "open" | "history" | "reopen" | "transfer" | "finish";
 
 interface Props {
   ticket: Ticket;
@@ -34,8 +32,8 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
   const { favorites, toggle } = useRarePreferences();
   const contactId = numericId(ticket.contactId);
   const favorite = contactId !== undefined && favorites.has(contactId);
+  const commands = ticketCommands(ticket, useSession().user.profile);
   const closed = ticket.status === "closed";
-  const attended = !closed && ticket.status !== "pending";
 
   const item = (icon: ReactNode, text: string, onClick: () => void, danger = false) => (
     <MenuItem
@@ -48,16 +46,18 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
       <ListItemText>{text}</ListItemText>
     </MenuItem>
   );
-  const action = (name: RowAction, icon: ReactNode, text: string) =>
-    item(icon, text, () => onAct(name), name === "close");
+  const command = (name: Exclude<RowAction, "open">) => {
+    const { icon: Icon, text, listText = text, groupText = listText } = commands[name];
+    const shown = place ? listText : groupText;
+    return item(<Icon fontSize="small" />, shown, () => onAct(name), name === "finish");
+  };
 
   const sound = (
     <li key="sound" className={styles.sound}>
       <RareSoundToggle ticket={ticket} variant="menu" size="small" />
     </li>
   );
-  const open = action("open", <OpenIcon fontSize="small" />, "Abrir conversa");
-  const history = action("history", <HistoryIcon fontSize="small" />, "Ver histórico");
+  const open = item(<OpenIcon fontSize="small" />, "Abrir conversa", () => onAct("open"));
 
   if (!place) {
     return (
@@ -71,15 +71,14 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
         <MenuList autoFocusItem>
           {open}
           {sound}
-          {closed
-            ? action("reopen", <ReopenIcon fontSize="small" />, "Reabrir grupo")
-            : action("transfer", <TransferIcon fontSize="small" />, "Transferir")}
-          {!closed && action("close", <CloseIcon fontSize="small" />, "Encerrar/arquivar")}
-          {history}
+          {command(closed ? "reopen" : "transfer")}
+          {!closed && command("finish")}
+          {command("history")}
         </MenuList>
       </Drawer>
     );
   }
+  const offered = (["reopen", "transfer", "finish"] as const).filter((name) => commands[name].offered);
   return (
     <Menu open anchorReference="anchorPosition" anchorPosition={place} onClose={onClose}>
       {open}
@@ -93,12 +92,10 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
             void toggle(contactId, { favorite: !favorite });
           },
         )}
-      {history}
+      {command("history")}
       {sound}
-      {(closed || attended) && <Divider key="line" />}
-      {closed && action("reopen", <ReopenIcon fontSize="small" />, "Reabrir atendimento")}
-      {attended && action("transfer", <TransferIcon fontSize="small" />, "Transferir")}
-      {attended && action("close", <CloseIcon fontSize="small" />, "Encerrar atendimento")}
+      {offered.length > 0 && <Divider key="line" />}
+      {offered.map(command)}
     </Menu>
   );
 }

@@ -16,6 +16,9 @@ import type { Ticket } from "./ticket";
 export interface TicketCommand {
   icon: typeof HistoryIcon;
   text: string;
+  /** Its text beside a conversation in a list, and beside a group on a telephone. */
+  listText?: string;
+  groupText?: string;
   /** Whether it makes sense for this conversation and this agent. */
   offered: boolean;
 }
@@ -33,23 +36,36 @@ export type TicketCommandName =
   | "schedule"
   | "delete";
 
-/** What an agent can do with an open conversation, wherever it is offered. */
+/** What an agent can do with a conversation, in its header, in the menus and in the lists. */
 export function ticketCommands(
   { status }: Pick<Ticket, "status">,
   profile: string | undefined,
 ): Record<TicketCommandName, TicketCommand> {
   const attended = status === "open";
   return {
-    history: { icon: HistoryIcon, text: "Histórico", offered: true },
+    history: {
+      icon: HistoryIcon,
+      text: "Histórico",
+      listText: "Ver histórico",
+      offered: true,
+    },
     reopen: {
       icon: ReopenIcon,
       text: t("messagesList.header.buttons.reopen"),
+      listText: "Reabrir atendimento",
+      groupText: "Reabrir grupo",
       offered: status === "closed",
     },
     search: { icon: SearchIcon, text: t("messageSearch.searchButton"), offered: attended },
     profile: { icon: ProfileIcon, text: "Perfil do cliente", offered: attended },
     transfer: { icon: TransferIcon, text: t("attendanceInterface.transfer"), offered: attended },
-    finish: { icon: FinishIcon, text: t("attendanceInterface.finish"), offered: attended },
+    finish: {
+      icon: FinishIcon,
+      text: t("attendanceInterface.finish"),
+      listText: "Encerrar atendimento",
+      groupText: "Encerrar/arquivar",
+      offered: attended,
+    },
     return: { icon: ReturnIcon, text: t("messagesList.header.buttons.return"), offered: attended },
     email: { icon: EmailIcon, text: "Enviar e-mail", offered: attended },
     call: { icon: CallIcon, text: "Ligar pelo PABX", offered: attended },

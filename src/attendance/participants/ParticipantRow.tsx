@@ -1,0 +1,45 @@
+import RemoveIcon from "@mui/icons-material/DeleteOutlined";
+import IconButton from "@mui/material/IconButton";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import type { Queue } from "../../administration/queues/queue";
+import type { Participant } from "./participants";
+
+interface Props {
+  participant: Participant;
+  queues: Pick<Queue, "id" | "name">[];
+  disabled: boolean;
+  onQueue: (queueId: number | null) => void;
+  onRemove: () => void;
+}
+
+export function ParticipantRow({ participant, queues, disabled, onQueue, onRemove }: Props) {
+  const { userName, queueId, queueName } = participant;
+  // The queue stays chosen also while the company's queues are not known.
+  const missing = queueId !== null && !queues.some(({ id }) => id === queueId);
+  const offered = missing ? [...queues, { id: queueId, name: queueName ?? `Fila ${queueId}` }] : queues;
+  return (
+    <li>
+      <strong title={userName}>{userName}</strong>
+      <TextField
+        select
+        size="small"
+        label="Fila para vincular ao grupo"
+        value={queueId ?? ""}
+        disabled={disabled}
+        onChange={({ target }) => onQueue(Number(target.value) || null)}
+        slotProps={{ inputLabel: { shrink: true }, select: { displayEmpty: true } }}
+      >
+        <MenuItem value="">Nenhuma fila</MenuItem>
+        {offered.map(({ id, name }) => (
+          <MenuItem key={id} value={id}>
+            {name}
+          </MenuItem>
+        ))}
+      </TextField>
+      <IconButton size="small" aria-label={`Remover ${userName}`} disabled={disabled} onClick={onRemove}>
+        <RemoveIcon fontSize="small" />
+      </IconButton>
+    </li>
+  );
+}
