@@ -11,7 +11,7 @@ interface Props {
 
 export function TicketHeaderSkeleton() {
   return (
-    <header className={styles.header} aria-busy="true">
+    <header className={styles.header} data-horizontal aria-busy="true">
       <Skeleton variant="circular" width={46} height={46} />
       <div>
         <Skeleton width={80} />

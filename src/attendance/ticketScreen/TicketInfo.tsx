@@ -114,7 +114,7 @@ export function TicketInfo({
           )}
         </div>
         {horizontal && (
-          <div className={styles.line}>
+          <div className={`${styles.line} ${styles.oneLine}`}>
             <ChannelIcon channel={ticket.channel || ticket.whatsapp?.type} />
             {number && <span className={styles.number}>{number}</span>}
             <QueueName ticket={ticket} />

@@ -23,7 +23,8 @@ export function useCustomerPanel({ horizontal, focused }: TicketPresentation): {
 } {
   const { customerPanel } = useAttendanceInterface().state.preferences;
   const compact = useMediaQuery("(max-width:1366px)", { noSsr: true });
-  const byDefault = horizontal || !(focused && compact);
+  const roomy = useMediaQuery("(min-width:1100px)", { noSsr: true });
+  const byDefault = roomy && (horizontal || !(focused && compact));
   const preferred = customerPanel === "shown" || (customerPanel === "auto" && byDefault);
   const rule = `${customerPanel} ${byDefault}`;
   const [choice, setChoice] = useState<{ rule: string; open: boolean }>();

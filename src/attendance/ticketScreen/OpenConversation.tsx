@@ -1,0 +1,140 @@
+import TagsIcon from "@mui/icons-material/LocalOfferOutlined";
+import ProfileIcon from "@mui/icons-material/PersonOutlined";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { MessageInput } from "../../conversation/composer/MessageInput";
+import { MessagesList } from "../../conversation/messages/MessagesList";
+import type { Message } from "../../conversation/messages/message";
+import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
+import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
+import type { Loaded } from "../../core/kit/useLoad";
+import { useSession } from "../../core/session/AuthContext";
+import { isGroupTicket } from "../tickets/ticket";
+import { AssumeTicketBar } from "./AssumeTicketBar";
+import { MessageSearch } from "./MessageSearch";
+import styles from "./OpenConversation.module.css";
+import { isHeldByColleague, type OpenTicket, requiresAssumption, withTicket } from "./openTicket";
+import { showMessage } from "./showMessage";
+import { TicketActions } from "./TicketActions";
+import { TicketHeader } from "./TicketHeader";
+import { TicketInfo } from "./TicketInfo";
+import type { AssumeResult } from "./ticketCommandService";
+import type { TicketPresentation } from "./useCustomerPanel";
+
+interface Props extends OpenTicket, TicketPresentation {
+  erpIdentified: boolean;
+  panelOpen: boolean;
+  onTogglePanel: () => void;
+  tagsShown: boolean;
+  onToggleTags: () => void;
+  onChange: Loaded<OpenTicket>["setData"];
+  /** The record has to be read again. */
+  onStale: () => void;
+}
+
+/** The conversation itself: who it is with, what can be done, what was said, and the answer to it. */
+export function OpenConversation(props: Props) {
+  const { ticket, contact, horizontal, focused, panelOpen, onTogglePanel, tagsShown, onChange } = props;
+  const { user } = useSession();
+  const [searchOpen, setSearchOpen] = useState(false);
+  const [messages, setMessages] = useState<Message[]>([]);
+  const [notificationFailed, setNotificationFailed] = useState(false);
+  const waiting = requiresAssumption(ticket);
+  const taken = isHeldByColleague(ticket, user);
+
+  const onAssumed = (result: AssumeResult) => {
+    if (result.ticket) onChange(withTicket(result.ticket));
+    setNotificationFailed(result.notificationStatus === "failed");
+  };
+  const assumeBar = (
+    <AssumeTicketBar
+      ticket={ticket}
+      requiresAssumption={waiting}
+      notificationFailed={notificationFailed}
+      takenBy={taken ? ticket.user?.name || "outro atendente" : undefined}
+      onAssumed={onAssumed}
+      onDismissWarning={() => setNotificationFailed(false)}
+    />
+  );
+
+  return (
+    <>
+      <TicketHeader loading={false} horizontal={horizontal}>
+        <TicketInfo
+          contact={contact}
+          ticket={ticket}
+          messages={messages}
+          focused={focused}
+          horizontal={horizontal}
+          erpIdentified={props.erpIdentified}
+          onChanged={props.onStale}
+        />
+        {horizontal && (
+          <Tooltip title="Tags" describeChild>
+            <IconButton
+              size="small"
+              aria-label="Mostrar tags do atendimento"
+              aria-expanded={tagsShown}
+              onClick={props.onToggleTags}
+            >
+              <TagsIcon fontSize="small" />
+            </IconButton>
+          </Tooltip>
+        )}
+        {focused && waiting && (
+          <Tooltip title="Perfil do cliente" describeChild>
+            <IconButton
+              size="small"
+              aria-label="Abrir perfil do cliente"
+              aria-pressed={panelOpen}
+              onClick={onTogglePanel}
+            >
+              <ProfileIcon fontSize="small" />
+            </IconButton>
+          </Tooltip>
+        )}
+        <TicketActions
+          ticket={ticket}
+          historyOnly={waiting || taken}
+          searchOpen={searchOpen}
+          onSearchToggle={() => setSearchOpen(!searchOpen)}
+          customerPanelOpen={panelOpen}
+          onToggleCustomerPanel={onTogglePanel}
+        />
+      </TicketHeader>
+      {focused && <div className={styles.assume}>{assumeBar}</div>}
+      {(tagsShown || !horizontal) && (
+        <div className={styles.tags}>
+          <TicketTagsEditor ticket={ticket} compact />
+        </div>
+      )}
+      {searchOpen && (
+        <MessageSearch
+          messages={messages}
+          onClose={() => setSearchOpen(false)}
+          onMessageFound={showMessage}
+        />
+      )}
+      <ReplyMessageProvider>
+        <MessagesList
+          ticket={ticket}
+          ticketId={ticket.id}
+          isGroup={isGroupTicket(ticket)}
+          onMessagesLoad={setMessages}
+        />
+        {!focused && assumeBar}
+        {!taken && (
+          <MessageInput
+            focused
+            ticketId={ticket.id}
+            ticketStatus={ticket.status}
+            ticket={ticket}
+            contact={contact}
+            requiresAssumption={waiting}
+          />
+        )}
+      </ReplyMessageProvider>
+    </>
+  );
+}
