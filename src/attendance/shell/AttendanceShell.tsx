@@ -68,9 +68,9 @@ function ClassicShell() {
           />
         </div>
         {!board && (
-          <main className={styles.conversation}>
+          <section className={styles.conversation} aria-label="Conversa">
             {ticketId ? <TicketScreen ticketKey={ticketId} /> : <NoTicketSelected />}
-          </main>
+          </section>
         )}
       </div>
       <BoardTicketDialog ticketKey={board ? ticketId : undefined} onClose={() => navigate(listAddress)} />

@@ -17,8 +17,7 @@ const icons: Record<string, typeof WhatsAppIcon> = {
 };
 
 /** Over which channel the customer writes. */
-export function ChannelIcon({ channel }: { channel: string | null | undefined }) {
-  const key = channel?.toLowerCase() || "whatsapp";
-  const Icon = icons[key] ?? WhatsAppIcon;
-  return <Icon sx={{ fontSize: 16 }} titleAccess={channelLabel(key)} />;
+export function ChannelIcon({ channel }: { channel: string }) {
+  const Icon = icons[channel.toLowerCase()] ?? WhatsAppIcon;
+  return <Icon sx={{ fontSize: 16 }} titleAccess={channelLabel(channel)} />;
 }

@@ -36,6 +36,9 @@ const statuses: Record<string, { text: string; tone: string }> = {
   closed: { text: "Finalizado", tone: "neutral" },
 };
 
+const channelOf = ({ channel, channelType, whatsapp }: Ticket) =>
+  channel || channelType || whatsapp?.type || "whatsapp";
+
 function useNow(): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
@@ -59,7 +62,7 @@ function Details({ ticket, messages }: { ticket: Ticket; messages: Message[] }) 
   const now = useNow();
   const replied = ticketAge(lastReplyTime(ticket, messages), now);
   const opened = ticketAge(ticket.createdAt, now);
-  const channel = ticket.channel || ticket.whatsapp?.type || "whatsapp";
+  const channel = channelOf(ticket);
   const status = statuses[ticket.status];
   const { flowName } = ticket.operational ?? {};
   return (
@@ -115,7 +118,7 @@ export function TicketInfo({
         </div>
         {horizontal && (
           <div className={`${styles.line} ${styles.oneLine}`}>
-            <ChannelIcon channel={ticket.channel || ticket.whatsapp?.type} />
+            <ChannelIcon channel={channelOf(ticket)} />
             {number && <span className={styles.number}>{number}</span>}
             <QueueName ticket={ticket} />
             <span>#{ticket.id}</span>
