@@ -1,4 +1,5 @@
-export interface ContactExtraField {
+/** A free field of a contact, under a name that the agent gave it. */
+export interface ContactExtraInfo {
   id?: number;
   name: string;
   value: string;
@@ -20,6 +21,6 @@ export interface Contact {
   remoteJid?: string | null;
   birthday?: string | null;
   disableBot?: boolean;
-  extraInfo?: ContactExtraField[];
+  extraInfo?: ContactExtraInfo[];
   companyId?: number;
 }

@@ -1,3 +1,24 @@
+import PersonIcon from "@mui/icons-material/PersonOutlined";
+import PhoneIcon from "@mui/icons-material/PhoneOutlined";
+import Avatar from "@mui/material/Avatar";
+import Button from "@mui/material/Button";
+import { lazy, Suspense, useState } from "react";
+import { useNavigate } from "react-router";
+import type { Contact } from "../../administration/contacts/contact";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { mediaUrl } from "../../core/http/addresses";
+import { useLoad } from "../../core/kit/useLoad";
+import { paths } from "../../core/routes/paths";
+import styles from "./ContactMessageCard.module.css";
+import { createContact } from "./contactService";
+import { digitsOf } from "./phoneNumber";
+
+const NewTicketModal = lazy(() =>
+  import("../../attendance/newTicket/NewTicketModal").then(({ NewTicketModal }) => ({
+    default: NewTicketModal,
+  })),
+);
+
 interface Props {
   /** The shared person's name. */
   contact: string;
@@ -5,11 +26,80 @@ interface Props {
   numbers: string;
 }
 
+/** Time for somebody who only scrolls past. */
+const lookUpAfter = 1500;
+
+interface LookUp {
+  person: Partial<Contact>;
+  invalid: boolean;
+}
+
+/** Finds who was shared among the company's contacts, or adds them. */
+async function lookUp(name: string, number: string, signal: AbortSignal): Promise<LookUp> {
+  const sent = { name, number, email: "" };
+  const { alreadyExists, existingContact, invalido, ...added } = await createContact(sent, signal);
+  const known = alreadyExists ? existingContact : added;
+  return { person: { ...sent, ...(known?.id ? known : {}) }, invalid: !!invalido };
+}
+
+/** A person whom the customer has shared, and the way to a conversation with them. */
 export function ContactMessageCard({ contact, numbers }: Props) {
+  const navigate = useNavigate();
+  const [starting, setStarting] = useState(false);
+  const digits = digitsOf(numbers);
+  const { data: found } = useLoad(
+    digits ? JSON.stringify([contact, digits]) : null,
+    (signal) => lookUp(contact, digits, signal),
+    { delay: lookUpAfter },
+  );
+  const { name, number, profilePicUrl } = found?.person ?? { name: contact, number: numbers };
+
+  const onClose = (ticket?: Ticket) => {
+    setStarting(false);
+    if (ticket?.uuid) navigate(paths.tickets(ticket.uuid));
+  };
   return (
-    <div>
-      <strong>{contact}</strong>
-      <div>{numbers}</div>
+    <div className={styles.card}>
+      <div className={styles.person}>
+        <Avatar
+          src={mediaUrl(profilePicUrl)}
+          alt=""
+          sx={{ width: 60, height: 60, bgcolor: "primary.main", color: "primary.contrastText" }}
+        >
+          {[...(name ?? "")][0]?.toUpperCase()}
+        </Avatar>
+        <div>
+          <h4>{name}</h4>
+          <p>{number}</p>
+        </div>
+      </div>
+      <dl className={styles.facts}>
+        <div>
+          <PersonIcon sx={{ fontSize: 16 }} />
+          <dt>Nome:</dt>
+          <dd>{name}</dd>
+        </div>
+        <div>
+          <PhoneIcon sx={{ fontSize: 16 }} />
+          <dt>Telefone:</dt>
+          <dd>{number}</dd>
+        </div>
+      </dl>
+      <Button
+        fullWidth
+        size="small"
+        variant="contained"
+        disabled={!found?.person.number || found.invalid}
+        className={found?.invalid ? styles.invalid : ""}
+        onClick={() => setStarting(true)}
+      >
+        {found?.invalid ? "Contato inválido" : "Iniciar conversa"}
+      </Button>
+      {starting && (
+        <Suspense>
+          <NewTicketModal modalOpen {...(found && { initialContact: found.person })} onClose={onClose} />
+        </Suspense>
+      )}
     </div>
   );
 }

@@ -1,14 +1,109 @@
+import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
+import { type ChangeEvent, type ClipboardEvent, type Ref, useLayoutEffect, useRef, useState } from "react";
+import { countryDialCodes } from "./countryDialCodes";
+import styles from "./PhoneNumberInput.module.css";
+import { digitsOf, formatLocal, pastedNumber, splitNumber, typedLocal } from "./phoneNumber";
 
 interface Props {
   /** The country's digits followed by the national number's. */
   value?: string;
   onChange: (event: { target: { value: string } }) => void;
+  onBlur?: () => void;
   error?: boolean;
   helperText?: string;
   disabled?: boolean;
+  /** The number field, for whoever has to bring the person there. */
+  ref?: Ref<HTMLInputElement>;
 }
 
-export function PhoneNumberInput({ value = "", ...others }: Props) {
-  return <TextField {...others} value={value} size="small" fullWidth />;
+function placeAfter(digits: number, text: string): number {
+  let place = 0;
+  for (let seen = 0; seen < digits && place < text.length; place++) if (/\d/.test(text[place]!)) seen++;
+  return place;
+}
+
+/** A telephone number of any country, in the shape in which people write it there. */
+export function PhoneNumberInput({ value = "", onChange, ref, disabled, ...field }: Props) {
+  const [chosen, setChosen] = useState(countryDialCodes[0]!.code);
+  const { code: known, local } = splitNumber(value);
+  const code = known ?? chosen;
+  const shown = formatLocal(code, local);
+  const input = useRef<HTMLInputElement>(null);
+  const [caret, setCaret] = useState<{ digitsBefore: number }>();
+
+  const report = (country: string, digits: string) =>
+    onChange({ target: { value: country.slice(1) + digits } });
+
+  // The browser would put the caret behind everything whenever the shape changes.
+  useLayoutEffect(() => {
+    const element = input.current;
+    if (!caret || !element || document.activeElement !== element) return;
+    if (element.value !== shown) element.value = shown;
+    const place = placeAfter(caret.digitsBefore, shown);
+    element.setSelectionRange(place, place);
+  }, [caret, shown]);
+
+  const type = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    setCaret({ digitsBefore: digitsOf(target.value.slice(0, target.selectionStart ?? undefined)).length });
+    report(code, typedLocal(code, local, target.value));
+  };
+  const paste = (event: ClipboardEvent) => {
+    const whole = pastedNumber(code, event.clipboardData.getData("text"));
+    if (!whole) return;
+    event.preventDefault();
+    onChange({ target: { value: whole } });
+  };
+
+  return (
+    <div className={styles.number}>
+      <TextField
+        select
+        size="small"
+        disabled={disabled}
+        value={code}
+        onChange={({ target }) => {
+          setChosen(target.value);
+          report(target.value, local);
+        }}
+        sx={{ minWidth: 140 }}
+        slotProps={{
+          htmlInput: { "aria-label": "País" },
+          select: {
+            renderValue: (shownCode) => {
+              const country = countryDialCodes.find((one) => one.code === shownCode);
+              return `${country?.flag} ${country?.code}`;
+            },
+            MenuProps: { slotProps: { paper: { sx: { maxHeight: 320 } } } },
+          },
+        }}
+      >
+        {countryDialCodes.map((country) => (
+          // The flag stands outside the text, so that typing a country's first letters finds it.
+          <MenuItem key={country.code} value={country.code} dense>
+            <span className={styles.flag} data-flag={country.flag}>
+              {country.name} ({country.code})
+            </span>
+          </MenuItem>
+        ))}
+      </TextField>
+      <TextField
+        {...field}
+        inputRef={(element: HTMLInputElement | null) => {
+          input.current = element;
+          if (typeof ref === "function") ref(element);
+          else if (ref) ref.current = element;
+        }}
+        size="small"
+        fullWidth
+        type="tel"
+        disabled={disabled}
+        placeholder="Número de telefone"
+        value={shown}
+        onChange={type}
+        onPaste={paste}
+        slotProps={{ htmlInput: { "aria-label": "Número de telefone" } }}
+      />
+    </div>
+  );
 }

@@ -1,10 +1,67 @@
+import AddIcon from "@mui/icons-material/Add";
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import Popover from "@mui/material/Popover";
+import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { t } from "../../core/i18n/t";
+import { dropRecord } from "../../core/kit/records";
+import { TagBox } from "./TagBox";
+import styles from "./TicketTagsEditor.module.css";
+import { useTicketTags } from "./useTicketTags";
 
 interface Props {
   ticket: Ticket;
+  /** One row with the tags; the box opens from a button. */
   compact?: boolean;
 }
 
-export function TicketTagsEditor(_props: Props) {
-  return null;
+function Editor({ ticket, compact = false }: Props) {
+  const { tags, change } = useTicketTags(ticket);
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  if (!compact) {
+    return (
+      <div className={styles.panel}>
+        <TagBox tags={tags} onChange={change} aside />
+      </div>
+    );
+  }
+  return (
+    <div className={styles.row}>
+      <strong>Tags:</strong>
+      <Button
+        size="small"
+        startIcon={<AddIcon />}
+        aria-haspopup="dialog"
+        onClick={({ currentTarget }) => setAnchor(currentTarget)}
+      >
+        {t("attendanceInterface.addTag")}
+      </Button>
+      {tags.map((tag) => (
+        <Chip
+          key={tag.id}
+          size="small"
+          variant="outlined"
+          label={tag.name}
+          style={tag.color ? { borderColor: tag.color } : undefined}
+          onDelete={() => change((held) => dropRecord(held, tag.id))}
+        />
+      ))}
+      <Popover
+        open={anchor !== null}
+        anchorEl={anchor}
+        onClose={() => setAnchor(null)}
+        anchorOrigin={{ vertical: "bottom", horizontal: "left" }}
+      >
+        <div className={styles.box}>
+          <TagBox tags={tags} onChange={change} autoFocus />
+        </div>
+      </Popover>
+    </div>
+  );
+}
+
+/** Shows a conversation's tags and changes them at once. */
+export function TicketTagsEditor(props: Props) {
+  return <Editor key={props.ticket.id} {...props} />;
 }

@@ -1,0 +1,43 @@
+import { format } from "@react-input/mask";
+import { countryDialCodes } from "./countryDialCodes";
+
+/** How people of some countries write their numbers; "9" stands for a digit. */
+const masks: Record<string, string> = {
+  "+55": "(99) 99999-9999",
+  "+1": "(999) 999-9999",
+  "+44": "9999 999999",
+  "+351": "999 999 999",
+  "+34": "999 99 99 99",
+};
+const plainMask = "9".repeat(15);
+
+export const digitsOf = (text: string): string => text.replace(/\D/g, "");
+
+const placesOf = (mask: string) => mask.replace(/[^9]/g, "").length;
+
+/** Which country a whole number belongs to, and what remains of it there. */
+export function splitNumber(value: string): { code: string | undefined; local: string } {
+  const country = countryDialCodes.find(({ code }) => value.startsWith(code.slice(1)));
+  return { code: country?.code, local: digitsOf(country ? value.slice(country.code.length - 1) : value) };
+}
+
+/** A number in its country's shape. One that has more digits than fit is shown as it is. */
+export function formatLocal(code: string, local: string): string {
+  const mask = masks[code] ?? plainMask;
+  if (local.length > placesOf(mask)) return local;
+  return format(local, { mask: mask.replaceAll("9", "_"), replacement: { _: /\d/ } });
+}
+
+/** The digits that a field holds after typing: once its country's places are full, more change nothing. */
+export function typedLocal(code: string, held: string, text: string): string {
+  const digits = digitsOf(text);
+  const most = Math.max(placesOf(masks[code] ?? plainMask), held.length);
+  return digits.length > most && held.length === most ? held : digits.slice(0, most);
+}
+
+/** A pasted number that brings its country with it, as whole digits. */
+export function pastedNumber(code: string, text: string): string | undefined {
+  const digits = digitsOf(text);
+  const whole = text.trim().startsWith("+") || digits.length > placesOf(masks[code] ?? plainMask);
+  return whole && splitNumber(digits).code ? digits : undefined;
+}

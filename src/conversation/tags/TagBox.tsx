@@ -1,0 +1,100 @@
+import CheckIcon from "@mui/icons-material/Check";
+import Autocomplete from "@mui/material/Autocomplete";
+import Chip from "@mui/material/Chip";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import type { Tag } from "../../administration/tags/tag";
+import { api, body } from "../../core/http/api";
+import { sameId } from "../../core/kit/records";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSave } from "../../core/kit/useSave";
+import styles from "./TicketTagsEditor.module.css";
+
+interface Props {
+  tags: Tag[];
+  onChange: (edit: (tags: Tag[]) => Tag[]) => void;
+  autoFocus?: boolean;
+  /** Sets the options a little aside, where the box stands at the edge of a panel. */
+  aside?: boolean;
+}
+
+/** Chooses among the company's tags, and makes a new one of a name that is typed. */
+export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Props) {
+  const [text, setText] = useState("");
+  const { saving, run } = useSave();
+  const { data, loading, reload } = useLoad("tags", (signal) =>
+    api.get<Tag[]>("/tags/list", { signal }).then(body),
+  );
+
+  const create = async (name: string) => {
+    if (saving) return;
+    setText("");
+    const made = await run(async () => {
+      const tag = await api.post<Tag>("/tags", { name }).then(body);
+      onChange((held) => [...held, tag]);
+      reload();
+    });
+    if (!made) setText((typed) => typed || name);
+  };
+  const choose = (chosen: (Tag | string)[]) => {
+    const name = chosen.find((one) => typeof one === "string");
+    if (name === undefined) {
+      setText("");
+      onChange(() => chosen as Tag[]);
+    } else if (name.trim()) void create(name);
+  };
+  return (
+    <Autocomplete<Tag, true, false, true>
+      multiple
+      freeSolo
+      size="small"
+      options={data ?? []}
+      loading={loading}
+      loadingText="Carregando…"
+      value={tags}
+      inputValue={text}
+      getOptionLabel={(option) => (typeof option === "string" ? option : option.name)}
+      getOptionKey={(option) => (typeof option === "string" ? option : option.id)}
+      isOptionEqualToValue={(option, tag) => typeof tag !== "string" && sameId(option.id, tag.id)}
+      onInputChange={(_event, typed, reason) => {
+        if (reason === "input" || reason === "clear") setText(typed);
+      }}
+      onChange={(_event, chosen) => choose(chosen)}
+      renderValue={(chosen, itemProps) =>
+        (chosen as Tag[]).map((tag, place) => {
+          const { key, ...props } = itemProps({ index: place });
+          return (
+            <Chip
+              key={key}
+              {...props}
+              size="small"
+              variant="outlined"
+              label={tag.name.toUpperCase()}
+              className={styles.chosen}
+              style={tag.color ? { background: tag.color, color: "#fff" } : undefined}
+            />
+          );
+        })
+      }
+      renderOption={({ key, ...props }, { name, color }, { selected }) => (
+        <li key={key} {...props}>
+          <span className={styles.color} style={{ background: color }} />
+          <span className={styles.name}>{name}</span>
+          {selected && <CheckIcon fontSize="small" color="primary" />}
+        </li>
+      )}
+      renderInput={(params) => (
+        <TextField {...params} placeholder="Tags" autoFocus={autoFocus} aria-label="Tags" />
+      )}
+      slotProps={{
+        popper: {
+          placement: "bottom-start",
+          ...(aside && {
+            style: { width: 400 },
+            modifiers: [{ name: "offset", options: { offset: [12, 0] } }],
+          }),
+        },
+      }}
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { useEffect, useRef, useState } from "react";
+import type { Tag } from "../../administration/tags/tag";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { api } from "../../core/http/api";
+import { toastError } from "../../core/http/toastError";
+import { beginChange, endChange, followRecord, startTags } from "./ticketTags";
+
+/** The tags of one conversation. Each change sends all of them, so the changes go out one after another. */
+export function useTicketTags(ticket: Ticket) {
+  const [held, setHeld] = useState(() => startTags(ticket.tags));
+  const [record, setRecord] = useState(ticket);
+  const line = useRef(Promise.resolve());
+  const latest = useRef(held.shown);
+  useEffect(() => {
+    latest.current = held.shown;
+  }, [held.shown]);
+
+  if (record !== ticket) {
+    setRecord(ticket);
+    setHeld(followRecord(held, ticket.tags));
+  }
+
+  const change = (edit: (shown: Tag[]) => Tag[]) => {
+    const tags = edit(latest.current);
+    latest.current = tags;
+    setHeld((former) => beginChange(former, tags));
+    line.current = line.current.then(async () => {
+      try {
+        await api.post("/tags/sync", { ticketId: ticket.id, tags });
+        setHeld((former) => endChange(former, tags));
+      } catch (failure) {
+        toastError(failure);
+        setHeld((former) => endChange(former, undefined));
+      }
+    });
+  };
+  return { tags: held.shown, change };
+}
