@@ -1,4 +1,25 @@
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import EditIcon from "@mui/icons-material/EditOutlined";
+import ReactIcon from "@mui/icons-material/EmojiEmotionsOutlined";
+import ReplyIcon from "@mui/icons-material/ReplyOutlined";
+import ForwardIcon from "@mui/icons-material/ShortcutOutlined";
+import StickerIcon from "@mui/icons-material/StickyNote2Outlined";
+import ListItemIcon from "@mui/material/ListItemIcon";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { toast } from "react-toastify";
+import { toastError } from "../../core/http/toastError";
+import { t } from "../../core/i18n/t";
+import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
+import { useSave } from "../../core/kit/useSave";
+import { useForwardMessage } from "../forward/ForwardMessageContext";
 import type { Message } from "../messages/message";
+import { useReplyMessage } from "../messages/ReplyMessageContext";
+import { EditMessageModal } from "./EditMessageModal";
+import { deleteMessage, editMessage, saveSticker } from "./messageActionService";
+import { ReactionPicker } from "./ReactionPicker";
+import { useBesideMessage } from "./useBesideMessage";
 
 interface Props {
   /** The message that the menu is about; it may be forgotten once the menu has closed. */
@@ -9,6 +30,119 @@ interface Props {
   anchorEl: HTMLElement | null | undefined;
 }
 
-export function MessageOptionsMenu(_props: Props) {
-  return null;
+interface Subject {
+  message: Message;
+  button: HTMLElement;
+}
+
+interface Entry {
+  label: string;
+  icon: ReactNode;
+  act: () => void;
+  disabled?: boolean;
+  /** Closes by itself, once its work is done. */
+  stays?: boolean;
+}
+
+/** What can be done with a message. Its dialogs stay open after the menu has closed. */
+export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }: Props) {
+  const [subject, setSubject] = useState<Subject | null>(null);
+  const [opened, setOpened] = useState<"edit" | "delete" | "react" | null>(null);
+  const { setReplyingMessage } = useReplyMessage();
+  const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();
+  const sticker = useSave();
+  const { paper, ...place } = useBesideMessage(subject?.button);
+
+  if (menuOpen && message && anchorEl && subject?.message !== message) {
+    setSubject({ message, button: anchorEl });
+  }
+  const shown = useRef<Message | null>(null);
+  useEffect(() => {
+    shown.current = menuOpen && message ? message : null;
+  }, [menuOpen, message]);
+
+  if (!subject) return null;
+  const { id, fromMe, mediaType, mediaUrl } = subject.message;
+
+  const keepSticker = async () => {
+    if (!mediaUrl || !(await sticker.run(() => saveSticker(mediaUrl)))) return;
+    toast.success("Sticker salvo com sucesso!");
+    // The menu may be about another message by now.
+    if (shown.current?.id === id) handleClose();
+  };
+  const entries: (Entry | false)[] = [
+    {
+      label: t("messageOptionsMenu.forward"),
+      icon: <ForwardIcon fontSize="small" />,
+      act: () => setShowSelectMessageCheckbox(!showSelectMessageCheckbox),
+    },
+    !!fromMe && {
+      label: t("messageOptionsMenu.edit"),
+      icon: <EditIcon fontSize="small" />,
+      act: () => setOpened("edit"),
+    },
+    !!fromMe && {
+      label: t("messageOptionsMenu.delete"),
+      icon: <DeleteIcon fontSize="small" />,
+      act: () => setOpened("delete"),
+    },
+    {
+      label: t("messageOptionsMenu.reply"),
+      icon: <ReplyIcon fontSize="small" />,
+      act: () => setReplyingMessage(subject.message),
+    },
+    mediaType === "sticker" && {
+      label: sticker.saving ? "Salvando..." : "Salvar Sticker",
+      icon: <StickerIcon fontSize="small" />,
+      act: () => void keepSticker(),
+      disabled: sticker.saving,
+      stays: true,
+    },
+    {
+      label: t("messageOptionsMenu.react"),
+      icon: <ReactIcon fontSize="small" />,
+      act: () => setOpened("react"),
+    },
+  ];
+  return (
+    <>
+      <Menu open={menuOpen} onClose={handleClose} {...place} slotProps={{ paper: { ref: paper } }}>
+        {entries
+          .filter((entry) => entry !== false)
+          .map(({ label, icon, act, disabled = false, stays }) => (
+            <MenuItem
+              key={label}
+              disabled={disabled}
+              onClick={() => {
+                act();
+                if (!stays) handleClose();
+              }}
+            >
+              <ListItemIcon>{icon}</ListItemIcon>
+              {label}
+            </MenuItem>
+          ))}
+      </Menu>
+      <ConfirmationModal
+        title={t("messageOptionsMenu.confirmationModal.title")}
+        open={opened === "delete"}
+        onClose={() => setOpened(null)}
+        onConfirm={() => void deleteMessage(id).catch(toastError)}
+      >
+        {t("messageOptionsMenu.confirmationModal.message")}
+      </ConfirmationModal>
+      <EditMessageModal
+        title={t("messageOptionsMenu.editMessageModal.title")}
+        open={opened === "edit"}
+        onClose={() => setOpened(null)}
+        onSave={(body) => editMessage(id, body)}
+        message={subject.message}
+      >
+        {t("messageOptionsMenu.confirmationModal.message")}
+      </EditMessageModal>
+      {opened === "react" && (
+        <ReactionPicker messageId={id} button={subject.button} onClose={() => setOpened(null)} />
+      )}
+    </>
+  );
 }

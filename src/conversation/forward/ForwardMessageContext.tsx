@@ -1,4 +1,13 @@
-import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from "react";
+import {
+  createContext,
+  lazy,
+  type ReactNode,
+  Suspense,
+  useCallback,
+  useContext,
+  useMemo,
+  useState,
+} from "react";
 import type { Message } from "../messages/message";
 
 interface ForwardMessageValue {
@@ -27,11 +36,21 @@ export const ForwardMessageContext = createContext<ForwardMessageValue>({
 
 export const useForwardMessage = (): ForwardMessageValue => useContext(ForwardMessageContext);
 
-/** Stands around all routes: the selection outlives a single conversation. */
+const ForwardMessageModal = lazy(() =>
+  import("./ForwardMessageModal").then(({ ForwardMessageModal }) => ({ default: ForwardMessageModal })),
+);
+
+/**
+ * Stands around all routes: the selection outlives a single conversation. The dialog stands here too, as several
+ * conversations may be on the page and only one dialog may open.
+ */
 export function ForwardMessageProvider({ children }: { children: ReactNode }) {
   const [showSelectMessageCheckbox, setShow] = useState(false);
   const [selectedMessages, setSelectedMessages] = useState<Message[]>([]);
   const [forwardMessageModalOpen, setForwardMessageModalOpen] = useState(false);
+  /** Once it has been used, the dialog stays and remembers how messages are signed. */
+  const [used, setUsed] = useState(false);
+  if (forwardMessageModalOpen && !used) setUsed(true);
 
   const resetSelection = useCallback(() => setSelectedMessages([]), []);
   const setShowSelectMessageCheckbox = useCallback((show: boolean) => {
@@ -58,5 +77,22 @@ export function ForwardMessageProvider({ children }: { children: ReactNode }) {
       resetSelection,
     ],
   );
-  return <ForwardMessageContext value={value}>{children}</ForwardMessageContext>;
+  const close = () => {
+    setForwardMessageModalOpen(false);
+    setShowSelectMessageCheckbox(false);
+  };
+  return (
+    <ForwardMessageContext value={value}>
+      {children}
+      {used && (
+        <Suspense>
+          <ForwardMessageModal
+            modalOpen={forwardMessageModalOpen}
+            messages={selectedMessages}
+            onClose={close}
+          />
+        </Suspense>
+      )}
+    </ForwardMessageContext>
+  );
 }

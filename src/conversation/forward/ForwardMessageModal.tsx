@@ -1,4 +1,20 @@
+import CircularProgress from "@mui/material/CircularProgress";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogTitle from "@mui/material/DialogTitle";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import Switch from "@mui/material/Switch";
+import { useEffect, useRef, useState } from "react";
+import type { Contact } from "../../administration/contacts/contact";
+import { toastError } from "../../core/http/toastError";
+import { t } from "../../core/i18n/t";
+import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { ContactBox } from "../contact/ContactBox";
+import { ContactModal } from "../contact/ContactModal";
 import type { Message } from "../messages/message";
+import styles from "./ForwardMessageModal.module.css";
+import { forwardMessages } from "./forwardMessages";
 
 interface Props {
   modalOpen: boolean;
@@ -7,6 +23,89 @@ interface Props {
   onClose: () => void;
 }
 
-export function ForwardMessageModal(_props: Props) {
-  return null;
+interface OpeningProps extends Omit<Props, "modalOpen"> {
+  signMessage: boolean;
+  onSign: (sign: boolean) => void;
+}
+
+/** One opening of the dialog. What it has begun to send goes on when it is closed. */
+function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps) {
+  const [contact, setContact] = useState<Contact | null>(null);
+  const [adding, setAdding] = useState<string | null>(null);
+  const [sending, setSending] = useState<number | null>(null);
+  /** What a run could not send to its contact. */
+  const [failed, setFailed] = useState<{ contactId: number; messageIds: number[] }>();
+  const left = failed && failed.contactId === contact?.id ? failed.messageIds : undefined;
+  const shown = useRef(false);
+  useEffect(() => {
+    shown.current = true;
+    return () => {
+      shown.current = false;
+    };
+  }, []);
+
+  const forward = async () => {
+    if (!contact?.id) return toastError("Selecione um contato válido");
+    const messageIds = left ?? messages.map(({ id }) => id);
+    const [first] = messageIds;
+    if (first === undefined) return toastError("Nenhuma mensagem selecionada");
+    setSending(first);
+    const recipient = { contactId: contact.id, signMessage };
+    const unsent = await forwardMessages({ messageIds, ...recipient }, setSending);
+    // Somebody who has closed the dialog may be choosing other messages by now.
+    if (!shown.current) return;
+    setSending(null);
+    if (unsent.length) setFailed({ contactId: contact.id, messageIds: unsent });
+    else onClose();
+  };
+  return (
+    <Dialog open onClose={onClose} maxWidth="sm" aria-labelledby="forward-message">
+      <DialogTitle id="forward-message">Encaminhar mensagem</DialogTitle>
+      <DialogContent dividers>
+        <ContactBox
+          contact={contact}
+          onContact={setContact}
+          onAdd={setAdding}
+          addText={(name) => `Nenhum contato encontrado com o nome ${name}`}
+        />
+        {left && sending === null && (
+          <p className={styles.left} role="alert">
+            {left.length === 1
+              ? "1 mensagem não foi encaminhada."
+              : `${left.length} mensagens não foram encaminhadas.`}
+          </p>
+        )}
+      </DialogContent>
+      <DialogActions className={styles.actions}>
+        {sending !== null && (
+          <span className={styles.state} role="status">
+            <CircularProgress size={16} aria-hidden />
+            Enviando {sending}...
+          </span>
+        )}
+        <FormControlLabel
+          labelPlacement="start"
+          label={t("messagesInput.signMessage")}
+          control={<Switch checked={signMessage} onChange={(_event, sign) => onSign(sign)} />}
+        />
+        <ButtonWithSpinner
+          variant="contained"
+          disabled={!contact}
+          loading={sending !== null}
+          onClick={() => void forward()}
+        >
+          Encaminhar
+        </ButtonWithSpinner>
+      </DialogActions>
+      {adding !== null && (
+        <ContactModal open initialValues={{ name: adding }} onClose={() => setAdding(null)} />
+      )}
+    </Dialog>
+  );
+}
+
+/** Sends copies of the chosen messages to another contact. */
+export function ForwardMessageModal({ modalOpen, ...opening }: Props) {
+  const [signMessage, setSignMessage] = useState(true);
+  return modalOpen ? <ForwardDialog {...opening} signMessage={signMessage} onSign={setSignMessage} /> : null;
 }

@@ -1,0 +1,82 @@
+import AddIcon from "@mui/icons-material/Add";
+import Popover from "@mui/material/Popover";
+import { type KeyboardEvent, useState } from "react";
+import { toast } from "react-toastify";
+import { t } from "../../core/i18n/t";
+import { useSave } from "../../core/kit/useSave";
+import { reactToMessage } from "./messageActionService";
+import styles from "./ReactionPicker.module.css";
+import { reactionEmojis } from "./reactionEmojis";
+import { useBesideMessage } from "./useBesideMessage";
+
+interface Props {
+  messageId: number;
+  /** The message's options button. */
+  button: HTMLElement;
+  onClose: () => void;
+}
+
+const atHand = 6;
+
+/** Arrow keys move through the emojis, whatever stands in a row. */
+function moveFocus(event: KeyboardEvent<HTMLElement>) {
+  const buttons = [...event.currentTarget.querySelectorAll("button")];
+  const row = buttons.findIndex(({ offsetTop }) => offsetTop > buttons[0]!.offsetTop);
+  const step = { ArrowRight: 1, ArrowLeft: -1, ArrowDown: row, ArrowUp: -row }[event.key];
+  if (!step) return;
+  event.preventDefault();
+  buttons[buttons.indexOf(document.activeElement as HTMLButtonElement) + step]?.focus();
+}
+
+/** Answers a message with an emoji: a few stand at hand, the others open from the last button. */
+export function ReactionPicker({ messageId, button, onClose }: Props) {
+  const [all, setAll] = useState(false);
+  const { run } = useSave();
+  const { paper, ...place } = useBesideMessage(button);
+
+  const react = async (emoji: string) => {
+    await run(async () => {
+      await reactToMessage(messageId, emoji);
+      toast.success(t("messageOptionsMenu.reactionSuccess"));
+    });
+    if (all) onClose();
+  };
+  return (
+    <Popover
+      key={String(all)}
+      open
+      onClose={onClose}
+      {...place}
+      slotProps={{ paper: { ref: paper, sx: { borderRadius: all ? 3 : 99 } } }}
+    >
+      <div
+        role="toolbar"
+        aria-label={t("messageOptionsMenu.react")}
+        className={all ? styles.list : styles.bar}
+        onKeyDown={moveFocus}
+      >
+        {reactionEmojis.slice(0, all ? undefined : atHand).map((emoji, index) => (
+          <button
+            key={emoji}
+            type="button"
+            autoFocus={index === 0}
+            className={styles.emoji}
+            onClick={() => void react(emoji)}
+          >
+            {emoji}
+          </button>
+        ))}
+        {!all && (
+          <button
+            type="button"
+            className={styles.more}
+            aria-label="Mais reações"
+            onClick={() => setAll(true)}
+          >
+            <AddIcon />
+          </button>
+        )}
+      </div>
+    </Popover>
+  );
+}

@@ -1,0 +1,48 @@
+import { mediaUrl } from "../../core/http/addresses";
+import { api } from "../../core/http/api";
+import type { Message } from "../messages/message";
+
+export const reactToMessage = (id: number, emoji: string) =>
+  api.post(`/messages/${id}/reactions`, { type: emoji });
+
+export const editMessage = (id: number, body: string) => api.put(`/messages/${id}`, { body });
+
+export const deleteMessage = (id: number) => api.delete(`/messages/${id}`);
+
+/** Stickers are kept with transparency, which JPEG lacks. */
+async function convertJpegToPng(picture: Blob): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture);
+  const canvas = document.createElement("canvas");
+  canvas.width = bitmap.width;
+  canvas.height = bitmap.height;
+  canvas.getContext("2d")?.drawImage(bitmap, 0, 0);
+  bitmap.close();
+  return new Promise((resolve, reject) => {
+    canvas.toBlob(
+      (png) => (png ? resolve(png) : reject(new Error("Erro ao converter sticker"))),
+      "image/png",
+      1,
+    );
+  });
+}
+
+async function fetchSticker(address: string): Promise<Blob> {
+  const answer = await fetch(address).catch(() => undefined);
+  if (!answer?.ok) throw new Error("Erro ao buscar sticker");
+  return answer.blob();
+}
+
+/** Keeps a sticker that was received among the company's own. */
+export async function saveSticker(address: NonNullable<Message["mediaUrl"]>): Promise<void> {
+  const received = await fetchSticker(mediaUrl(address));
+  const type = received.type || "image/png";
+  const name = address.split("/").at(-1) || `sticker_${Date.now()}.png`;
+  const isJpeg = /^image\/jpe?g$/.test(type);
+  const file = isJpeg
+    ? new File([await convertJpegToPng(received)], name.replace(/\.jpe?g$/i, ".png"), { type: "image/png" })
+    : new File([received], name, { type });
+  const form = new FormData();
+  form.append("sticker", file);
+  form.append("typeArch", "stickers");
+  await api.post("/stickers", form);
+}

@@ -1,0 +1,107 @@
+import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
+import CircularProgress from "@mui/material/CircularProgress";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import type { Contact } from "../../administration/contacts/contact";
+import { api, body } from "../../core/http/api";
+import { t } from "../../core/i18n/t";
+import { useLoad } from "../../core/kit/useLoad";
+
+interface Props {
+  contact: Contact | null;
+  onContact: (contact: Contact | null) => void;
+  /** Somebody is wanted who is not among the contacts yet, or has no number there. */
+  onAdd: (name: string) => void;
+  /** How the list offers that. */
+  addText: (name: string) => string;
+  /** What was typed, for whoever can use it without a contact; otherwise it goes when the box is left. */
+  onText?: (text: string) => void;
+}
+
+/** Stands at the end of the options: a contact that has yet to be made. */
+interface Addition {
+  add: string;
+}
+type Option = Contact | Addition;
+
+const shortest = 3;
+const labelOf = (option: Option | string) => {
+  if (typeof option === "string") return option;
+  if ("add" in option) return option.add;
+  return option.number ? `${option.name} - ${option.number}` : option.name;
+};
+const matching = createFilterOptions<Option>({ trim: true, stringify: labelOf });
+
+/** Finds a contact of the company by name or number. */
+export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props) {
+  const [text, setText] = useState("");
+  const searched = text.trim().length >= shortest ? text : null;
+  const { data, loading } = useLoad(
+    searched,
+    (signal) =>
+      api
+        .get<{ contacts?: Contact[] }>("/contacts", { params: { searchParam: searched }, signal })
+        .then(body)
+        .then(({ contacts }) => contacts ?? []),
+    { delay: 500 },
+  );
+
+  const choose = (option: Option | string | null) => {
+    if (option === null || typeof option === "string") return;
+    if ("add" in option) onAdd(option.add);
+    else if (option.number) onContact(option);
+    else onAdd(option.name);
+  };
+  return (
+    <Autocomplete<Option, false, false, true>
+      freeSolo
+      autoHighlight
+      clearOnEscape
+      clearOnBlur={!onText}
+      options={data ?? []}
+      loading={loading}
+      loadingText="Buscando…"
+      value={contact}
+      inputValue={contact ? labelOf(contact) : text}
+      getOptionLabel={labelOf}
+      getOptionKey={(option) => (typeof option === "string" || "add" in option ? "add" : option.id)}
+      isOptionEqualToValue={(option, value) => labelOf(option) === labelOf(value)}
+      filterOptions={(options, state) => {
+        const typed = state.inputValue.trim();
+        const found = matching(options, state);
+        return searched && !loading && typed ? [...found, { add: typed }] : found;
+      }}
+      renderOption={({ key, ...props }, option) => (
+        <li key={key} {...props}>
+          {"number" in option && option.number ? labelOf(option) : addText(labelOf(option))}
+        </li>
+      )}
+      onChange={(_event, option) => choose(option)}
+      onInputChange={(_event, typed, reason) => {
+        if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
+        setText(typed);
+        onText?.(typed);
+        if (reason !== "blur") onContact(null);
+      }}
+      renderInput={({ slotProps, ...params }) => (
+        <TextField
+          {...params}
+          autoFocus
+          size="small"
+          label={t("newTicketModal.fieldLabel")}
+          slotProps={{
+            ...slotProps,
+            input: {
+              ...slotProps.input,
+              endAdornment: loading ? (
+                <CircularProgress size={18} aria-label="Buscando contatos" />
+              ) : (
+                slotProps.input.endAdornment
+              ),
+            },
+          }}
+        />
+      )}
+    />
+  );
+}
