@@ -111,6 +111,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
           .filter((entry) => entry !== false)
           .map(({ label, icon, act, disabled = false, stays }) => (
             <MenuItem
+              dense
               key={label}
               disabled={disabled}
               onClick={() => {

@@ -47,7 +47,7 @@ export function ReactionPicker({ messageId, button, onClose }: Props) {
       open
       onClose={onClose}
       {...place}
-      slotProps={{ paper: { ref: paper, sx: { borderRadius: all ? 3 : 99 } } }}
+      slotProps={{ paper: { ref: paper, sx: { borderRadius: all ? "12px" : "99px" } } }}
     >
       <div
         role="toolbar"
