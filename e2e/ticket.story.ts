@@ -75,6 +75,35 @@ test("two agents take the same conversation: one gets it, the other learns who h
   await expect(second.getByRole("button", { name: "Finalizar" })).toHaveCount(0);
 });
 
+test("after a lost connection the open conversation shows what has become of it", async ({
+  page,
+  context,
+  company,
+}) => {
+  const [ana, daniel] = [company.person("Ana"), company.person("Daniel")];
+  const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
+  const meanwhile = async (change: () => Promise<unknown>) => {
+    await context.setOffline(true);
+    await sandbox("POST", "/sandbox/drop", { companyId: company.id, how: "line" });
+    await change();
+    await context.setOffline(false);
+  };
+  const token = await tokenOf(daniel);
+  await openAs(page, ana, "/atendimento");
+
+  await open(page, "Mariana Alves");
+  await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
+  await meanwhile(() => sandbox("PUT", `/tickets/${mariana.id}`, { status: "closed" }, token));
+  await expect(page.getByRole("button", { name: "Reabrir" })).toBeVisible();
+  await expect(header(page)).toContainText("Mariana Alves");
+
+  await open(page, "Otávio Brandão");
+  const transfer = { type: "user", target_user_id: company.person("Bruno").id };
+  await meanwhile(() => sandbox("POST", `/tickets/${otavio.id}/transfer`, transfer, token));
+  await expect(notice(page, "Acesso ao atendimento negado")).toBeVisible();
+  await expect(page).toHaveURL(/\/tickets$/);
+});
+
 test("a conversation goes to a colleague, to the queue and back", async ({ page, browser, company }) => {
   const [ana, carla] = [company.person("Ana"), company.person("Carla")];
   const colleague = await another(browser, carla, "/atendimento");

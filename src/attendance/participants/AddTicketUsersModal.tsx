@@ -18,7 +18,7 @@ import { useSave } from "../../core/kit/useSave";
 import type { User } from "../../core/session/user";
 import styles from "./AddTicketUsersModal.module.css";
 import { ParticipantRow } from "./ParticipantRow";
-import { addParticipant, type Participant, readParticipants, saveParticipants } from "./participants";
+import { addParticipant, readParticipants, saveParticipants, type TicketParticipant } from "./participants";
 
 interface Props {
   open: boolean;
@@ -30,7 +30,7 @@ interface Props {
 
 type Colleague = Pick<User, "id" | "name">;
 
-function UserSearch({ list, onChoose }: { list: Participant[]; onChoose: (user: Colleague) => void }) {
+function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (user: Colleague) => void }) {
   const [search, setSearch] = useState("");
   const searched = search.trim().length >= 2 ? search.trim() : null;
   const { data, loading } = useLoad(
@@ -71,7 +71,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
     reload,
   } = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
   const { data: queues } = useLoad("queues", (signal) => api.get<Queue[]>("/queue", { signal }).then(body));
-  const [edited, setEdited] = useState<Participant[]>();
+  const [edited, setEdited] = useState<TicketParticipant[]>();
   const { saving, run } = useSave();
   const list = edited ?? held;
 

@@ -3,10 +3,10 @@ import IconButton from "@mui/material/IconButton";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import type { Queue } from "../../administration/queues/queue";
-import type { Participant } from "./participants";
+import type { TicketParticipant } from "./participants";
 
 interface Props {
-  participant: Participant;
+  participant: TicketParticipant;
   queues: Pick<Queue, "id" | "name">[];
   disabled: boolean;
   onQueue: (queueId: number | null) => void;

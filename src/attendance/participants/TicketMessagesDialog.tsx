@@ -4,6 +4,7 @@ import DialogActions from "@mui/material/DialogActions";
 import { useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import { MessagesList } from "../../conversation/messages/MessagesList";
+import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
@@ -87,6 +88,7 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
       <TicketHeader loading={!data}>
         {data && <TicketInfo contact={data.contact} ticket={data.ticket} onChanged={reload} />}
       </TicketHeader>
+      {!data && <MessagesWaiting />}
       {data && (
         <ReplyMessageProvider>
           <MessagesList ticket={data.ticket} ticketId={data.ticket.id} isGroup={isGroupTicket(data.ticket)} />

@@ -3,7 +3,7 @@ import { sameId } from "../../core/kit/records";
 import type { Ticket } from "../tickets/ticket";
 
 /** An agent who takes part in a group, and the queue that sends this agent there. */
-export interface Participant {
+export interface TicketParticipant {
   userId: number;
   userName: string;
   queueId: number | null;
@@ -11,7 +11,7 @@ export interface Participant {
 }
 
 /** Who takes part, from whichever form the record has. */
-export function participantsOf({ ticketUsers, users, user }: Ticket): Participant[] {
+export function participantsOf({ ticketUsers, users, user }: Ticket): TicketParticipant[] {
   if (ticketUsers?.length) {
     return ticketUsers.map((member) => ({
       userId: member.userId ?? member.user?.id,
@@ -31,18 +31,18 @@ export function participantsOf({ ticketUsers, users, user }: Ticket): Participan
 }
 
 export function addParticipant(
-  list: Participant[],
+  list: TicketParticipant[],
   { id, name }: { id: number; name: string },
-): Participant[] {
+): TicketParticipant[] {
   const known = list.some(({ userId }) => sameId(userId, id));
   return known ? list : [...list, { userId: id, userName: name, queueId: null }];
 }
 
-export const readParticipants = (ticketId: number, signal: AbortSignal): Promise<Participant[]> =>
+export const readParticipants = (ticketId: number, signal: AbortSignal): Promise<TicketParticipant[]> =>
   api.get<Ticket>(`/tickets/${ticketId}`, { signal }).then(body).then(participantsOf);
 
 /** The list takes the place of the former one: who isn't in it takes part no longer. */
-export const saveParticipants = (ticketId: number, list: Participant[]): Promise<unknown> =>
+export const saveParticipants = (ticketId: number, list: TicketParticipant[]): Promise<unknown> =>
   api.put(`/tickets/${ticketId}`, {
     ticketUsers: list.map(({ userId, queueId }) => ({ userId, queueId })),
     status: "open",

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { LoadFailure } from "../../core/kit/LoadFailure";
 import { sameId } from "../../core/kit/records";
 import { SkeletonRows } from "../../core/kit/SkeletonRows";
@@ -38,7 +39,14 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
   if (!data) {
     return (
       <TicketColumns horizontal={horizontal} panel={panelOpen && panelKnown && <SkeletonRows />}>
-        {error ? <LoadFailure onRetry={reload} /> : <TicketHeader loading />}
+        {error ? (
+          <LoadFailure onRetry={reload} />
+        ) : (
+          <>
+            <TicketHeader loading />
+            <MessagesWaiting />
+          </>
+        )}
       </TicketColumns>
     );
   }

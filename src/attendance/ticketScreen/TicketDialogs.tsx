@@ -1,5 +1,4 @@
 import { lazy, Suspense } from "react";
-import { HistoryDialog } from "../../conversation/history/HistoryDialog";
 import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
 import { TicketAlreadyOpenDialog } from "../newTicket/TicketAlreadyOpenDialog";
@@ -7,6 +6,9 @@ import { contactDisplayName } from "../tickets/contactDisplay";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketDesk } from "./useTicketCommands";
 
+const HistoryDialog = lazy(() =>
+  import("../../conversation/history/HistoryDialog").then((module) => ({ default: module.HistoryDialog })),
+);
 const TransferTicketModal = lazy(() =>
   import("../transfer/TransferTicketModal").then((module) => ({ default: module.TransferTicketModal })),
 );
@@ -30,14 +32,16 @@ export function TicketDialogs({ ticket, desk }: Props) {
   const { dialog, closeDialog } = desk;
   return (
     <>
-      <HistoryDialog
-        refId={dialog === "history" ? ticket.id : null}
-        mode="active"
-        activeTicketId={ticket.id}
-        onClose={closeDialog}
-        canPdf={false}
-      />
       <Suspense>
+        {dialog === "history" && (
+          <HistoryDialog
+            refId={ticket.id}
+            mode="active"
+            activeTicketId={ticket.id}
+            onClose={closeDialog}
+            canPdf={false}
+          />
+        )}
         {dialog === "transfer" && (
           <TransferTicketModal modalOpen onClose={closeDialog} ticketid={ticket.id} />
         )}

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { useLocation, useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import { api, body } from "../../core/http/api";
-import { asFailure } from "../../core/http/failure";
+import { asFailure, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { sameId } from "../../core/kit/records";
 import { type Loaded, useLoad } from "../../core/kit/useLoad";
@@ -42,11 +42,15 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
   const navigate = useNavigate();
   const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
 
+  // Where a conversation belongs depends on the address; the same one elsewhere is judged anew.
+  const key = `${ticketKey} ${pathname}`;
+  const shownKey = useRef("");
   const read = async (signal: AbortSignal): Promise<Ticket> => {
     try {
       return await api.get<Ticket>(`/tickets/u/${encodeURIComponent(ticketKey)}`, { signal }).then(body);
     } catch (failure) {
-      if (failureText(failure).includes(denied)) {
+      const refused = failureText(failure).includes(denied);
+      if (refused) {
         console.warn("[Tarvix] Acesso ao atendimento negado no backend", {
           ticketRouteId: ticketKey,
           ...operator,
@@ -55,16 +59,23 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
           path: pathname,
         });
       }
+      // While the connection was down it went to somebody else, or was deleted.
+      const gone = refused || failureStatus(failure) === 404;
+      if (gone && shownKey.current === key) navigate(paths.tickets());
       throw failure;
     }
   };
   const opened = useLoad<OpenTicket | undefined>(
-    ticketKey,
+    key,
     async (signal) => {
       const ticket = await read(signal);
-      const place = admitTicket(ticket, user, pathname);
-      if (place === "shown") return { ticket, contact: ticket.contact };
       if (signal.aborted) return undefined;
+      const place = admitTicket(ticket, user, pathname);
+      // One that ended under the agent's eyes stays, as it does when the event tells of it.
+      if (place === "shown" || (place === "finished" && shownKey.current === key)) {
+        shownKey.current = key;
+        return { ticket, contact: ticket.contact };
+      }
       if (place === "finished") {
         navigate(paths.finishedTickets(ticket.uuid || ticketKey), { replace: true });
       } else {
@@ -79,13 +90,13 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
   );
   const { data, reload, setData } = opened;
 
-  // What an agent may see depends on the agent, and where it is shown on the address.
-  const judged = useRef({ user, pathname });
+  // What an agent may see depends on the agent.
+  const judged = useRef(user);
   useEffect(() => {
-    if (judged.current.user === user && judged.current.pathname === pathname) return;
-    judged.current = { user, pathname };
+    if (judged.current === user) return;
+    judged.current = user;
     reload();
-  }, [user, pathname, reload]);
+  }, [user, reload]);
   useReconnect(reload);
 
   const ticketId = data?.ticket.id;
