@@ -1,13 +1,155 @@
+import DownIcon from "@mui/icons-material/KeyboardArrowDown";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { MessageOptionsMenu } from "../actions/MessageOptionsMenu";
+import { useForwardMessage } from "../forward/ForwardMessageContext";
+import type { MessageActions } from "./bubble/MessageBubble";
+import { conversationBlocks, conversationRows } from "./conversationRows";
+import { MessageRow } from "./MessageRow";
+import styles from "./MessagesList.module.css";
 import type { Message } from "./message";
+import { useReplyMessage } from "./ReplyMessageContext";
+import { useMessages } from "./useMessages";
+import { useReadersPlace } from "./useReadersPlace";
 
 interface Props {
   ticket: Ticket;
+  /** Whose messages are read; another one empties the list at once. */
   ticketId: number;
+  /** Received messages tell who of the group wrote them. */
   isGroup: boolean;
+  /** Called with everything that is shown, oldest first, whenever it changes. */
   onMessagesLoad?: (messages: Message[]) => void;
+  /** A conversation of the past: nothing happens in it, and nothing can be done with its messages. */
+  readOnly?: boolean;
+  /** Where a past conversation's pages come from. */
+  messageEndpoint?: string;
+  searchQuery?: string;
 }
 
-export function MessagesList(_props: Props) {
-  return null;
+function Conversation({
+  ticketId,
+  isGroup,
+  onMessagesLoad,
+  readOnly = false,
+  messageEndpoint,
+  searchQuery,
+}: Props) {
+  const { messages, hasMore, loading, failed, loadOlder } = useMessages({
+    ticketId,
+    endpoint: messageEndpoint,
+    search: readOnly ? searchQuery : undefined,
+    live: !readOnly,
+  });
+  const { setReplyingMessage } = useReplyMessage();
+  const { showSelectMessageCheckbox } = useForwardMessage();
+  const [offered, setOffered] = useState<{ message: Message; button: HTMLElement } | null>(null);
+  const scroller = useRef<HTMLElement>(null);
+  const place = useReadersPlace({
+    scroller,
+    messages,
+    canContinue: hasMore && !loading && !failed,
+    onTop: () => {
+      if (!hasMore || loading || (readOnly && failed)) return;
+      const offset = scroller.current?.scrollTop;
+      console.debug("Carregando mais mensagens antigas...", { hasMore, loading, offset });
+      loadOlder();
+    },
+  });
+
+  const report = useEffectEvent((shown: Message[]) => onMessagesLoad?.(shown));
+  useEffect(() => {
+    if (messages.length) report(messages);
+  }, [messages]);
+
+  const actions: MessageActions = {
+    offer: (message, button) => setOffered({ message, button }),
+    reply: (message) => {
+      setOffered(null);
+      setReplyingMessage(message);
+    },
+  };
+  const [pinned, setPinned] = useState<number>();
+  if (pinned === undefined && messages[0]) setPinned(messages[0].id);
+  const blocks = conversationBlocks(conversationRows(messages), pinned);
+  const newest = messages.at(-1);
+  const shownActions = readOnly ? undefined : actions;
+
+  return (
+    <div className={styles.list}>
+      {loading && (
+        <div className={styles.loading}>
+          <CircularProgress size={22} aria-label="Carregando mensagens" />
+        </div>
+      )}
+      <section
+        ref={scroller}
+        id={readOnly ? `history-messages-${ticketId}` : "messagesList"}
+        className={styles.scroller}
+        aria-label="Mensagens"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls what has the focus
+        tabIndex={0}
+        onScroll={place.onScroll}
+      >
+        <div className={styles.content}>
+          {readOnly && hasMore && (
+            <div className={styles.older}>
+              <Button size="small" disabled={loading || failed} onClick={loadOlder}>
+                Carregar mensagens anteriores
+              </Button>
+            </div>
+          )}
+          {failed && (readOnly || !messages.length) && (
+            <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+          )}
+          {!loading && !failed && !messages.length && (
+            <div className={styles.state}>
+              {readOnly ? "Nenhuma mensagem encontrada." : "Diga olá para seu novo contato!"}
+            </div>
+          )}
+          {blocks.map(({ key, rows }) => (
+            <div key={key} className={styles.block}>
+              {rows.map((row) => (
+                <MessageRow
+                  key={row.message.id}
+                  {...row}
+                  newest={row.message === newest}
+                  isGroup={isGroup}
+                  actions={shownActions}
+                  selecting={showSelectMessageCheckbox}
+                />
+              ))}
+            </div>
+          ))}
+        </div>
+      </section>
+      {!readOnly && (
+        <MessageOptionsMenu
+          message={offered?.message}
+          anchorEl={offered?.button}
+          menuOpen={!!offered}
+          handleClose={() => setOffered(null)}
+        />
+      )}
+      {place.away && (
+        <button type="button" className={styles.toEnd} title="Ir para última mensagem" onClick={place.toEnd}>
+          {place.unseen > 0 && (
+            <span role="status">
+              {place.unseen} nova{place.unseen > 1 && "s"}
+            </span>
+          )}
+          <DownIcon fontSize="small" />
+        </button>
+      )}
+    </div>
+  );
+}
+
+/** The messages of a conversation. Each one has a list of its own, so that nothing of the former remains. */
+export function MessagesList(props: Props) {
+  const { ticketId, readOnly, messageEndpoint, searchQuery } = props;
+  return <Conversation key={JSON.stringify([ticketId, readOnly, messageEndpoint, searchQuery])} {...props} />;
 }

@@ -1,0 +1,34 @@
+import { memo } from "react";
+import { type MessageActions, MessageBubble } from "./bubble/MessageBubble";
+import type { ConversationRow } from "./conversationRows";
+import styles from "./MessagesList.module.css";
+
+interface Props extends ConversationRow {
+  newest: boolean;
+  isGroup: boolean;
+  actions?: MessageActions;
+  selecting: boolean;
+}
+
+/** Thousands of rows stand on the page; only those that change are drawn again. */
+export const MessageRow = memo(function MessageRow({
+  day,
+  closedAt,
+  openedAt,
+  turns,
+  newest,
+  ...bubble
+}: Props) {
+  return (
+    <div className={styles.row} data-row data-turns={turns || undefined} data-newest={newest || undefined}>
+      {day && <time className={styles.day}>{day}</time>}
+      {openedAt && (
+        <div className={styles.boundary}>
+          <span>Conversa encerrada: {closedAt}</span>
+          <span>Conversa iniciada: {openedAt}</span>
+        </div>
+      )}
+      <MessageBubble {...bubble} />
+    </div>
+  );
+});

@@ -1,0 +1,23 @@
+import DownloadIcon from "@mui/icons-material/FileDownloadOutlined";
+import Button from "@mui/material/Button";
+import type { Message } from "../message";
+import { documentDisplayName } from "../messageMedia";
+import { useDownload } from "./useDownload";
+
+/** A file of no particular kind: all that can be done with it is to save it. */
+export function FileDownload({ message }: { message: Message }) {
+  const { downloading, download } = useDownload(message.mediaUrl, documentDisplayName(message));
+  return (
+    <Button
+      variant="outlined"
+      color="inherit"
+      startIcon={<DownloadIcon />}
+      disabled={!message.mediaUrl}
+      loading={downloading}
+      loadingPosition="start"
+      onClick={download}
+    >
+      Download
+    </Button>
+  );
+}

@@ -1,0 +1,102 @@
+import { useReducer, useState } from "react";
+import { api, body } from "../../core/http/api";
+import { isUnreachable } from "../../core/http/failure";
+import { useLoad } from "../../core/kit/useLoad";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import type { Message } from "./message";
+import { createMessageFeed, type MessagesPage } from "./messageFeed";
+import { type MessageUpdate, messagesReducer } from "./messagesReducer";
+
+interface Source {
+  ticketId: number | undefined;
+  /** Where the pages come from when not from the conversation itself. */
+  endpoint?: string;
+  /** Only messages that hold this text. */
+  search?: string;
+  /** Follows what happens from now on. */
+  live: boolean;
+}
+
+interface AppMessageEvent {
+  action: string;
+  message?: MessageUpdate;
+}
+
+/** Somebody who runs through several conversations causes one request, for the last of them. */
+const wait = 500;
+const soon = 3000;
+
+/** An edit that took the text away altogether still has to be seen. */
+function withEditedText(message: MessageUpdate): MessageUpdate {
+  const emptied = message.isEdited && "body" in message && !message.body;
+  return emptied ? { ...message, body: "Mensagem editada" } : message;
+}
+
+/**
+ * The messages of one conversation: its pages from the newest backwards, and what happens meanwhile. Another
+ * conversation needs another mount.
+ */
+export function useMessages({ ticketId, endpoint, search, live }: Source) {
+  const [messages, dispatch] = useReducer(messagesReducer, []);
+  const [feed] = useState(() =>
+    createMessageFeed(dispatch, (pageNumber, signal) =>
+      api
+        .get<MessagesPage>(endpoint ?? `/messages/${ticketId}`, {
+          params: { pageNumber, ...(search && { q: search }) },
+          signal,
+        })
+        .then(body),
+    ),
+  );
+  const [number, setNumber] = useState(1);
+  const [hasMore, setHasMore] = useState(false);
+  const [outages, setOutages] = useState(0);
+  const following = live && !!ticketId;
+
+  const page = useLoad(
+    ticketId ? number : null,
+    async (signal) => {
+      const read = await feed.read(number, signal);
+      setHasMore(read.hasMore);
+      // What has come since the first page pushes known messages into the following ones.
+      if (number > 1 && !read.fresh && read.hasMore) setNumber(number + 1);
+      return read;
+    },
+    { delay: wait, report: live },
+  );
+
+  const catchUp = () => setOutages((count) => count + 1);
+  useReconnect(catchUp, following);
+  useLoad(outages || null, async (signal) => {
+    await feed.catchUp(signal).catch((failure) => {
+      // A back end that has just come back may need a moment more.
+      if (!isUnreachable(failure)) throw failure;
+      setTimeout(catchUp, soon);
+    });
+    return true;
+  });
+
+  useRealtime(
+    "appMessage",
+    ({ action, message }: AppMessageEvent) => {
+      if (!message || message.ticketId !== ticketId) return;
+      if (action === "create") feed.event({ type: "ADD_MESSAGE", payload: message as Message });
+      if (action === "update") feed.event({ type: "UPDATE_MESSAGE", payload: withEditedText(message) });
+    },
+    { enabled: following, room: ["RareBox", String(ticketId)] },
+  );
+
+  const failed = page.error !== undefined && !page.loading;
+  return {
+    messages,
+    hasMore,
+    failed,
+    loading: page.loading || !ticketId,
+    /** Does nothing while a page is on its way; a page that failed is the one asked for next. */
+    loadOlder: () => {
+      if (page.loading) return;
+      if (failed) page.reload();
+      else if (hasMore) setNumber(number + 1);
+    },
+  };
+}
