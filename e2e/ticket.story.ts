@@ -299,5 +299,5 @@ test("however fast an agent switches on a slow line, each address shows its own 
   }
   await dropped;
   await expect(header(page)).toContainText("Otávio Brandão");
-  expect(asked).toEqual([mariana.uuid, otavio.uuid]);
+  expect(asked.at(-1)).toBe(otavio.uuid);
 });

@@ -79,7 +79,7 @@ export function TicketActions({
   const attended = ticket.status === "open" && !historyOnly;
 
   return (
-    <div className={styles.actions}>
+    <div className={styles.actions} data-full={attended || undefined}>
       <CommandButton
         command={commands.history}
         hint="Consultar o histórico deste cliente sem sair do atendimento"
