@@ -46,8 +46,13 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
     { delay: 500 },
   );
 
-  const choose = (option: Option | string | null) => {
-    if (option === null || typeof option === "string") return;
+  const offered = (state: Parameters<typeof matching>[1]): Option[] => {
+    const typed = state.inputValue.trim();
+    const found = matching(data ?? [], state);
+    return searched && !loading && typed ? [...found, { add: typed }] : found;
+  };
+  const choose = (option: Option | undefined) => {
+    if (!option) return;
     if ("add" in option) onAdd(option.add);
     else if (option.number) onContact(option);
     else onAdd(option.name);
@@ -66,17 +71,18 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
       getOptionLabel={labelOf}
       getOptionKey={(option) => (typeof option === "string" || "add" in option ? "add" : option.id)}
       isOptionEqualToValue={(option, value) => labelOf(option) === labelOf(value)}
-      filterOptions={(options, state) => {
-        const typed = state.inputValue.trim();
-        const found = matching(options, state);
-        return searched && !loading && typed ? [...found, { add: typed }] : found;
-      }}
+      filterOptions={(_options, state) => offered(state)}
       renderOption={({ key, ...props }, option) => (
         <li key={key} {...props}>
           {"number" in option && option.number ? labelOf(option) : addText(labelOf(option))}
         </li>
       )}
-      onChange={(_event, option) => choose(option)}
+      onChange={(event, option) => {
+        if (typeof option !== "string") choose(option ?? undefined);
+        // With Enter the typed text arrives, also while the first option is marked; that one is meant then.
+        else if (event.isDefaultPrevented())
+          choose(offered({ inputValue: option, getOptionLabel: labelOf })[0]);
+      }}
       onInputChange={(_event, typed, reason) => {
         if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
         setText(typed);

@@ -59,7 +59,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
     else onClose();
   };
   return (
-    <Dialog open onClose={onClose} maxWidth="sm" aria-labelledby="forward-message">
+    <Dialog open onClose={onClose} maxWidth="xs" fullWidth aria-labelledby="forward-message">
       <DialogTitle id="forward-message">Encaminhar mensagem</DialogTitle>
       <DialogContent dividers>
         <ContactBox
