@@ -58,7 +58,7 @@ function Notice({ message }: { message: Message }) {
 
 function MissedCall({ message, isGroup, actions }: Props) {
   return (
-    <div className={styles.call}>
+    <div id={`message-${message.id}`} className={styles.call}>
       <ActionsButton message={message} actions={actions} />
       {isGroup && message.contact?.name && <strong>{message.contact.name}</strong>}
       <CallIcon />
@@ -94,7 +94,9 @@ function Text({ message }: { message: Message }): ReactNode {
 function Speech({ message, isGroup, actions, selecting }: Props) {
   const { id, fromMe, isDeleted, isEdited, isForwarded, mediaType, contact, queueId, queue } = message;
   const withMedia = hasMedia(message);
-  const reply = ({ target }: MouseEvent) => {
+  const reply = ({ target, currentTarget }: MouseEvent) => {
+    // Dialogs that a bubble has opened report their clicks here too.
+    if (!currentTarget.contains(target as HTMLElement)) return;
     // A second click on something that can be pressed means that thing.
     if (!(target as HTMLElement).closest("button, a, input, audio, video")) actions?.reply(message);
   };
@@ -103,8 +105,7 @@ function Speech({ message, isGroup, actions, selecting }: Props) {
     <div
       id={`message-${id}`}
       className={styles.bubble}
-      data-side={fromMe ? "sent" : "received"}
-      data-automation={(fromMe && message.authorType === "AUTOMACAO") || undefined}
+      data-side={fromMe ? (message.authorType === "AUTOMACAO" ? "automation" : "sent") : "received"}
       data-media={withMedia || undefined}
       data-bare={mediaType === "sticker" || undefined}
       title={(!fromMe && queueId && queue?.name) || undefined}
