@@ -23,7 +23,7 @@ export function PixCopyButton({ code }: { code: string }) {
       color="inherit"
       startIcon={<CopyIcon />}
       onClick={press}
-      sx={{ mt: 1 }}
+      sx={{ display: "flex", mt: 1 }}
     >
       Copiar PIX
     </Button>
