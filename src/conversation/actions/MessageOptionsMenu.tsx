@@ -15,6 +15,7 @@ import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
 import { useSave } from "../../core/kit/useSave";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import type { Message } from "../messages/message";
+import { captionOf, hasText } from "../messages/messageMedia";
 import { useReplyMessage } from "../messages/ReplyMessageContext";
 import { EditMessageModal } from "./EditMessageModal";
 import { deleteMessage, editMessage, saveSticker } from "./messageActionService";
@@ -76,11 +77,13 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
       icon: <ForwardIcon fontSize="small" />,
       act: () => setShowSelectMessageCheckbox(!showSelectMessageCheckbox),
     },
-    !!fromMe && {
-      label: t("messageOptionsMenu.edit"),
-      icon: <EditIcon fontSize="small" />,
-      act: () => setOpened("edit"),
-    },
+    // The body of a place or a shared contact is data, which nobody can correct by hand.
+    !!fromMe &&
+      (hasText(subject.message) || !!captionOf(subject.message)) && {
+        label: t("messageOptionsMenu.edit"),
+        icon: <EditIcon fontSize="small" />,
+        act: () => setOpened("edit"),
+      },
     !!fromMe && {
       label: t("messageOptionsMenu.delete"),
       icon: <DeleteIcon fontSize="small" />,
