@@ -29,11 +29,12 @@ interface Props {
 }
 
 export function ContactForm({ record, initialValues, save: { saving, run }, onClose, onSave }: Props) {
-  const { control, register, handleSubmit, formState, getValues, reset, setError } = useForm<ContactValues>({
-    resolver: zodResolver(contactModalSchema),
-    mode: "onTouched",
-    defaultValues: contactValues(record ?? initialValues),
-  });
+  const { control, register, handleSubmit, formState, getValues, reset, setError, setValue } =
+    useForm<ContactValues>({
+      resolver: zodResolver(contactModalSchema),
+      mode: "onTouched",
+      defaultValues: contactValues(record ?? initialValues),
+    });
   const { errors } = formState;
 
   const add = async (values: ContactValues) => {
@@ -86,6 +87,9 @@ export function ContactForm({ record, initialValues, save: { saving, run }, onCl
               render={({ field }) => (
                 <PhoneNumberInput
                   {...field}
+                  onChange={({ target }) =>
+                    setValue("number", target.value, { shouldTouch: true, shouldValidate: true })
+                  }
                   error={Boolean(errors.number)}
                   helperText={errors.number?.message}
                 />

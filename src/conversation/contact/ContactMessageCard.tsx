@@ -82,7 +82,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
         <div>
           <PhoneIcon sx={{ fontSize: 16 }} />
           <dt>Telefone:</dt>
-          <dd>{number}</dd>
+          <dd>{number || "não informado"}</dd>
         </div>
       </dl>
       <Button
