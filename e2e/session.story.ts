@@ -1,9 +1,120 @@
-import { expect, openAs, test } from "./support/story";
+import type { Page } from "@playwright/test";
+import { another, expect, openAs, sandbox, test } from "./support/story";
 
-test("a reload keeps the address", async ({ page, company }) => {
-  await openAs(page, company.person("Daniel"), "/contacts");
-  await expect(page.getByRole("heading", { name: "Contatos" })).toBeVisible();
+const field = (page: Page) => page.getByLabel("Mensagem interna");
+const conversation = (page: Page) =>
+  page.getByRole("region", { name: /^Conversa com/ }).getByRole("listitem");
+
+async function talkTo(page: Page, name: string) {
+  await page.getByRole("region", { name: "Colegas" }).getByRole("button", { name }).click();
+  await expect(field(page)).toBeVisible();
+}
+
+async function say(page: Page, text: string) {
+  await field(page).fill(text);
+  await field(page).press("Enter");
+}
+
+test("a reload keeps the address, and an address that does not exist says so", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/chats?de=menu");
+  await expect(page.getByRole("region", { name: "Colegas" })).toBeVisible();
   await page.reload();
-  await expect(page.getByRole("heading", { name: "Contatos" })).toBeVisible();
-  expect(new URL(page.url()).pathname).toBe("/contacts");
+  await expect(page.getByRole("region", { name: "Colegas" })).toBeVisible();
+  await expect(page).toHaveURL(/\/chats\?de=menu$/);
+
+  await page.goto("/clientes/joana");
+  await expect(page.getByRole("heading", { name: "Rota não encontrada" })).toBeVisible();
+  await page.getByRole("button", { name: "Ir para Dashboard" }).click();
+  await expect(page).toHaveURL(/\/dashboard$/);
+});
+
+test("a token that runs out in the middle of work costs one refresh, and live events go on", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
+  await openAs(page, ana, "/chats");
+  await talkTo(page, bruno.name);
+  const refreshes: string[] = [];
+  page.on("request", (request) => {
+    if (request.url().endsWith("/auth/refresh_token")) refreshes.push(request.method());
+  });
+
+  await sandbox("POST", "/sandbox/expire", { companyId: company.id });
+  await say(page, "Fecho o chamado da torre?");
+  await expect(conversation(page)).toHaveText([/torre/]);
+  expect(refreshes).toEqual(["POST"]);
+
+  // The realtime connection ends as well, and its token is refused when it comes back.
+  await sandbox("POST", "/sandbox/expire", { companyId: company.id });
+  await sandbox("POST", "/sandbox/drop", { companyId: company.id, how: "server" });
+  const brunos = await another(browser, bruno, "/chats");
+  await talkTo(brunos, ana.name);
+  await say(brunos, "Pode fechar.");
+  await expect(conversation(page)).toHaveText([/torre/, /Pode fechar/], { timeout: 20_000 });
+  await expect(page).toHaveURL(/\/chats/);
+  await brunos.context().close();
+});
+
+test("the back end gone and back again costs neither the session nor what was typed", async ({
+  page,
+  context,
+  company,
+}) => {
+  const away = (on: boolean) => sandbox("POST", "/sandbox/away", { companyId: company.id, away: on });
+  await openAs(page, company.person("Ana"), "/chats");
+  await talkTo(page, "Carla Mendes");
+  await away(true);
+  await say(page, "A fibra da rua 7 voltou");
+  await expect(page.getByText("Falha de comunicação com o servidor.")).toBeVisible();
+  await expect(field(page)).toHaveValue("A fibra da rua 7 voltou");
+
+  // A page that is opened meanwhile waits for the server instead of asking for the password.
+  const opened = await context.newPage();
+  await opened.goto("/chats");
+  await expect(opened.getByRole("heading", { name: "Sem contato com o servidor" })).toBeVisible();
+
+  await away(false);
+  await opened.getByRole("button", { name: "Tentar de novo" }).click();
+  await expect(opened.getByRole("region", { name: "Colegas" })).toBeVisible();
+  await field(page).press("Enter");
+  await expect(conversation(page).filter({ hasText: "rua 7 voltou" })).toHaveCount(1, { timeout: 20_000 });
+  await expect(field(page)).toHaveValue("");
+});
+
+test("a screen that fails leaves the menu usable, and opens when it is asked again", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/contacts");
+  // An answer that the screen can't draw.
+  await sandbox("POST", "/sandbox/next", {
+    path: "/chats/users/list",
+    status: 200,
+    body: [null],
+    companyId: company.id,
+  });
+  const menu = page.getByRole("navigation");
+  await menu.getByText("Rare Interno").click();
+  await expect(page.getByRole("heading", { name: "Esta tela não abriu" })).toBeVisible();
+  await page.getByRole("button", { name: "Copiar detalhes" }).click();
+  await expect(page.getByRole("button", { name: "Copiado" })).toBeVisible();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain("Tela: /chats");
+  await page.getByRole("button", { name: "Tentar de novo" }).click();
+  await expect(page.getByRole("region", { name: "Colegas" })).toBeVisible();
+  await menu.getByText("Contatos").click();
+  await expect(page).toHaveURL(/\/contacts$/);
+});
+
+test("going between the addresses of one screen keeps what was typed there", async ({ page, company }) => {
+  await openAs(page, company.person("Ana"), "/atendimento");
+  const search = page.getByPlaceholder("Buscar atendimento e mensagens");
+  await search.fill("otávio");
+  await page.getByText("Otávio Brandão").first().click();
+  await expect(page).toHaveURL(/\/atendimento\/[^/]+\/[^/]+$/);
+  await expect(search).toHaveValue("otávio");
+  await page.goBack();
+  await expect(page).toHaveURL(/\/atendimento(\/[^/]+)?$/);
+  await expect(search).toHaveValue("otávio");
 });

@@ -7,11 +7,13 @@
  *   POST /sandbox/next              {path, method?, status?, body?, delay?, times?, companyId?}: the next calls fail or wait;
  *                                   status 0 cuts the line, status 200 with a body answers instead of the resource
  *   POST /sandbox/drop              {companyId, how?: "line" | "server"}: the realtime connections end
+ *   POST /sandbox/away              {companyId, away}: nobody answers this company's people, until it is over
  *   POST /sandbox/version           {build?, version?}: a new build is out
  *
  * People
  *   POST /sandbox/session           {email}: a session without a sign-in
  *   POST /sandbox/token-life        {companyId, seconds}
+ *   POST /sandbox/expire            {companyId}: the tokens that its people hold run out now
  *   POST /sandbox/people/:id        any fields of the person
  *   GET  /sandbox/outbox?to=        the e-mails that went to an address
  *   POST /sandbox/announcements/writer  {userId, companies}
@@ -39,7 +41,9 @@
  */
 
 import type { FastifyInstance } from "fastify";
-import { dropConnections } from "./realtime";
+import { dropConnections, isAway, setAway } from "./realtime";
+import { readCookie } from "./signin/answerSession";
+import { expireTokens } from "./tokens";
 import { createCompany } from "./world/createCompany";
 import { world } from "./world/world";
 
@@ -67,12 +71,17 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export function handleControls(app: FastifyInstance): void {
   app.addHook("preHandler", async (request, reply) => {
     if (request.url.startsWith("/sandbox/")) return;
+    const company = request.session?.company.id ?? readCookie(request)?.companyId;
+    if (isAway(company)) {
+      request.raw.socket.destroy();
+      return reply;
+    }
     const rule = rules.find(
       ({ path, method, companyId, times }) =>
         times > 0 &&
         request.url.startsWith(path) &&
         (!method || method === request.method) &&
-        (!companyId || companyId === request.session?.company.id),
+        (!companyId || companyId === company),
     );
     if (!rule) return;
     rule.times--;
@@ -92,6 +101,16 @@ export function handleControls(app: FastifyInstance): void {
 
   app.post<{ Body: { companyId: number; how?: "server" | "line" } }>("/sandbox/drop", async ({ body }) => {
     dropConnections(body.companyId, body.how ?? "line");
+    return {};
+  });
+
+  app.post<{ Body: { companyId: number; away: boolean } }>("/sandbox/away", async ({ body }) => {
+    setAway(body.companyId, body.away);
+    return {};
+  });
+
+  app.post<{ Body: { companyId: number } }>("/sandbox/expire", async ({ body }) => {
+    expireTokens(body.companyId);
     return {};
   });
 

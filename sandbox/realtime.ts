@@ -1,6 +1,6 @@
 import type { Server as HttpServer } from "node:http";
 import { Server, type Socket } from "socket.io";
-import { readToken } from "./tokens";
+import { readBearer } from "./tokens";
 import type { Company } from "./world/company";
 
 let io: Server | undefined;
@@ -21,9 +21,13 @@ export function startRealtime(server: HttpServer): void {
     cors: { origin: true, credentials: true },
   });
   io.on("connection", (socket) => {
-    const claims = readToken(String(socket.handshake.query.token ?? ""));
+    const claims = readBearer(String(socket.handshake.query.token ?? ""));
     if (!claims) {
       socket.disconnect(true);
+      return;
+    }
+    if (isAway(claims.companyId)) {
+      socket.conn.close(true);
       return;
     }
     void socket.join([companyRoom(claims.companyId), userRoom(claims.userId)]);
@@ -35,6 +39,20 @@ export function startRealtime(server: HttpServer): void {
     for (const listener of listeners) listener(socket, claims.companyId, claims.userId);
     socket.emit("ready");
   });
+}
+
+const away = new Set<number>();
+
+/** For this company's people the back end is out of reach. */
+export const isAway = (companyId: number | undefined) => companyId !== undefined && away.has(companyId);
+
+export function setAway(companyId: number, on: boolean): void {
+  if (!on) {
+    away.delete(companyId);
+    return;
+  }
+  away.add(companyId);
+  dropConnections(companyId, "line");
 }
 
 const companyRoom = (id: number) => `company:${id}`;

@@ -1,6 +1,6 @@
 import type { FastifyRequest } from "fastify";
 import { refuse } from "./refusal";
-import { readToken } from "./tokens";
+import { readBearer } from "./tokens";
 import type { Company, Person } from "./world/company";
 import { world } from "./world/world";
 
@@ -17,7 +17,7 @@ declare module "fastify" {
 }
 
 export function readSession(request: FastifyRequest): Session | undefined {
-  const claims = readToken(request.headers.authorization?.replace(/^Bearer /, ""));
+  const claims = readBearer(request.headers.authorization?.replace(/^Bearer /, ""));
   const company = world.companies.find(({ id }) => id === claims?.companyId);
   const user = company?.users.find(({ id }) => id === claims?.userId);
   return company && user ? { company, user } : undefined;

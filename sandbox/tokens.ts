@@ -36,3 +36,16 @@ export function readToken(token: string | undefined): TokenClaims | undefined {
   const claims = JSON.parse(Buffer.from(payload, "base64url").toString()) as TokenClaims;
   return claims.exp * 1000 > Date.now() ? claims : undefined;
 }
+
+const expired = new Map<number, number>();
+
+/** The tokens that this company's people hold run out now. What their browsers keep to get new ones stays good. */
+export function expireTokens(companyId: number): void {
+  expired.set(companyId, nonce);
+}
+
+/** The claims of a token that comes with a request or a realtime connection. */
+export function readBearer(token: string | undefined): TokenClaims | undefined {
+  const claims = readToken(token);
+  return claims && claims.nonce > (expired.get(claims.companyId) ?? 0) ? claims : undefined;
+}
