@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
-import { expect, openAs, sandbox, test } from "./support/story";
+import type { User } from "../src/core/session/user";
+import { expect, openAs, sandbox, test, tokenOf } from "./support/story";
 
 interface Notice {
   title: string;
@@ -138,4 +139,35 @@ test("signing in at another computer ends the session at this one", async ({ pag
   await sandbox("POST", "/auth/login", { email, password, twoFactorCode: "" });
   await expect(page.getByText("Sua conta foi acessada em outro computador.")).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
+});
+
+test("an agent corrects the own record and changes the language", async ({ page, company }) => {
+  const ana = company.person("Ana");
+  await openAs(page, ana, "/contacts");
+  const account = page.getByRole("button", { name: "account of current user" });
+  await account.click();
+  await page.getByRole("menuitem", { name: "Perfil" }).click();
+  const dialog = page.getByRole("dialog", { name: "Editar usuário" });
+  await dialog.getByLabel("Nome", { exact: true }).fill("Ana Souza Lima");
+  await expect(dialog.getByLabel("Filas")).toHaveCount(0);
+  await sandbox("POST", "/sandbox/next", {
+    path: "/users",
+    method: "PUT",
+    status: 400,
+    companyId: company.id,
+  });
+  await dialog.getByRole("button", { name: "Salvar" }).click();
+  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  await expect(dialog.getByLabel("Nome", { exact: true })).toHaveValue("Ana Souza Lima");
+  await dialog.getByRole("button", { name: "Salvar" }).click();
+  await expect(dialog).toBeHidden();
+  const stored = await sandbox<User>("GET", `/users/${ana.id}`, undefined, await tokenOf(ana));
+  expect(stored).toMatchObject({ name: "Ana Souza Lima", profile: "user" });
+  expect(stored.queues).toHaveLength(2);
+
+  await page.getByRole("button", { name: "Selecionar idioma" }).click();
+  await page.getByRole("menuitem", { name: "English" }).click();
+  await expect(page.getByRole("link", { name: "Contacts" })).toHaveAttribute("aria-current", "page");
+  await account.click();
+  await expect(page.getByText("Ana Souza Lima")).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { api, body } from "../../core/http/api";
@@ -83,8 +84,9 @@ export default function InternalRarePage() {
   };
 
   const shown = open && participant;
+  const opening = !shown && (starting !== null || (uuid !== undefined && chats.loading));
   return (
-    <div className={styles.page} data-open={Boolean(shown)}>
+    <div className={styles.page} data-open={Boolean(shown) || opening}>
       <ColleagueList
         colleagues={colleagues}
         activeId={shown ? participant.id : (starting ?? undefined)}
@@ -101,10 +103,16 @@ export default function InternalRarePage() {
         />
       ) : (
         <section className={styles.nothingOpen}>
-          <span className={styles.tile} aria-hidden>
-            TX
-          </span>
-          SELECIONE UM USUÁRIO INTERNO PARA INICIAR
+          {opening ? (
+            <CircularProgress aria-label="Abrindo a conversa" />
+          ) : (
+            <>
+              <span className={styles.tile} aria-hidden>
+                TX
+              </span>
+              SELECIONE UM USUÁRIO INTERNO PARA INICIAR
+            </>
+          )}
         </section>
       )}
     </div>
