@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from "vitest";
+import { beforeEach, describe, expect, it, vi } from "vitest";
 import { shownBytes } from "./files";
 import { barCount, clock, soundSource } from "./soundWave";
 import { loadSticker } from "./stickerFile";
@@ -27,6 +27,8 @@ it("gives no page of a customer's an address within the application", () => {
 });
 
 describe("finding a sticker", () => {
+  beforeEach(() => void vi.spyOn(console, "debug").mockImplementation(() => undefined));
+
   /** A back end that holds these files (an empty one among them) and can't be reached under some addresses. */
   function serve(files: Record<string, string>, unreachable: string[] = []) {
     const asked: string[] = [];

@@ -103,12 +103,14 @@ function Conversation({
             </div>
           )}
           {failed && (readOnly || !messages.length) && (
-            <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+            <div className={styles.state}>
+              <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+            </div>
           )}
           {!loading && !failed && !messages.length && (
-            <div className={styles.state}>
+            <p className={styles.state}>
               {readOnly ? "Nenhuma mensagem encontrada." : "Diga olá para seu novo contato!"}
-            </div>
+            </p>
           )}
           {blocks.map(({ key, rows }) => (
             <div key={key} className={styles.block}>

@@ -1,5 +1,6 @@
 import type { Message } from "./message";
 import { dayOf, momentOf } from "./messageTime";
+import { rowBlocks } from "./rowBlocks";
 
 /** A message with what stands between it and the one before. */
 export interface ConversationRow {
@@ -35,25 +36,9 @@ export function conversationRows(messages: Message[]): ConversationRow[] {
   });
 }
 
-export interface ConversationBlock {
-  key: number;
-  rows: ConversationRow[];
-}
-
-const blockLength = 40;
-
-/**
- * Puts neighbouring rows together, so that the browser can pass over many of them at once. Blocks are counted from
- * a message that is held all the time: rows keep their block while others come in at both ends.
- */
-export function conversationBlocks(rows: ConversationRow[], pinned: number | undefined): ConversationBlock[] {
-  const origin = rows.findIndex(({ message }) => message.id === pinned);
-  const blocks: ConversationBlock[] = [];
-  for (const [place, row] of rows.entries()) {
-    const key = Math.floor((place - origin) / blockLength);
-    const last = blocks.at(-1);
-    if (last?.key === key) last.rows.push(row);
-    else blocks.push({ key, rows: [row] });
-  }
-  return blocks;
-}
+/** The rows in blocks that stay as they are while messages come in around the one with the id `pinned`. */
+export const conversationBlocks = (rows: ConversationRow[], pinned: number | undefined) =>
+  rowBlocks(
+    rows,
+    rows.findIndex(({ message }) => message.id === pinned),
+  );

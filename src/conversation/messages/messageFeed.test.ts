@@ -100,6 +100,14 @@ describe("pages and events together", () => {
     expect(asked).toEqual([1, 2, 3]);
   });
 
+  it("an outage in a conversation that had just begun leaves nothing out", async () => {
+    const { feed, finish, list, all } = conversation([]);
+    await finish(feed.read(1, signal));
+    all.push(...upTo(5));
+    await finish(feed.catchUp(signal));
+    expect(shown(list())).toEqual([1, 2, 3, 4, 5]);
+  });
+
   it("nothing is asked before the first page, nor merged after leaving", async () => {
     const { feed, finish, list, asked } = conversation(upTo(3));
     await feed.catchUp(signal);

@@ -11,6 +11,7 @@ type Ask = (pageNumber: number, signal: AbortSignal) => Promise<MessagesPage>;
 /** Brings pages and events to a list in an order in which neither undoes the other. */
 export function createMessageFeed(change: (action: MessagesAction) => void, ask: Ask) {
   const known = new Set<number>();
+  let opened = false;
   /** For each page on its way: what happened since it was asked for, and may be older in it. */
   const meanwhile = new Set<MessagesAction[]>();
 
@@ -29,6 +30,7 @@ export function createMessageFeed(change: (action: MessagesAction) => void, ask:
       const fresh = messages.some(({ id }) => !known.has(id));
       apply({ type: "LOAD_MESSAGES", payload: messages });
       events.forEach(apply);
+      opened = true;
       return { messages, fresh, hasMore };
     } finally {
       meanwhile.delete(events);
@@ -44,9 +46,9 @@ export function createMessageFeed(change: (action: MessagesAction) => void, ask:
     /** Reads from the newest page back to where the list had got to, however much was missed. */
     async catchUp(signal: AbortSignal) {
       // The first page is still to be asked for, and will hold everything.
-      if (!known.size && !meanwhile.size) return;
+      if (!opened && !meanwhile.size) return;
       const before = new Set(known);
-      let gap = before.size > 0;
+      let gap = opened;
       let pageNumber = 1;
       do {
         const { messages, hasMore } = await read(pageNumber, signal);

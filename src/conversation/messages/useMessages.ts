@@ -66,7 +66,11 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
   );
 
   const catchUp = () => setOutages((count) => count + 1);
-  useReconnect(catchUp, following);
+  const failed = page.error !== undefined && !page.loading;
+  useReconnect(() => {
+    if (failed) page.reload();
+    catchUp();
+  }, following);
   useLoad(outages || null, async (signal) => {
     await feed.catchUp(signal).catch((failure) => {
       // A back end that has just come back may need a moment more.
@@ -86,7 +90,6 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
     { enabled: following, room: ["RareBox", String(ticketId)] },
   );
 
-  const failed = page.error !== undefined && !page.loading;
   return {
     messages,
     hasMore,
