@@ -14,7 +14,10 @@ const buildSettings = [
   "BACKEND_API_LABEL",
   "PRODUCT_DOMAIN",
   "GIF_SERVICE_URL",
+  "GIF_SERVICE_KEY",
   "MAP_SERVICE_URL",
+  "BUILD_VERSION",
+  "VERSION",
 ];
 
 /** Remembers what components compute, so that the code needs no memo hooks written by hand. */

@@ -5,5 +5,8 @@ interface ImportMetaEnv {
   readonly BACKEND_API_LABEL: string;
   readonly PRODUCT_DOMAIN: string;
   readonly GIF_SERVICE_URL: string;
+  readonly GIF_SERVICE_KEY: string;
   readonly MAP_SERVICE_URL: string;
+  readonly BUILD_VERSION: string;
+  readonly VERSION: string;
 }

@@ -1,5 +1,16 @@
+import EmojiEmotions from "@mui/icons-material/EmojiEmotionsOutlined";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import { Activity, type KeyboardEvent, lazy, Suspense, useEffect, useRef, useState } from "react";
+import { api } from "../../core/http/api";
+import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
+import { useSave } from "../../core/kit/useSave";
+import styles from "./EmojiGifStickerPicker.module.css";
 import type { GifSelection } from "./gif";
 import type { Sticker } from "./sticker";
+
+const loadPanel = () => import("./PickerPanel");
+const PickerPanel = lazy(() => loadPanel().then((module) => ({ default: module.PickerPanel })));
 
 interface Props {
   disabled?: boolean;
@@ -10,6 +21,91 @@ interface Props {
 }
 
 /** Stands in the composer's area, which must be positioned: the panel opens above its lower edge. */
-export function EmojiGifStickerPicker(_props: Props) {
-  return null;
+export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) {
+  /** Undefined until the first opening: nothing of the panel is loaded before. */
+  const [open, setOpen] = useState<boolean>();
+  const [leaving, setLeaving] = useState<Sticker | null>(null);
+  const [deletions, setDeletions] = useState(0);
+  const toggle = useRef<HTMLButtonElement>(null);
+  const panel = useRef<HTMLDivElement>(null);
+  const { run } = useSave();
+  const shown = Boolean(open) && !disabled;
+
+  useEffect(() => {
+    if (!shown) return;
+    const press = ({ target }: MouseEvent) => {
+      const inside = [panel, toggle].some(({ current }) => current?.contains(target as Node));
+      if (!inside) setOpen(false);
+    };
+    document.addEventListener("mousedown", press, true);
+    return () => document.removeEventListener("mousedown", press, true);
+  }, [shown]);
+
+  /** The focus must not go down with the panel; the composer may take it from here. */
+  const close = () => {
+    if (panel.current?.contains(document.activeElement)) toggle.current?.focus();
+    setOpen(false);
+  };
+  const leave = (event: KeyboardEvent) => {
+    if (event.key !== "Escape" || event.defaultPrevented) return;
+    event.stopPropagation();
+    close();
+  };
+  const remove = () =>
+    run(async () => {
+      await api.delete(`/stickers/${leaving?.id}`);
+      setDeletions((count) => count + 1);
+    });
+
+  return (
+    <>
+      <IconButton
+        ref={toggle}
+        aria-label="emojiGifStickerPicker"
+        aria-expanded={shown}
+        title="Emojis, GIFs e stickers"
+        disabled={disabled}
+        onPointerEnter={() => void loadPanel()}
+        onClick={() => setOpen(!open)}
+      >
+        <EmojiEmotions />
+      </IconButton>
+      {open !== undefined && (
+        <Activity mode={shown ? "visible" : "hidden"}>
+          <div
+            ref={panel}
+            role="dialog"
+            aria-label="Emojis, GIFs e stickers"
+            className={styles.panel}
+            onKeyDown={leave}
+          >
+            <Suspense fallback={<CircularProgress size={28} className={styles.waiting} />}>
+              <PickerPanel
+                deletions={deletions}
+                onSelectEmoji={(emoji) => {
+                  close();
+                  handlers.onSelectEmoji(emoji);
+                }}
+                onSelectGif={handlers.onSelectGif}
+                onSelectSticker={(sticker) => {
+                  close();
+                  handlers.onSelectSticker?.(sticker);
+                }}
+                onDeleteSticker={setLeaving}
+                onClose={close}
+              />
+            </Suspense>
+          </div>
+        </Activity>
+      )}
+      <ConfirmationModal
+        title="Excluir Sticker"
+        open={Boolean(leaving)}
+        onClose={() => setLeaving(null)}
+        onConfirm={() => void remove()}
+      >
+        Deseja realmente excluir este sticker?
+      </ConfirmationModal>
+    </>
+  );
 }

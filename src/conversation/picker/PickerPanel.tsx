@@ -1,0 +1,76 @@
+import Tab from "@mui/material/Tab";
+import Tabs from "@mui/material/Tabs";
+import { useId, useState } from "react";
+import { EmojiTab } from "./EmojiTab";
+import { GifTab } from "./GifTab";
+import type { GifSelection } from "./gif";
+import styles from "./PickerPanel.module.css";
+import { StickerTab } from "./StickerTab";
+import type { Sticker } from "./sticker";
+
+const tabs = [
+  { label: "😀", title: "Emojis" },
+  { label: "GIF", title: "GIFs" },
+  { label: "📌", title: "Stickers salvos" },
+];
+
+interface Props {
+  deletions: number;
+  onSelectEmoji: (emoji: { native: string }) => void;
+  onSelectGif?: ((gif: GifSelection) => void) | undefined;
+  onSelectSticker: (sticker: Sticker) => void;
+  onDeleteSticker: (sticker: Sticker) => void;
+  onClose: () => void;
+}
+
+export function PickerPanel(props: Props) {
+  const [tab, setTab] = useState(0);
+  const [gifSearch, setGifSearch] = useState("");
+  const id = useId();
+  return (
+    <>
+      <Tabs
+        value={tab}
+        onChange={(_event, next: number) => setTab(next)}
+        variant="fullWidth"
+        className={styles.tabs}
+      >
+        {tabs.map(({ label, title }, index) => (
+          <Tab
+            key={title}
+            label={label}
+            title={title}
+            id={`${id}-${index}`}
+            aria-controls={`${id}-content`}
+            className={styles.tab}
+          />
+        ))}
+      </Tabs>
+      <div
+        id={`${id}-content`}
+        role="tabpanel"
+        aria-labelledby={`${id}-${tab}`}
+        className={styles.content}
+        data-emojis={tab === 0 || undefined}
+      >
+        {tab === 0 && <EmojiTab onSelect={props.onSelectEmoji} />}
+        {tab === 1 && (
+          <GifTab
+            search={gifSearch}
+            onSearch={setGifSearch}
+            wanted={Boolean(props.onSelectGif)}
+            onSelect={(gif) => props.onSelectGif?.(gif)}
+            onClose={props.onClose}
+          />
+        )}
+        {tab === 2 && (
+          <StickerTab
+            deletions={props.deletions}
+            onSelect={props.onSelectSticker}
+            onDelete={props.onDeleteSticker}
+          />
+        )}
+      </div>
+    </>
+  );
+}
