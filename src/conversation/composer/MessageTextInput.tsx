@@ -1,0 +1,51 @@
+import InputBase from "@mui/material/InputBase";
+import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { t } from "../../core/i18n/t";
+import styles from "./MessageTextInput.module.css";
+
+interface Props {
+  inputRef: Ref<HTMLTextAreaElement>;
+  inputMessage: string;
+  setInputMessage: (text: string) => void;
+  ticketStatus: Ticket["status"];
+  /** Nobody may write now: the conversation has to be taken first, or the channel's window is closed. */
+  requiresAssumption: boolean;
+  disabled: boolean;
+  handleSendMessage: () => void;
+  handleInputPaste: (event: ClipboardEvent) => void;
+}
+
+const placeholders: Partial<Record<Ticket["status"], string>> = {
+  open: "Digite sua mensagem...",
+  closed: "Reabra o atendimento para enviar novas mensagens.",
+};
+
+export function MessageTextInput(props: Props) {
+  const { inputMessage, setInputMessage, ticketStatus, requiresAssumption, handleSendMessage } = props;
+  const onKeyDown = (event: KeyboardEvent) => {
+    // Enter also ends the choice of a character that is being composed.
+    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    handleSendMessage();
+  };
+  const placeholder = requiresAssumption
+    ? "Assuma o atendimento para responder."
+    : (placeholders[ticketStatus] ?? t("messagesInput.placeholderClosed"));
+
+  return (
+    <InputBase
+      className={styles.field}
+      inputRef={props.inputRef}
+      inputProps={{ "aria-label": "Mensagem", enterKeyHint: "send" }}
+      multiline
+      maxRows={5}
+      value={inputMessage}
+      placeholder={placeholder}
+      disabled={props.disabled}
+      onChange={({ target }) => setInputMessage(target.value)}
+      onKeyDown={onKeyDown}
+      onPaste={props.handleInputPaste}
+    />
+  );
+}
