@@ -40,7 +40,10 @@ async function choose(bubble: Locator, action: string) {
   await bubble.page().getByRole("menuitem", { name: action }).click();
 }
 
-test("an agent corrects, withdraws and answers messages, and keeps a sticker", async ({ page, company }) => {
+test("an agent answers, corrects and withdraws messages, reacts, and keeps a sticker", async ({
+  page,
+  company,
+}) => {
   const ticket = await ticketOf(company, "Mariana");
   const token = await tokenOf(company.person("Ana"));
   const text = "*Ana Souza:*\nO técnico chega às 14h";
@@ -77,6 +80,15 @@ test("an agent corrects, withdraws and answers messages, and keeps a sticker", a
   await page.getByRole("dialog", { name: "Apagar mensagem?" }).getByRole("button", { name: "Ok" }).click();
   await expect(promise.getByRole("img", { name: "Mensagem apagada" })).toBeVisible();
   expect((await received(ticket.id))[0]).toMatchObject({ deleted: true });
+
+  const question = message(page, "Tá bom, fico no aguardo").first();
+  const questionId = Number((await question.getAttribute("id"))?.replace("message-", ""));
+  await choose(question, "Responder");
+  await expect(page.getByRole("region", { name: "Respondendo a" })).toContainText("fico no aguardo");
+  await page.getByRole("textbox", { name: "Mensagem" }).fill("Obrigada pela paciência");
+  await page.keyboard.press("Enter");
+  await expect(message(page, "Obrigada pela paciência")).toContainText("fico no aguardo");
+  expect((await received(ticket.id)).at(-1)).toMatchObject({ answers: questionId });
 
   const sticker = page
     .locator('[id^="message-"]')
