@@ -1,4 +1,4 @@
-import { ThemeProvider, useColorScheme } from "@mui/material/styles";
+import { StyledEngineProvider, ThemeProvider, useColorScheme } from "@mui/material/styles";
 import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { ColorModeContext } from "../core/theme/ColorModeContext";
 import { applyColorMode, startingColorMode } from "../core/theme/colorMode";
@@ -29,13 +29,16 @@ export function AppRoot() {
   );
   return (
     <ColorModeContext value={colorMode}>
-      <ThemeProvider theme={theme} defaultMode={mode} storageManager={null}>
-        <ControlsMode mode={mode} />
-        <ScreenErrorBoundary path="" framed={false}>
-          <AppRoutes />
-        </ScreenErrorBoundary>
-        <InstallPrompt />
-      </ThemeProvider>
+      {/* The controls' styles stand first, so that a style sheet of ours always has the last word. */}
+      <StyledEngineProvider injectFirst>
+        <ThemeProvider theme={theme} defaultMode={mode} storageManager={null}>
+          <ControlsMode mode={mode} />
+          <ScreenErrorBoundary path="" framed={false}>
+            <AppRoutes />
+          </ScreenErrorBoundary>
+          <InstallPrompt />
+        </ThemeProvider>
+      </StyledEngineProvider>
     </ColorModeContext>
   );
 }

@@ -55,8 +55,16 @@ export const theme = createTheme({
         },
       },
     },
-    MuiIconButton: { styleOverrides: { root: { color: "var(--text-secondary)" } } },
-    MuiLink: { styleOverrides: { root: { color: "var(--link-primary)" } } },
+    MuiIconButton: {
+      styleOverrides: {
+        root: { variants: [{ props: { color: "default" }, style: { color: "var(--text-secondary)" } }] },
+      },
+    },
+    MuiLink: {
+      styleOverrides: {
+        root: { variants: [{ props: { color: "primary" }, style: { color: "var(--link-primary)" } }] },
+      },
+    },
     MuiChip: {
       styleOverrides: {
         root: {
@@ -64,6 +72,14 @@ export const theme = createTheme({
             {
               props: { color: "default", variant: "filled" },
               style: { backgroundColor: "var(--badge-neutral-bg)", color: "var(--badge-neutral-text)" },
+            },
+            {
+              props: { color: "success", variant: "filled" },
+              style: { backgroundColor: "var(--badge-success-bg)", color: "var(--badge-success-text)" },
+            },
+            {
+              props: { color: "info", variant: "filled" },
+              style: { backgroundColor: "var(--badge-info-bg)", color: "var(--badge-info-text)" },
             },
           ],
         },
