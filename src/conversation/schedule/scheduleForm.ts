@@ -1,0 +1,90 @@
+import dayjs from "dayjs";
+import { z } from "zod";
+import type { RepeatEvery, Schedule } from "./schedule";
+
+const everyDay = "9999999";
+
+const chosenId = z.number().or(z.literal(""));
+
+export const scheduleValidationSchema = z.object({
+  contactId: chosenId.refine(Boolean, "Obrigatório"),
+  geral: z.boolean().or(z.literal("")),
+  atribuirUser: z.boolean().or(z.literal("")),
+  body: z.string().min(1, "Obrigatório").min(5, "Mensagem muito curta"),
+  whatsappId: chosenId,
+  queueId: chosenId,
+  repeatEvery: z.number().or(z.enum([everyDay, ""])),
+  /** English names, in the order in which they were chosen. */
+  weekdays: z.array(z.string()),
+  /** Local time, "YYYY-MM-DDTHH:mm". */
+  sendAt: z.string().min(1, "Obrigatório"),
+});
+
+export type ScheduleValues = z.infer<typeof scheduleValidationSchema>;
+
+export const repetitions: { value: Exclude<RepeatEvery, "">; label: string }[] = [
+  ...Array.from({ length: 30 }, (_, index) => ({
+    value: index + 1,
+    label: `${index + 1} ${index ? "dias" : "dia"}`,
+  })),
+  { value: everyDay, label: "Todo dia" },
+];
+
+export const weekdays = [
+  { value: "Sunday", name: "Domingo" },
+  { value: "Monday", name: "Segunda" },
+  { value: "Tuesday", name: "Terça" },
+  { value: "Wednesday", name: "Quarta" },
+  { value: "Thursday", name: "Quinta" },
+  { value: "Friday", name: "Sexta" },
+  { value: "Saturday", name: "Sábado" },
+];
+
+const localTime = (moment: dayjs.Dayjs) => (moment.isValid() ? moment.format("YYYY-MM-DDTHH:mm") : "");
+
+/** The back end may hold every choice as a number. */
+function repetitionOf(stored: Schedule["repeatEvery"]): RepeatEvery {
+  return repetitions.find(({ value }) => String(value) === String(stored))?.value ?? "";
+}
+
+/** What the form begins with: a stored schedule, or one for this contact in an hour. */
+export function scheduleValues(record?: Schedule, contactId?: number | null): ScheduleValues {
+  return {
+    contactId: record?.contactId ?? contactId ?? "",
+    geral: record?.geral ?? "",
+    atribuirUser: record?.atribuirUser ?? "",
+    body: record?.body ?? "",
+    whatsappId: record?.whatsappId ?? "",
+    queueId: record?.queueId ?? "",
+    repeatEvery: repetitionOf(record?.repeatEvery),
+    weekdays: (record?.selectDaysRecorrenci ?? "")
+      .split(",")
+      .map((day) => day.trim())
+      .filter(Boolean),
+    sendAt: localTime(record ? dayjs(record.sendAt) : dayjs().add(1, "hour")),
+  };
+}
+
+/** What is saved: the record as it was read, with the form's fields over it. */
+export function scheduleData(record: Schedule | undefined, values: ScheduleValues, userId: number) {
+  const { weekdays, atribuirUser, ...fields } = values;
+  /** What was never chosen stays as the record has it. */
+  const optional = (field: "geral" | "repeatEvery") =>
+    record && values[field] === "" && !record[field] ? record[field] : values[field];
+  return {
+    sentAt: "",
+    ...record,
+    ...fields,
+    geral: optional("geral"),
+    repeatEvery: optional("repeatEvery"),
+    ...(atribuirUser !== "" && { atribuirUser }),
+    userId: atribuirUser ? userId : null,
+    queueId: values.queueId || null,
+    selectDaysRecorrenci: weekdays.join(", "),
+  };
+}
+
+export function scheduleTitle(status: string | null | undefined): string {
+  if (status === "ERRO") return "Erro de Envio";
+  return `Mensagem ${(status ?? "").charAt(0).toUpperCase()}${(status ?? "").slice(1).toLowerCase()}`.trim();
+}

@@ -1,0 +1,19 @@
+import { api, body } from "../../core/http/api";
+import type { Schedule } from "./schedule";
+import type { scheduleData } from "./scheduleForm";
+
+export const findSchedule = (id: number, signal: AbortSignal) =>
+  api.get<Schedule>(`/schedules/${id}`, { signal }).then(body);
+
+/** Creates a schedule, or changes the one of this id. */
+export function saveSchedule(
+  id: number | undefined,
+  data: ReturnType<typeof scheduleData>,
+  file: File | null,
+): Promise<unknown> {
+  const form = new FormData();
+  if (file) form.append("file", file, file.name);
+  else form.append("file", "null");
+  form.append("scheduleData", JSON.stringify(data));
+  return id ? api.put(`/schedules/${id}`, form) : api.post("/schedules", form);
+}
