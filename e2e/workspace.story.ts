@@ -116,3 +116,24 @@ test("the board's columns follow what happens, and a conversation opens over the
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
 });
+
+test("on a phone the open conversation takes the list's place, and the way back leads to the list", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 780 });
+  await openAs(page, company.person("Ana"), "/atendimento");
+  const list = page.getByRole("region", { name: "Conversas" });
+  await page.getByRole("button", { name: "Aguardando" }).click();
+  await list.getByRole("link", { name: "Sônia Teles" }).click();
+  await expect(list).toBeHidden();
+  await expect(
+    page.getByRole("region", { name: "Conversa aberta" }).getByText("Sônia Teles").first(),
+  ).toBeVisible();
+  await page.getByRole("button", { name: "Voltar para as conversas" }).click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+  await expect(list.getByRole("link", { name: "Sônia Teles" })).toBeVisible();
+  await page.getByRole("button", { name: "mais opções" }).click();
+  await page.getByRole("menuitem", { name: "Versão completa do sistema" }).click();
+  await expect(page).toHaveURL(/\/dashboard$/);
+});

@@ -66,7 +66,7 @@ export function OneListWorkspace() {
           />
         </div>
       </section>
-      <main className={styles.conversation}>
+      <section className={styles.conversation} aria-label="Conversa aberta">
         {ticketId && (
           <div className={styles.back}>
             <IconButton
@@ -80,7 +80,7 @@ export function OneListWorkspace() {
           </div>
         )}
         {ticketId ? <TicketScreen ticketKey={ticketId} /> : <NoTicketSelected />}
-      </main>
+      </section>
     </div>
   );
 }

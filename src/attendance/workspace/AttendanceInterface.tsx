@@ -3,12 +3,9 @@ import { createPortal } from "react-dom";
 import { useLocation, useNavigate } from "react-router";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import { BoardAnalyticsDialog } from "../board/BoardAnalyticsDialog";
 import { BoardMetricsStrip } from "../board/BoardMetricsStrip";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
-import { NewTicketModal } from "../newTicket/NewTicketModal";
-import { OperationalAlertsDrawer } from "../side/OperationalAlertsDrawer";
 import type { Ticket } from "../tickets/ticket";
 import styles from "./AttendanceInterface.module.css";
 import { AttendanceRail } from "./AttendanceRail";
@@ -25,6 +22,7 @@ import { WorkflowPanels } from "./WorkflowPanels";
 import { WorkflowStrip } from "./WorkflowStrip";
 import { WorkflowTabs } from "./WorkflowTabs";
 import { WorkspaceAction } from "./WorkspaceAction";
+import { type WorkspaceDialog, WorkspaceDialogs } from "./WorkspaceDialogs";
 import { WorkspaceHeader } from "./WorkspaceHeader";
 import { WorkspaceOptions } from "./WorkspaceOptions";
 import { addressOf } from "./workspacePlace";
@@ -44,8 +42,6 @@ function placed(part: ReactNode, target: HTMLElement | null | undefined) {
   return target && createPortal(part, target);
 }
 
-type Opened = "new-ticket" | "alerts" | "analytics" | null;
-
 function Workspace({ layoutControls, horizontal = false, navigationTarget, workflowTarget }: Props) {
   const { user, getCurrentUserInfo } = useSession();
   const { pathname } = useLocation();
@@ -57,8 +53,7 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
   const { supervisor, showAll, queueIds } = filters;
   const [reloadKey, setReloadKey] = useState(0);
   const [filtersOpen, setFiltersOpen] = useState(false);
-  const [opened, setOpened] = useState<Opened>(null);
-  const close = () => setOpened(null);
+  const [opened, setOpened] = useState<WorkspaceDialog | null>(null);
 
   const groupChoice = useGroupChoice(groups, queueIds, reloadKey);
   const { syncing, sync } = useGroupSync(() => setReloadKey(Date.now()));
@@ -85,8 +80,8 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
   const { alerts, ...places } = entries;
   const actions = { groups, syncing, onSync: sync, onNewTicket: () => setOpened("new-ticket") };
 
-  const onTicketCreated = (ticket?: Ticket) => {
-    close();
+  const closeDialog = (ticket?: Ticket) => {
+    setOpened(null);
     if (!ticket?.uuid) return;
     const attending = pathname.startsWith(paths.attendance);
     navigate(attending ? addressOf(place, ticket.uuid) : paths.tickets(ticket.uuid));
@@ -161,9 +156,7 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
           onCount={setCount}
         />
       </div>
-      <NewTicketModal modalOpen={opened === "new-ticket"} onClose={onTicketCreated} />
-      <OperationalAlertsDrawer open={opened === "alerts"} onClose={close} />
-      {supervisor && <BoardAnalyticsDialog open={opened === "analytics"} onClose={close} />}
+      <WorkspaceDialogs opened={opened} onClose={closeDialog} />
     </div>
   );
 }

@@ -3,13 +3,16 @@ import Divider from "@mui/material/Divider";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useNavigate } from "react-router";
-import { UserModal } from "../../administration/users/UserModal";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./UserMenu.module.css";
 import { firstNameOf, userInitials } from "./userName";
+
+const UserModal = lazy(() =>
+  import("../../administration/users/UserModal").then((module) => ({ default: module.UserModal })),
+);
 
 export function UserMenu() {
   const { user, handleLogout } = useSession();
@@ -45,7 +48,11 @@ export function UserMenu() {
         <MenuItem onClick={choose(() => navigate(paths.dashboard))}>Painel inicial</MenuItem>
         <MenuItem onClick={choose(() => void handleLogout())}>Sair do sistema</MenuItem>
       </Menu>
-      <UserModal open={profileOpen} onClose={() => setProfileOpen(false)} userId={user.id} />
+      {profileOpen && (
+        <Suspense fallback={null}>
+          <UserModal open onClose={() => setProfileOpen(false)} userId={user.id} />
+        </Suspense>
+      )}
     </>
   );
 }
