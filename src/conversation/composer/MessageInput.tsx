@@ -1,15 +1,44 @@
-import { useEffect, useRef } from "react";
+import { type ClipboardEvent, useEffect, useState } from "react";
 import { useStore } from "zustand";
 import type { Contact } from "../../administration/contacts/contact";
+import { useAttendanceInterface } from "../../attendance/interface/AttendanceInterfaceContext";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { setInputMessage, showComposer } from "./composer";
+import { toastError } from "../../core/http/toastError";
+import { t } from "../../core/i18n/t";
+import { useForwardMessage } from "../forward/ForwardMessageContext";
+import { EmojiGifStickerPicker } from "../picker/EmojiGifStickerPicker";
+import { WhatsAppWindowBanner } from "../templates/WhatsAppWindowBanner";
+import { AiSuggestionsBar } from "./AiSuggestionsBar";
+import { AttachmentMenu } from "./AttachmentMenu";
+import { AudioUploadView } from "./AudioUploadView";
+import { addLocation } from "./addLocation";
+import { appendText, setInputMessage, showComposer } from "./composer";
+import { EditQuickReplyDialog } from "./EditQuickReplyDialog";
+import { MediaPreviewGrid } from "./MediaPreviewGrid";
+import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
+import { QuickRepliesBar } from "./QuickRepliesBar";
+import type { QuickMessage } from "./quickMessage";
+import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { ReplyPreview } from "./ReplyPreview";
+import { dropRecording, sendRecording, startRecording } from "./recording";
 import { SendOrRecordButton } from "./SendOrRecordButton";
+import { SignatureSwitch } from "./SignatureSwitch";
+import { sendAudioFiles } from "./sendAudioFiles";
+import { sendMedias } from "./sendMedias";
+import { sendGif, sendSticker } from "./sendPicked";
+import { clearSearch, registerUse, sendQuickReply } from "./sendQuickReply";
 import { sendText } from "./sendText";
+import { transcribeLastAudio } from "./transcribeLastAudio";
+import { UploadProgress } from "./UploadProgress";
+import { useFieldFocus } from "./useFieldFocus";
+import { useFileDrop } from "./useFileDrop";
 import { useLocalStorage } from "./useLocalStorage";
+import { useQuickReplies } from "./useQuickReplies";
 import { useSender } from "./useSender";
+import { promptOf, useSuggestions } from "./useSuggestions";
+import { addMoreMedias, changeMedias, dropAudioFiles, removeMedias } from "./waitingFiles";
 
 interface Props {
   focused?: boolean;
@@ -21,33 +50,150 @@ interface Props {
   requiresAssumption?: boolean;
 }
 
+/** Where an agent answers: with text, files, their voice, and what the company keeps ready. */
 export function MessageInput(props: Props) {
-  const { ticketId, ticketStatus, requiresAssumption = false } = props;
-  const [signMessage] = useLocalStorage("signOption", true);
+  const { focused = false, ticketId, ticketStatus, ticket, requiresAssumption = false } = props;
+  const [signMessage, setSignMessage] = useLocalStorage("signOption", true);
   const sender = useSender(props, signMessage);
   const { composer, replyingMessage, changeReply } = sender;
   const state = useStore(composer);
-  const { inputMessage, loading, recording } = state;
-  const field = useRef<HTMLTextAreaElement>(null);
+  const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles, actionRunning } = state;
+  const quickMessages = useQuickReplies();
+  const suggested = useSuggestions(ticketId, inputMessage);
+  const forwarding = useForwardMessage();
+  const { setLayoutSwitchBlocked } = useAttendanceInterface();
+  const [edited, setEdited] = useState<{ ticketId: number; reply: QuickMessage } | null>(null);
+
+  const open = ticketStatus === "open";
   const writeBlock = requiresAssumption || state.blockedByWindow;
-  const disableOption = loading || recording || ticketStatus !== "open" || writeBlock;
+  const disableOption = loading || recording || !open || writeBlock;
+  const audioWaits = pendingAudioFiles.length > 0;
+  const usable = !disableOption && !audioWaits;
+  const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable });
 
   useEffect(() => showComposer(composer), [composer]);
-  useEffect(() => field.current?.focus(), [ticketId, replyingMessage]);
+  // A recording ends with the conversation.
+  useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
+  const busy = loading || recording || actionRunning || audioWaits;
+  const blocked = busy || selectedMedias.length > 0 || state.outgoing.length > 0;
+  useEffect(() => {
+    setLayoutSwitchBlocked(blocked);
+    return () => setLayoutSwitchBlocked(false);
+  }, [blocked, setLayoutSwitchBlocked]);
 
   const handleSendMessage = () => {
-    if (!writeBlock && !loading) void sendText(sender);
+    if (writeBlock || loading) return;
+    void (selectedMedias.length ? sendMedias(sender) : sendText(sender));
   };
+  const handleOpenModalForward = () => {
+    const chosen = forwarding.selectedMessages.length > 0;
+    forwarding.setForwardMessageModalOpen(chosen);
+    if (!chosen) toastError(t("messagesList.header.notMessage"));
+  };
+  const handleChangeMedias = (files: File[]) => {
+    changeMedias(composer, files);
+    focusField();
+  };
+  const { isDragOver, dropZone } = useFileDrop(open && !writeBlock, handleChangeMedias);
+  const handleInputPaste = (event: ClipboardEvent) => {
+    const files = [...event.clipboardData.files];
+    if (!open || writeBlock || !files.length) return;
+    // Beside a copied file stands its name; beside a picture of table cells, their text.
+    if (!event.clipboardData.types.includes("text/html")) event.preventDefault();
+    handleChangeMedias(files);
+  };
+  const handleQuickMessageClick = (reply: QuickMessage) => {
+    if (!reply.editBeforeSend) return void sendQuickReply(sender, reply);
+    const message = applyQuickReplyVariables(reply.message, sender);
+    setEdited({ ticketId, reply: { ...reply, message } });
+  };
+
+  if (audioWaits) {
+    return (
+      <footer className={styles.composer}>
+        <AudioUploadView
+          files={pendingAudioFiles}
+          loading={loading}
+          uploadProgress={state.uploadProgress}
+          onCancel={() => dropAudioFiles(composer)}
+          onSend={() => void sendAudioFiles(sender)}
+        />
+      </footer>
+    );
+  }
   return (
-    <footer className={styles.composer}>
+    <footer className={styles.composer} {...dropZone}>
+      <WhatsAppWindowBanner
+        ticket={ticket}
+        disabled={loading || requiresAssumption || !open}
+        onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
+      />
       {replyingMessage && (
         <ReplyPreview
           message={replyingMessage}
-          disabled={loading || ticketStatus !== "open" || requiresAssumption}
+          disabled={loading || !open || requiresAssumption}
           onClear={() => changeReply(() => null)}
         />
       )}
+      {selectedMedias.length > 0 && (
+        <>
+          {loading && <UploadProgress progress={state.uploadProgress} />}
+          <MediaPreviewGrid
+            medias={selectedMedias}
+            onAddMore={(files) => addMoreMedias(composer, files)}
+            onRemoveMedia={(position) => removeMedias(composer, selectedMedias.slice(position, position + 1))}
+            onClear={() => removeMedias(composer, selectedMedias)}
+          />
+        </>
+      )}
+      {suggested.open && (
+        <AiSuggestionsBar
+          suggestions={suggested.suggestions}
+          loading={suggested.loading}
+          onSuggestionClick={(text) => {
+            setInputMessage(composer, text);
+            focusField();
+          }}
+          onClose={() => {
+            setInputMessage(composer, promptOf(inputMessage) ?? inputMessage);
+            focusField();
+          }}
+        />
+      )}
+      {quickMessages.length > 0 && !suggested.open && (
+        <QuickRepliesBar
+          quickMessages={quickMessages}
+          inputMessage={inputMessage}
+          handleQuickMessageClick={handleQuickMessageClick}
+        />
+      )}
       <div className={styles.controls}>
+        <EmojiGifStickerPicker
+          disabled={disableOption}
+          onSelectEmoji={({ native }) => {
+            appendText(composer, native);
+            focusField();
+          }}
+          onSelectGif={(gif) => void sendGif(sender, gif)}
+          onSelectSticker={(sticker) => void sendSticker(sender, sticker)}
+        />
+        <AttachmentMenu
+          disableOption={disableOption}
+          handleChangeMedias={handleChangeMedias}
+          setSelectedMediaType={(selectedMediaType) => composer.setState({ selectedMediaType })}
+          onLocation={() => addLocation(sender)}
+          focusField={focusField}
+        />
+        <MessageActionsMenu
+          focused={focused}
+          signMessage={signMessage}
+          onToggleSignature={() => setSignMessage(!signMessage)}
+          disabled={disableOption}
+          sending={actionRunning}
+          onTranscribeLastAudio={() => void transcribeLastAudio(sender)}
+          focusField={focusField}
+        />
+        {!focused && <SignatureSwitch signMessage={signMessage} setSignMessage={setSignMessage} />}
         <MessageTextInput
           inputRef={field}
           inputMessage={inputMessage}
@@ -56,15 +202,35 @@ export function MessageInput(props: Props) {
           requiresAssumption={writeBlock}
           disabled={disableOption}
           handleSendMessage={handleSendMessage}
-          handleInputPaste={() => undefined}
+          handleInputPaste={handleInputPaste}
         />
         <SendOrRecordButton
-          inputMessage={inputMessage}
+          hasContent={inputMessage !== "" || selectedMedias.length > 0}
           loading={loading}
+          recording={recording}
+          canRecord={open && !writeBlock}
+          showSelectMessageCheckbox={forwarding.showSelectMessageCheckbox}
           requiresAssumption={writeBlock}
           handleSendMessage={handleSendMessage}
+          handleOpenModalForward={handleOpenModalForward}
+          handleStartRecording={() => void startRecording(sender)}
+          handleUploadAudio={() => void sendRecording(sender)}
+          handleCancelAudio={() => dropRecording(composer)}
         />
+        {isDragOver && <div className={styles.drop}>Solte os arquivos aqui</div>}
       </div>
+      {edited?.ticketId === ticketId && (
+        <EditQuickReplyDialog
+          quickMessage={edited.reply}
+          sender={sender}
+          onClose={() => setEdited(null)}
+          onSend={() => {
+            void registerUse(edited.reply);
+            clearSearch(composer);
+          }}
+          focusField={focusField}
+        />
+      )}
     </footer>
   );
 }

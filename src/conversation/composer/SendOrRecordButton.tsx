@@ -1,22 +1,74 @@
+import CancelIcon from "@mui/icons-material/HighlightOffOutlined";
+import MicIcon from "@mui/icons-material/MicNoneOutlined";
+import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
+import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
+import styles from "./MessageInput.module.css";
+import { RecordingTimer } from "./RecordingTimer";
 
 interface Props {
-  inputMessage: string;
+  /** Something is written, or files wait. */
+  hasContent: boolean;
   loading: boolean;
+  recording: boolean;
+  canRecord: boolean;
+  /** Messages are being chosen to be forwarded. */
+  showSelectMessageCheckbox: boolean;
   requiresAssumption: boolean;
   handleSendMessage: () => void;
+  handleOpenModalForward: () => void;
+  handleStartRecording: () => void;
+  handleUploadAudio: () => void;
+  handleCancelAudio: () => void;
 }
 
-export function SendOrRecordButton({ inputMessage, loading, requiresAssumption, handleSendMessage }: Props) {
+/** The button at the end of the row: it always does what comes next. */
+export function SendOrRecordButton(props: Props) {
+  const { loading, showSelectMessageCheckbox: forwarding } = props;
+  if (props.hasContent || forwarding) {
+    return (
+      <IconButton
+        color="primary"
+        aria-label={forwarding ? "Encaminhar mensagens selecionadas" : "Enviar mensagem"}
+        disabled={loading || props.requiresAssumption}
+        onClick={forwarding ? props.handleOpenModalForward : props.handleSendMessage}
+      >
+        {forwarding ? <ForwardIcon className={styles.mirrored} /> : <SendIcon />}
+      </IconButton>
+    );
+  }
+  if (props.recording) {
+    return (
+      <div className={styles.recording}>
+        <IconButton
+          color="error"
+          aria-label="Cancelar gravação"
+          disabled={loading}
+          onClick={props.handleCancelAudio}
+        >
+          <CancelIcon />
+        </IconButton>
+        {loading ? <CircularProgress size={20} aria-label="Enviando áudio" /> : <RecordingTimer />}
+        <IconButton
+          color="primary"
+          aria-label="Enviar gravação"
+          disabled={loading}
+          onClick={props.handleUploadAudio}
+        >
+          <SendIcon />
+        </IconButton>
+      </div>
+    );
+  }
   return (
     <IconButton
-      color="primary"
-      aria-label="Enviar mensagem"
-      disabled={loading || requiresAssumption || !inputMessage}
-      onClick={handleSendMessage}
+      aria-label="Gravar áudio"
+      title="Gravar áudio"
+      disabled={loading || !props.canRecord}
+      onClick={props.handleStartRecording}
     >
-      <SendIcon />
+      <MicIcon />
     </IconButton>
   );
 }

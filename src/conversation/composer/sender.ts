@@ -29,6 +29,6 @@ export const isShown = ({ composer }: Sender): boolean => composer.getState().sh
 /** Tells of a failed send. Whoever is in another conversation by now learns which one is meant. */
 export function tellFailure(sender: Sender, failure: unknown): void {
   const name = sender.contact.name || "outro contato";
-  const elsewhere = `Uma mensagem para ${name} não foi enviada. Ela espera por você na conversa.`;
+  const elsewhere = `Uma mensagem para ${name} não foi enviada. Volte à conversa para tentar de novo.`;
   toastError(isShown(sender) || isCancelled(failure) ? failure : elsewhere);
 }

@@ -1,0 +1,32 @@
+import CancelIcon from "@mui/icons-material/DeleteOutlined";
+import SendIcon from "@mui/icons-material/Send";
+import IconButton from "@mui/material/IconButton";
+import styles from "./MessageInput.module.css";
+import { UploadProgress } from "./UploadProgress";
+
+interface Props {
+  files: File[];
+  loading: boolean;
+  uploadProgress: number;
+  onCancel: () => void;
+  onSend: () => void;
+}
+
+/** Sound files that wait; nothing else can be done until they are sent or dropped. */
+export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSend }: Props) {
+  return (
+    <div className={styles.audio}>
+      <IconButton aria-label="Cancelar áudio" color="error" onClick={onCancel}>
+        <CancelIcon />
+      </IconButton>
+      {loading ? (
+        <UploadProgress progress={uploadProgress} />
+      ) : (
+        <span className={styles.audioName}>{files[0]?.name}</span>
+      )}
+      <IconButton aria-label="Enviar áudio" color="primary" autoFocus disabled={loading} onClick={onSend}>
+        <SendIcon />
+      </IconButton>
+    </div>
+  );
+}

@@ -1,0 +1,144 @@
+import CloseIcon from "@mui/icons-material/Close";
+import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
+import SendIcon from "@mui/icons-material/Send";
+import Button from "@mui/material/Button";
+import Dialog from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogTitle from "@mui/material/DialogTitle";
+import IconButton from "@mui/material/IconButton";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { toast } from "react-toastify";
+import { asFailure } from "../../core/http/failure";
+import { useLoad } from "../../core/kit/useLoad";
+import { useSave } from "../../core/kit/useSave";
+import styles from "./EditQuickReplyDialog.module.css";
+import { useObjectUrl } from "./MediaPreviewGrid";
+import { postFiles, postText } from "./messageService";
+import type { QuickMessage } from "./quickMessage";
+import { loadReplyFile } from "./replyFile";
+import { type Sender, signed, tellFailure } from "./sender";
+
+interface Props {
+  /** The text holds its values already. */
+  quickMessage: QuickMessage;
+  sender: Sender;
+  onClose: () => void;
+  /** It was sent. */
+  onSend: () => void;
+  focusField: () => void;
+}
+
+function FilePreview({ file }: { file: File }) {
+  const kind = /^(image|video)\//.exec(file.type)?.[1];
+  const url = useObjectUrl(kind ? file : undefined);
+  if (kind === "image") return <img src={url} alt={file.name} />;
+  if (kind === "video") return <video src={url} controls />;
+  return (
+    <span className={styles.file}>
+      <FileIcon />
+      {file.name}
+    </span>
+  );
+}
+
+/** A ready message to which the agent gives the last touch. */
+export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, focusField }: Props) {
+  const { mediaPath } = quickMessage;
+  const [open, setOpen] = useState(true);
+  const [text, setText] = useState(quickMessage.message ?? "");
+  const { saving, run } = useSave();
+  const {
+    data: file,
+    error,
+    loading,
+  } = useLoad(mediaPath || null, async (signal) => {
+    try {
+      return await loadReplyFile(mediaPath ?? "", signal);
+    } catch (failure) {
+      if (!signal.aborted) {
+        console.error("Erro ao carregar mídia:", asFailure(failure).message);
+        console.error("URL tentada:", mediaPath);
+      }
+      throw failure;
+    }
+  });
+
+  const send = async () => {
+    const { ticketId, replyingMessage } = sender;
+    const message = text.trim() ? signed(sender, text) : "";
+    const sent = await run(
+      () =>
+        file
+          ? postFiles(ticketId, [
+              ["medias", file],
+              ["body", message],
+              ["fromMe", "true"],
+            ])
+          : postText(ticketId, message, replyingMessage),
+      (failure) => {
+        tellFailure(sender, failure);
+        return true;
+      },
+    );
+    if (!sent) return;
+    onSend();
+    setOpen(false);
+    toast.success("Mensagem enviada com sucesso!");
+  };
+  const leave = () => setOpen(false);
+  const onExited = () => {
+    onClose();
+    focusField();
+  };
+  return (
+    <Dialog
+      open={open}
+      onClose={leave}
+      maxWidth="sm"
+      fullWidth
+      disableRestoreFocus
+      aria-labelledby="edit-quick-reply"
+      slotProps={{ transition: { onExited } }}
+    >
+      <DialogTitle id="edit-quick-reply" className={styles.title}>
+        Editar Resposta Rápida
+        <IconButton aria-label="Fechar" onClick={leave}>
+          <CloseIcon />
+        </IconButton>
+      </DialogTitle>
+      <DialogContent>
+        {mediaPath && (
+          <div className={styles.media} data-failed={Boolean(error) || undefined}>
+            {loading && "Carregando mídia..."}
+            {Boolean(error) && "Não foi possível carregar a mídia. Verifique se o arquivo existe."}
+            {file && <FilePreview file={file} />}
+          </div>
+        )}
+        <TextField
+          label="Mensagem"
+          margin="dense"
+          fullWidth
+          multiline
+          rows={4}
+          autoFocus
+          value={text}
+          onChange={({ target }) => setText(target.value)}
+        />
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={leave}>Cancelar</Button>
+        <Button
+          variant="contained"
+          startIcon={<SendIcon />}
+          // Whoever sends while the file is on its way means to send it too.
+          disabled={saving || loading || (!text.trim() && !file)}
+          onClick={() => void send()}
+        >
+          {saving ? "Enviando..." : "Enviar"}
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}

@@ -1,0 +1,106 @@
+import AddIcon from "@mui/icons-material/Add";
+import CloseIcon from "@mui/icons-material/Close";
+import DocumentIcon from "@mui/icons-material/DescriptionOutlined";
+import VideoIcon from "@mui/icons-material/VideocamOutlined";
+import Button from "@mui/material/Button";
+import { useEffect, useRef, useState } from "react";
+import styles from "./MediaPreviewGrid.module.css";
+import { mostFiles } from "./waitingFiles";
+
+interface Props {
+  medias: File[];
+  onAddMore: (files: File[]) => void;
+  onRemoveMedia: (position: number) => void;
+  onClear: () => void;
+}
+
+const longest = 15;
+
+export const shortName = (name: string): string =>
+  name.length > longest ? `${name.slice(0, longest - 3)}...` : name;
+
+/** An address for the file within the page, for as long as it is shown. */
+export function useObjectUrl(file: File | undefined): string | undefined {
+  const [shown, setShown] = useState<{ file: File; url: string }>();
+  useEffect(() => {
+    if (!file) return;
+    const url = URL.createObjectURL(file);
+    setShown({ file, url });
+    return () => URL.revokeObjectURL(url);
+  }, [file]);
+  return shown && shown.file === file ? shown.url : undefined;
+}
+
+function Tile({ file, onRemove }: { file: File; onRemove: () => void }) {
+  const picture = file.type.startsWith("image/");
+  const url = useObjectUrl(picture ? file : undefined);
+  const Icon = file.type.startsWith("video/") ? VideoIcon : DocumentIcon;
+  return (
+    <li className={styles.tile} title={file.name}>
+      {picture ? (
+        url && <img src={url} alt={file.name} />
+      ) : (
+        <>
+          <Icon />
+          <span>{shortName(file.name)}</span>
+        </>
+      )}
+      <button type="button" aria-label={`Remover ${file.name}`} onClick={onRemove}>
+        <CloseIcon fontSize="inherit" />
+      </button>
+    </li>
+  );
+}
+
+/** Two files may have the same name, and the same place in the list at different times. */
+const keys = new WeakMap<File, number>();
+let lastKey = 0;
+function keyOf(file: File): number {
+  const key = keys.get(file) ?? ++lastKey;
+  keys.set(file, key);
+  return key;
+}
+
+/** The files that go out with the next press. */
+export function MediaPreviewGrid({ medias, onAddMore, onRemoveMedia, onClear }: Props) {
+  const chooser = useRef<HTMLInputElement>(null);
+  const full = medias.length >= mostFiles;
+  return (
+    <section aria-label="Arquivos a enviar">
+      <ul className={styles.grid}>
+        {medias.map((file, position) => (
+          <Tile key={keyOf(file)} file={file} onRemove={() => onRemoveMedia(position)} />
+        ))}
+        {!full && (
+          <li>
+            <button type="button" className={styles.add} onClick={() => chooser.current?.click()}>
+              <AddIcon />
+              Adicionar
+            </button>
+          </li>
+        )}
+      </ul>
+      {full && <p className={styles.full}>Máximo de {mostFiles} arquivos atingido</p>}
+      <div className={styles.footer}>
+        <span>
+          {medias.length}/{mostFiles} arquivos
+        </span>
+        <Button size="small" onClick={onClear}>
+          Limpar
+        </Button>
+      </div>
+      <input
+        ref={chooser}
+        type="file"
+        hidden
+        multiple
+        accept="image/*,video/*,application/*"
+        aria-label="Adicionar arquivos"
+        onChange={({ target }) => {
+          onAddMore([...(target.files ?? [])]);
+          target.value = "";
+        }}
+      />
+    </section>
+  );
+}

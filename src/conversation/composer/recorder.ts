@@ -1,0 +1,103 @@
+/** Collects the microphone's sound into pieces; runs where the browser makes sound, beside the page. */
+const collector = `
+registerProcessor("collector", class extends AudioWorkletProcessor {
+  piece = new Float32Array(1024);
+  filled = 0;
+  process([[sound]]) {
+    if (!sound) return true;
+    this.piece.set(sound, this.filled);
+    this.filled += sound.length;
+    if (this.filled === this.piece.length) {
+      this.port.postMessage(this.piece);
+      this.filled = 0;
+    }
+    return true;
+  }
+});`;
+
+interface Session {
+  stream?: MediaStream;
+  context?: AudioContext;
+  /** Gives the end of the recording. */
+  finish?: () => Promise<File>;
+}
+
+/** There is one microphone, so one recording runs at a time in the whole page. */
+let current: Session | undefined;
+
+async function release({ stream, context }: Session): Promise<void> {
+  for (const track of stream?.getTracks() ?? []) track.stop();
+  if (context && context.state !== "closed") await context.close();
+}
+
+async function createEncoder(sampleRate: number) {
+  const { createMp3Encoder } = await import("wasm-media-encoders");
+  const encoder = await createMp3Encoder();
+  encoder.configure({ sampleRate, channels: 1, bitrate: 128 });
+  return encoder;
+}
+
+function requireCurrent(session: Session): void {
+  if (current !== session) throw new DOMException("The recording was cancelled", "AbortError");
+}
+
+async function record(session: Session): Promise<void> {
+  if (!navigator.mediaDevices) throw new Error("Este navegador não permite gravar áudio nesta página.");
+  session.stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+  requireCurrent(session);
+  const context = new AudioContext();
+  session.context = context;
+  const encoder = await createEncoder(context.sampleRate);
+  const address = URL.createObjectURL(new Blob([collector], { type: "text/javascript" }));
+  await context.audioWorklet.addModule(address).finally(() => URL.revokeObjectURL(address));
+
+  const pieces: BlobPart[] = [];
+  const node = new AudioWorkletNode(context, "collector", {
+    numberOfOutputs: 0,
+    channelCount: 1,
+    channelCountMode: "explicit",
+  });
+  // The encoder uses its memory again for the next piece.
+  node.port.onmessage = ({ data }: MessageEvent<Float32Array>) =>
+    void pieces.push(encoder.encode([data]).slice());
+  context.createMediaStreamSource(session.stream).connect(node);
+  await context.resume();
+  session.finish = async () => {
+    await release(session);
+    node.port.close();
+    return new File([...pieces, encoder.finalize().slice()], "gravacao.mp3", { type: "audio/mpeg" });
+  };
+}
+
+/** Records the microphone as MP3. */
+export const recorder = {
+  /** Resolves when the recording runs. Rejects when it was cancelled meanwhile, or the microphone refused. */
+  async start(): Promise<void> {
+    recorder.cancel();
+    const session: Session = {};
+    current = session;
+    try {
+      await record(session);
+      requireCurrent(session);
+    } catch (failure) {
+      if (current === session) current = undefined;
+      await release(session);
+      throw failure;
+    }
+  },
+
+  /** Ends the recording, sets the microphone free and gives the file. */
+  async stop(): Promise<File> {
+    const finish = current?.finish;
+    if (!finish) throw new Error("Nenhuma gravação em andamento.");
+    current = undefined;
+    return finish();
+  },
+
+  /** Ends the recording, if one runs or is about to, and forgets it. */
+  cancel(): void {
+    const session = current;
+    current = undefined;
+    if (session) void release(session);
+  },
+};

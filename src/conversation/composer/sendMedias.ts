@@ -1,0 +1,60 @@
+import { compressImage } from "./compressImage";
+import { logSendFailure } from "./logSendFailure";
+import { postFiles } from "./messageService";
+import { occupy } from "./occupy";
+import { type Sender, signed } from "./sender";
+
+/** What is written in the field goes with every file. */
+export function captionOf(sender: Sender): string {
+  const text = sender.composer.getState().inputMessage.trim();
+  return text && signed(sender, text);
+}
+
+async function sendMedia({ composer, ticketId }: Sender, file: File, caption: string): Promise<void> {
+  const asDocument = composer.getState().selectedMediaType === "document";
+  const control = new AbortController();
+  composer.setState({ upload: { file, control }, uploadProgress: 0 });
+  const compressed = !asDocument && file.type.startsWith("image/");
+  const sent = compressed ? await compressImage(file).catch(() => file) : file;
+  control.signal.throwIfAborted();
+  await postFiles(
+    ticketId,
+    [["fromMe", "true"], ...(asDocument ? [DOCUMENT] : []), ["medias", sent], ["body", caption]],
+    { signal: control.signal, onProgress: (uploadProgress) => composer.setState({ uploadProgress }) },
+  );
+}
+
+const DOCUMENT: [string, string] = ["forceMediaType", "document"];
+
+/**
+ * Sends the waiting files one after the other. Each leaves the grid as soon as it went out, so that another press
+ * after a failure sends only the rest.
+ */
+export function sendMedias(sender: Sender): Promise<boolean> {
+  const { composer, replyingMessage, changeReply } = sender;
+  const { selectedMedias, inputMessage } = composer.getState();
+  const caption = captionOf(sender);
+  return occupy(sender, async () => {
+    for (const file of selectedMedias) {
+      const waits = () => composer.getState().selectedMedias.includes(file);
+      if (!waits()) continue;
+      try {
+        await sendMedia(sender, file, caption);
+      } catch (failure) {
+        if (!waits()) continue;
+        logSendFailure(sender, failure, {
+          mediaCount: composer.getState().selectedMedias.length,
+          hasCaption: caption !== "",
+          operation: "send_media",
+        });
+        throw failure;
+      }
+      composer.setState((now) => ({ selectedMedias: now.selectedMedias.filter((one) => one !== file) }));
+    }
+    composer.setState((now) => ({
+      selectedMediaType: null,
+      inputMessage: now.inputMessage === inputMessage ? "" : now.inputMessage,
+    }));
+    changeReply((held) => (held === replyingMessage ? null : held));
+  });
+}

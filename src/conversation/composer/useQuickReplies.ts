@@ -1,0 +1,23 @@
+import { useLoad } from "../../core/kit/useLoad";
+import { useSession } from "../../core/session/AuthContext";
+import { useCompanyId } from "../../core/session/useCompanyId";
+import type { QuickMessage } from "./quickMessage";
+import { useQuickMessages } from "./useQuickMessages";
+
+/** The latest answer: the bar stands from the start when the next conversation opens, and nothing moves. */
+let latest: { key: string; replies: QuickMessage[] } | undefined;
+
+/** The ready messages that this agent may use. Without an answer there are none. */
+export function useQuickReplies(): QuickMessage[] {
+  const { user } = useSession();
+  const companyId = useCompanyId();
+  const { list } = useQuickMessages();
+  const key = `${companyId} ${user.id}`;
+  const read = async (signal: AbortSignal) => {
+    const replies = await list({ companyId, userId: user.id }, signal);
+    latest = { key, replies };
+    return replies;
+  };
+  const { data } = useLoad(key, read, { report: false });
+  return data ?? (latest?.key === key ? latest.replies : []);
+}
