@@ -1,4 +1,11 @@
+import Button from "@mui/material/Button";
+import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useLoad } from "../../core/kit/useLoad";
+import { blocksFreeText, isOfficial, mayHaveWindow, windowText } from "./metaSession";
+import { TemplateDialog } from "./TemplateDialog";
+import { pollEvery, readMetaSession } from "./templateService";
+import styles from "./WhatsAppWindowBanner.module.css";
 
 interface Props {
   ticket: Ticket;
@@ -8,6 +15,73 @@ interface Props {
   onBlocked: (blocked: boolean) => void;
 }
 
-export function WhatsAppWindowBanner(_props: Props) {
-  return null;
+/** Each conversation begins with nothing known, chosen or said. */
+export function WhatsAppWindowBanner(props: Props) {
+  const { id, channelType, whatsapp } = props.ticket;
+  return <TicketWindow key={`${id} ${whatsapp?.provider} ${channelType}`} {...props} />;
+}
+
+function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
+  const [choosing, setChoosing] = useState(false);
+  const [templateError, setTemplateError] = useState("");
+  const [sent, setSent] = useState(false);
+  const followed = mayHaveWindow(ticket);
+  const {
+    data: session,
+    error,
+    reload,
+  } = useLoad(followed ? ticket.id : null, (signal) => readMetaSession(ticket.id, signal), {
+    report: false,
+  });
+  const failed = error !== undefined;
+  const blocked = (failed && isOfficial(ticket)) || (session !== undefined && blocksFreeText(session));
+  const tell = useEffectEvent(onBlocked);
+  useEffect(() => tell(blocked), [blocked]);
+  useEffect(() => {
+    if (!followed) return;
+    const timer = setInterval(reload, pollEvery);
+    return () => clearInterval(timer);
+  }, [followed, reload]);
+
+  const errorText = failed && "Não foi possível atualizar a janela. Tentaremos novamente.";
+  if (!session?.applicable) {
+    return (
+      errorText && (
+        <div role="status" className={styles.failure}>
+          {errorText}
+        </div>
+      )
+    );
+  }
+  const closed = !session.freeformAllowed;
+  return (
+    <div className={styles.strip} data-closed={closed || undefined}>
+      <div role="status">
+        <div>{windowText(session)}</div>
+        {errorText && <div className={styles.error}>{errorText}</div>}
+        {closed && templateError && <div className={styles.error}>{templateError}</div>}
+        {closed && sent && <div>Template enviado. Aguarde a resposta do cliente para reabrir a janela.</div>}
+      </div>
+      {closed && (
+        <Button variant="outlined" disabled={disabled} onClick={() => setChoosing(true)}>
+          Escolher template aprovado
+        </Button>
+      )}
+      {choosing && (
+        <TemplateDialog
+          ticketId={ticket.id}
+          costs={session.requireCostConfirmation}
+          disabled={disabled}
+          error={templateError}
+          onError={setTemplateError}
+          onLoad={() => setSent(false)}
+          onClose={() => setChoosing(false)}
+          onSent={() => {
+            setChoosing(false);
+            setSent(true);
+          }}
+        />
+      )}
+    </div>
+  );
 }

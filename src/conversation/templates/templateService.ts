@@ -1,0 +1,20 @@
+import { api, body } from "../../core/http/api";
+import type { MetaSession } from "./metaSession";
+import type { MetaTemplate, TemplateSend } from "./metaTemplate";
+
+export const pollEvery = 15_000;
+
+/** Gives up before the next question, so that an unanswered one counts as failed. */
+export const readMetaSession = (ticketId: number, signal: AbortSignal) =>
+  api
+    .get<MetaSession>(`/api/v1/messages/${ticketId}/meta-session`, { signal, timeout: pollEvery - 1000 })
+    .then(body);
+
+export const listMetaTemplates = (ticketId: number, signal: AbortSignal) =>
+  api
+    .get<{ templates?: MetaTemplate[] }>(`/api/v1/messages/${ticketId}/meta-templates`, { signal })
+    .then(body)
+    .then(({ templates }) => templates ?? []);
+
+export const sendMetaTemplate = (ticketId: number, template: TemplateSend) =>
+  api.post(`/messages/${ticketId}/meta-template`, template);
