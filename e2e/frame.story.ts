@@ -93,6 +93,8 @@ test("the frame is mounted once for the dashboard and the attendance", async ({ 
     "/companies/listPlan/",
     "/whatsapp/?",
     "/version",
+    // Read when the live connection stands, and the lists once more with it.
+    "/auth/me",
   ];
   const counts = () => frame.map((path) => asked.filter((one) => one.startsWith(path)).length);
   await expect.poll(counts).not.toContain(0);

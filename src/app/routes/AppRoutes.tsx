@@ -4,16 +4,9 @@ import { ToastContainer } from "react-toastify";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { AuthProvider } from "../../core/session/AuthProvider";
-import { NotFoundPage } from "./NotFoundPage";
-import { preloadScreens } from "./preloadScreens";
+import { PrivateRoutes, preloadScreens } from "./preloadScreens";
+import { publicRoutes } from "./publicRoutes";
 import { RouteWrapper } from "./RouteWrapper";
-import { privateRoutes, publicRoutes, signedInFrame } from "./routeTable";
-
-/** The frame belongs to whoever is signed in; everybody else is sent to the sign-in. */
-function PrivateArea() {
-  const { isAuth } = useSession();
-  return isAuth ? signedInFrame : <Navigate to={paths.login} replace />;
-}
 
 function AllRoutes() {
   const { isAuth, loading } = useSession();
@@ -27,27 +20,7 @@ function AllRoutes() {
       {publicRoutes.map(({ path, screen }) => (
         <Route key={path} path={path} element={<RouteWrapper path={path}>{screen}</RouteWrapper>} />
       ))}
-      <Route element={<PrivateArea />}>
-        {privateRoutes.map((route) => (
-          <Route
-            key={route.path}
-            path={route.path}
-            element={
-              <RouteWrapper path={route.path} isPrivate>
-                {"screen" in route ? route.screen : <Navigate to={route.to} replace />}
-              </RouteWrapper>
-            }
-          />
-        ))}
-        <Route
-          path="*"
-          element={
-            <RouteWrapper path="*" isPrivate>
-              <NotFoundPage />
-            </RouteWrapper>
-          }
-        />
-      </Route>
+      <Route path="*" element={isAuth ? <PrivateRoutes /> : <Navigate to={paths.login} replace />} />
     </Routes>
   );
 }

@@ -1,4 +1,5 @@
-import { Outlet, useLocation } from "react-router";
+import type { ReactNode } from "react";
+import { useLocation } from "react-router";
 import { AttendanceInterfaceProvider } from "../../attendance/interface/AttendanceInterfaceProvider";
 import { TicketsContextProvider } from "../../attendance/tickets/TicketsContext";
 import { WhatsAppsProvider } from "../../channels/connections/WhatsAppsContext";
@@ -7,8 +8,8 @@ import { useFollowUser } from "../../core/session/useFollowUser";
 import { LoggedInLayout } from "../frame/LoggedInLayout";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
 
-/** What all private screens share. It is fetched and lives only while somebody is signed in. */
-export default function SignedInFrame() {
+/** What all private screens share. It lives only while somebody is signed in. */
+export function SignedInFrame({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   useFollowUser();
   return (
@@ -17,9 +18,7 @@ export default function SignedInFrame() {
         <ForwardMessageProvider>
           <TicketsContextProvider>
             <WhatsAppsProvider>
-              <LoggedInLayout>
-                <Outlet />
-              </LoggedInLayout>
+              <LoggedInLayout>{children}</LoggedInLayout>
             </WhatsAppsProvider>
           </TicketsContextProvider>
         </ForwardMessageProvider>

@@ -1,25 +1,32 @@
-import { isValidElement, type ReactElement } from "react";
+import type { ReactElement } from "react";
 import { matchRoutes } from "react-router";
 import { paths } from "../../core/routes/paths";
-import type { LazyScreen } from "./lazyScreen";
-import { privateRoutes, publicRoutes, signedInFrame } from "./routeTable";
+import { type LazyScreen, lazyScreen } from "./lazyScreen";
+import { publicRoutes } from "./publicRoutes";
+import type { PrivateRoute } from "./routeTable";
 
-function preload(screen: ReactElement): void {
-  const { preload: fetchScreen } = screen.type as Partial<LazyScreen>;
-  // A failure shows where the screen is drawn.
-  fetchScreen?.().catch(() => undefined);
+/** Fetched only for whoever is signed in, with the frame and the table of all its screens. */
+export const PrivateRoutes = lazyScreen(() => import("./PrivateRoutes"));
+
+function screenAt(routes: PrivateRoute[], address: string): ReactElement | undefined {
+  const known = routes.map((route) => ({ path: route.path, handle: route }));
+  const route: PrivateRoute | undefined = matchRoutes(known, address)?.[0]?.route.handle;
+  return route && "screen" in route ? route.screen : undefined;
+}
+
+async function preload(screen: ReactElement | undefined): Promise<void> {
+  await (screen?.type as Partial<LazyScreen> | undefined)?.preload?.();
+}
+
+async function preloadPrivate(address: string): Promise<void> {
+  const frame = PrivateRoutes.preload();
+  const { privateRoutes } = await import("./routeTable");
+  await Promise.all([frame, preload(screenAt(privateRoutes, address))]);
 }
 
 /** Fetches what an address will show, while the back end is still being asked who is there. */
 export function preloadScreens(address: string, mayBeSignedIn: boolean): void {
-  const routes = mayBeSignedIn ? privateRoutes : publicRoutes;
-  const [match] =
-    matchRoutes(
-      routes.map((route) => ({ path: route.path, handle: "screen" in route ? route.screen : null })),
-      address,
-    ) ?? [];
-  const screen = match?.route.handle;
-  if (isValidElement(screen)) preload(screen);
-  else if (!mayBeSignedIn && address !== paths.login) preloadScreens(paths.login, false);
-  if (mayBeSignedIn) preload(signedInFrame);
+  const open = () => preload(screenAt(publicRoutes, address) ?? screenAt(publicRoutes, paths.login));
+  // A failure shows where the screen is drawn.
+  (mayBeSignedIn ? preloadPrivate(address) : open()).catch(() => undefined);
 }

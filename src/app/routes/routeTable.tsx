@@ -1,13 +1,8 @@
-import type { ReactElement } from "react";
 import { paths } from "../../core/routes/paths";
 import { lazyScreen } from "./lazyScreen";
 import { NotReadyPage } from "./NotReadyPage";
 import { OnlyDigits } from "./OnlyDigits";
-
-export interface ScreenRoute {
-  path: string;
-  screen: ReactElement;
-}
+import type { ScreenRoute } from "./publicRoutes";
 
 export interface RedirectRoute {
   path: string;
@@ -16,19 +11,10 @@ export interface RedirectRoute {
 
 export type PrivateRoute = ScreenRoute | RedirectRoute;
 
-const LoginPage = lazyScreen(() => import("../signin/LoginPage"));
-const SignUpPage = lazyScreen(() => import("../signin/SignUpPage"));
-const ConfirmEmailPage = lazyScreen(() => import("../signin/ConfirmEmailPage"));
-const ForgotPasswordPage = lazyScreen(() => import("../signin/ForgotPasswordPage"));
 const FirstAccessPage = lazyScreen(() => import("../signin/FirstAccessPage"));
 const AttendanceRoute = lazyScreen(() => import("../../attendance/shell/AttendanceRoute"));
 const AnnouncementsPage = lazyScreen(() => import("../announcements/AnnouncementsPage"));
 const InternalRarePage = lazyScreen(() => import("../internalRare/InternalRarePage"));
-
-const SignedInFrame = lazyScreen(() => import("./SignedInFrame"));
-
-/** Stands around every private screen. */
-export const signedInFrame = <SignedInFrame />;
 
 const dashboardRoute = <NotReadyPage name="Painel" />;
 const flowBuilderPage = <NotReadyPage name="Automações" />;
@@ -124,12 +110,4 @@ export const privateRoutes: PrivateRoute[] = [
   { path: "/campaigns", screen: <NotReadyPage name="Campanhas clássicas" /> },
   { path: "/campaign/:campaignId/report", screen: <NotReadyPage name="Relatório da campanha" /> },
   { path: "/campaigns-config", screen: <NotReadyPage name="Configurações de campanhas" /> },
-];
-
-export const publicRoutes: ScreenRoute[] = [
-  { path: "/login", screen: <LoginPage /> },
-  { path: "/signup", screen: <SignUpPage /> },
-  { path: "/confirm-email", screen: <ConfirmEmailPage /> },
-  { path: "/forgetpsw", screen: <ForgotPasswordPage /> },
-  { path: "/webchat/:token", screen: <NotReadyPage name="Rare do site" /> },
 ];

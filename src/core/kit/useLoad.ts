@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { toastError } from "../http/toastError";
 
 interface Options {
-  /** Waits so many ms before asking, and starts the wait over when the key changes. */
+  /** Waits so many ms before asking for a new key, as somebody may still be typing it. */
   delay?: number;
   /** False keeps a failure from the error toast, for screens that show it in their place. */
   report?: boolean;
@@ -51,8 +51,10 @@ export function useLoad<T>(
   const [state, setState] = useState<State<T>>(() => begin(wanted));
   const [round, setRound] = useState(0);
   const ask = useEffectEvent(load);
+  const waits = useEffectEvent(() => state.key !== wanted || round === 0);
 
   useEffect(() => {
+    const wait = waits() ? delay : 0;
     const asking = wanted !== null;
     setState((held) => (held.key === wanted && held.loading === asking ? held : begin(wanted, held)));
     if (!asking) return;
@@ -74,7 +76,7 @@ export function useLoad<T>(
           setState((held) => ({ ...held, error, loading: false, changes: [] }));
         },
       );
-    }, delay);
+    }, wait);
     return () => {
       clearTimeout(timer);
       request.abort();

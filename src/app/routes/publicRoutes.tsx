@@ -1,0 +1,22 @@
+import type { ReactElement } from "react";
+import { lazyScreen } from "./lazyScreen";
+import { NotReadyPage } from "./NotReadyPage";
+
+export interface ScreenRoute {
+  path: string;
+  screen: ReactElement;
+}
+
+const LoginPage = lazyScreen(() => import("../signin/LoginPage"));
+const SignUpPage = lazyScreen(() => import("../signin/SignUpPage"));
+const ConfirmEmailPage = lazyScreen(() => import("../signin/ConfirmEmailPage"));
+const ForgotPasswordPage = lazyScreen(() => import("../signin/ForgotPasswordPage"));
+
+/** What people see without signing in. Every other address is private. */
+export const publicRoutes: ScreenRoute[] = [
+  { path: "/login", screen: <LoginPage /> },
+  { path: "/signup", screen: <SignUpPage /> },
+  { path: "/confirm-email", screen: <ConfirmEmailPage /> },
+  { path: "/forgetpsw", screen: <ForgotPasswordPage /> },
+  { path: "/webchat/:token", screen: <NotReadyPage name="Rare do site" /> },
+];
