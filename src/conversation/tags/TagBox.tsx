@@ -90,7 +90,7 @@ export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Pro
         popper: {
           placement: "bottom-start",
           ...(aside && {
-            style: { width: 400 },
+            style: { width: "min(400px, calc(100vw - 24px))" },
             modifiers: [{ name: "offset", options: { offset: [12, 0] } }],
           }),
         },
