@@ -1,0 +1,254 @@
+import type { Page } from "@playwright/test";
+import type { Ticket } from "../src/attendance/tickets/ticket";
+import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
+
+interface Received {
+  type: string;
+  text: string;
+  file: { type: string; size: number; address: string } | null;
+  answers: number | null;
+}
+
+const received = ({ id }: Ticket) => sandbox<Received[]>("GET", `/sandbox/customers/received?ticketId=${id}`);
+
+async function ticketOf(company: StoryCompany, name: string): Promise<Ticket> {
+  const token = await tokenOf(company.person("Daniel"));
+  const query = `pageNumber=1&showAll=true&status=open&searchParam=${encodeURIComponent(name)}`;
+  const { tickets } = await sandbox<{ tickets: Ticket[] }>("GET", `/tickets?${query}`, undefined, token);
+  return tickets[0]!;
+}
+
+/** What happens to the next sends of this company. */
+const next = (company: StoryCompany, rule: { status?: number; delay?: number }) =>
+  sandbox("POST", "/sandbox/next", { path: "/messages/", method: "POST", companyId: company.id, ...rule });
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem" });
+const said = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });
+const turnTo = async (page: Page, name: string) => {
+  await page.getByRole("link", { name }).first().click();
+  await expect(page.getByRole("region", { name: "Conversa" }).locator("header")).toContainText(name);
+};
+
+test("an agent writes, answers a message, fails once, and comes back to drafts", async ({
+  page,
+  company,
+}) => {
+  const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
+  await openAs(page, company.person("Ana"), `/tickets/${mariana.uuid}`);
+
+  await expect(field(page)).toBeFocused();
+  await page.keyboard.type("Bom dia!");
+  await page.keyboard.press("Shift+Enter");
+  // The next text may follow before the first one is through.
+  await next(company, { delay: 400 });
+  await page.keyboard.type("Tudo bem?\nJá verifico.\n");
+  await expect(said(page, "Já verifico.")).toBeVisible();
+  await expect(field(page)).toHaveValue("");
+  expect((await received(mariana)).map(({ text }) => text)).toEqual([
+    "*Ana Souza:*\nBom dia!\nTudo bem?",
+    "*Ana Souza:*\nJá verifico.",
+  ]);
+
+  await page.getByRole("button", { name: "Ações de mensagem" }).click();
+  await page.getByRole("menuitemcheckbox", { name: "Assinar" }).click();
+  await page.keyboard.press("Escape");
+  await expect(field(page)).toBeFocused();
+  const question = said(page, "minha internet está muito lenta").first();
+  await question.dblclick();
+  await expect(page.getByRole("region", { name: "Respondendo a" })).toContainText("minha internet");
+  await next(company, { status: 400 });
+  await page.keyboard.type("Desde que horas?\n");
+  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  await expect(field(page)).toHaveValue("Desde que horas?");
+  await field(page).press("Enter");
+  await expect(page.getByRole("region", { name: "Respondendo a" })).toHaveCount(0);
+  await expect.poll(async () => (await received(mariana)).length).toBe(3);
+  expect((await received(mariana))[2]).toMatchObject({
+    text: "Desde que horas?",
+    answers: Number((await question.getAttribute("id"))?.split("-")[1]),
+  });
+
+  await field(page).fill("Para a Mariana, ");
+  await turnTo(page, "Otávio");
+  await expect(field(page)).toHaveValue("");
+  await page.keyboard.type("Para o Otávio");
+  await page.reload();
+  await expect(field(page)).toHaveValue("Para o Otávio");
+  await turnTo(page, "Mariana");
+  await expect(field(page)).toHaveValue("Para a Mariana, ");
+  expect(await received(otavio)).toHaveLength(0);
+});
+
+/** Files as they come from outside the page: a screenshot from the clipboard, documents from the desktop. */
+function bring(page: Page, how: "paste" | "drop", files: { name: string; type: string; media: string }[]) {
+  return field(page).evaluate(
+    async (target, { how, files, backend }) => {
+      const data = new DataTransfer();
+      for (const { name, type, media } of files) {
+        const answer = await fetch(`${backend}/public/media/${media}`);
+        data.items.add(new File([await answer.blob()], name, { type }));
+      }
+      const common = { bubbles: true, cancelable: true };
+      if (how === "paste")
+        target.dispatchEvent(new ClipboardEvent("paste", { ...common, clipboardData: data }));
+      else {
+        target.dispatchEvent(new DragEvent("dragover", { ...common, dataTransfer: data }));
+        target.dispatchEvent(new DragEvent("drop", { ...common, dataTransfer: data }));
+      }
+    },
+    { how, files, backend: `http://localhost:${Number(new URL(page.url()).port) + 1}` },
+  );
+}
+
+test("pasted, dropped and chosen files go out once each, also when one of them fails between", async ({
+  page,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  const waiting = page.getByRole("region", { name: "Arquivos a enviar" });
+  await field(page).fill("Veja:");
+  await bring(page, "paste", [{ name: "image.png", type: "image/png", media: "comprovante.png" }]);
+  await bring(page, "drop", [
+    { name: "contrato.pdf", type: "application/pdf", media: "fatura.pdf" },
+    { name: "planta.webm", type: "video/webm", media: "luzes.webm" },
+  ]);
+  await expect(waiting).toContainText("3/100 arquivos");
+  await expect(waiting.getByRole("img", { name: "image.png" })).toBeVisible();
+
+  await next(company, { delay: 1 });
+  await next(company, { status: 400 });
+  await field(page).press("Enter");
+  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  await expect(waiting).toContainText("2/100 arquivos");
+  await expect(field(page)).toBeFocused();
+  await expect(field(page)).toHaveValue("Veja:");
+  await page.keyboard.press("Enter");
+  await expect(waiting).toHaveCount(0);
+  await expect(field(page)).toHaveValue("");
+  await expect(field(page)).toBeFocused();
+  const text = expect.stringMatching(/^\*Ana Souza:\*\r?\nVeja:$/);
+  expect(await received(ticket)).toMatchObject([
+    { type: "image", text, file: { type: expect.stringContaining("image/") } },
+    { type: "document", text, file: { type: "application/pdf" } },
+    { type: "video", text, file: { type: "video/webm" } },
+  ]);
+
+  await page.getByRole("button", { name: "Anexar" }).click();
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("menuitem", { name: "Documento" }).click();
+  await (await chooser).setFiles(["sandbox/media/poste.jpg", "sandbox/media/recado.ogg"]);
+  // The sound goes first, the picture waits behind it, as the document that it was chosen as.
+  await expect(page.getByText("recado.ogg")).toBeVisible();
+  await page.getByRole("button", { name: "Enviar áudio" }).click();
+  await page.getByRole("button", { name: "Cancelar áudio" }).click();
+  await waiting.waitFor();
+  await page.getByRole("button", { name: "Enviar mensagem" }).click();
+  await expect(waiting).toHaveCount(0);
+  const all = await received(ticket);
+  expect(all).toHaveLength(4);
+  expect(all[3]).toMatchObject({ type: "document", file: { type: "image/jpeg" } });
+});
+
+test("a recorded message arrives as an MP3 that can be heard", async ({ page, company }) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await page.getByRole("button", { name: "Gravar áudio" }).click();
+  await page.getByRole("button", { name: "Cancelar gravação" }).click();
+  await page.getByRole("button", { name: "Gravar áudio" }).click();
+  await expect(page.getByRole("timer")).toHaveText("00:02");
+  await page.getByRole("button", { name: "Enviar gravação" }).click();
+  await expect.poll(() => received(ticket)).toHaveLength(1);
+  await expect(field(page)).toBeFocused();
+
+  const [sent] = await received(ticket);
+  expect(sent).toMatchObject({ type: "audio", file: { type: "audio/mpeg" } });
+  const heard = await page.evaluate(
+    async (address) => {
+      const bytes = await (await fetch(address)).arrayBuffer();
+      const sound = await new AudioContext().decodeAudioData(bytes.slice(0));
+      const loudest = Math.max(...sound.getChannelData(0).map(Math.abs));
+      return { seconds: sound.duration, loudest, kilobits: (bytes.byteLength * 8) / sound.duration / 1000 };
+    },
+    `http://localhost:${Number(new URL(page.url()).port) + 1}${sent!.file!.address}`,
+  );
+  expect(heard.seconds).toBeGreaterThan(1.5);
+  expect(heard.loudest).toBeGreaterThan(0.05);
+  expect(heard.kilobits).toBeCloseTo(128, -1);
+});
+
+test("ready messages go out with their values and files, one of them after a last touch", async ({
+  page,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  const replies = page.getByRole("group", { name: "Respostas rápidas" }).getByRole("button");
+  await field(page).fill("/FIN");
+  await expect(replies).toHaveCount(1);
+  await replies.click();
+  await expect.poll(() => received(ticket)).toHaveLength(1);
+  await field(page).fill("/setor");
+  await replies.dblclick();
+  await expect(field(page)).toHaveValue("");
+  await field(page).fill("Até logo");
+  await replies.filter({ hasText: "visita" }).click();
+  const dialog = page.getByRole("dialog", { name: "Editar Resposta Rápida" });
+  await dialog.getByRole("textbox").fill("A visita ficou para amanhã.");
+  await next(company, { status: 400 });
+  await dialog.getByRole("button", { name: "Enviar" }).click();
+  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  await dialog.getByRole("button", { name: "Enviar" }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(field(page)).toBeFocused();
+  await expect(field(page)).toHaveValue("Até logo");
+
+  const greeting =
+    /^\*Ana Souza:\*\n(Bom dia|Boa tarde|Boa noite), Mariana! Meu nome é Ana Souza, do setor Suporte\./;
+  expect(await received(ticket)).toMatchObject([
+    {
+      type: "document",
+      text: expect.stringContaining("Mariana, segue a sua fatura"),
+      file: { type: "application/pdf" },
+    },
+    { type: "text", text: expect.stringMatching(greeting) },
+    { type: "text", text: "*Ana Souza:*\nA visita ficou para amanhã." },
+  ]);
+});
+
+test("the assistant suggests an answer and writes down what the customer said", async ({ page, company }) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await field(page).fill("!prazo da visita");
+  const suggestion = page.getByRole("group", { name: "Sugestões" }).getByRole("button");
+  await suggestion.filter({ hasText: "Vou verificar" }).click();
+  await expect(field(page)).toHaveValue("Entendi. Vou verificar e já retorno com a resposta.");
+  await expect(field(page)).toBeFocused();
+
+  await page.getByRole("button", { name: "Ações de mensagem" }).click();
+  await page.getByRole("menuitem", { name: "Transcrever último áudio" }).click();
+  await expect(field(page)).toHaveValue(/^Transcrição do áudio:\nOi, bom dia!/);
+  await page.getByRole("button", { name: "Desfazer" }).click();
+  await expect(field(page)).toHaveValue("Entendi. Vou verificar e já retorno com a resposta.");
+});
+
+test("what is sent on a slow line reaches the customer it was written to", async ({ page, company }) => {
+  const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
+  await openAs(page, company.person("Ana"), `/tickets/${mariana.uuid}`);
+  await expect(field(page)).toBeFocused();
+  await next(company, { delay: 1500 });
+  await page.keyboard.type("Olá, Mariana\n");
+  await turnTo(page, "Otávio");
+  await page.keyboard.type("Olá, Otávio");
+  await expect.poll(async () => (await received(mariana)).length).toBe(1);
+  await expect(field(page)).toHaveValue("Olá, Otávio");
+
+  await next(company, { delay: 1000, status: 400 });
+  await page.keyboard.press("Enter");
+  await turnTo(page, "Mariana");
+  await expect(page.getByText("Uma mensagem para Otávio Brandão não foi enviada.")).toBeVisible();
+  await expect(field(page)).toHaveValue("");
+  await turnTo(page, "Otávio");
+  await expect(field(page)).toHaveValue("Olá, Otávio");
+  expect(await received(otavio)).toHaveLength(0);
+});
