@@ -1,7 +1,7 @@
 import EmojiEmotions from "@mui/icons-material/EmojiEmotionsOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
-import { Activity, type KeyboardEvent, lazy, Suspense, useEffect, useRef, useState } from "react";
+import { type KeyboardEvent, lazy, Suspense, useEffect, useRef, useState } from "react";
 import { api } from "../../core/http/api";
 import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
 import { useSave } from "../../core/kit/useSave";
@@ -22,14 +22,14 @@ interface Props {
 
 /** Stands in the composer's area, which must be positioned: the panel opens above its lower edge. */
 export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) {
-  /** Undefined until the first opening: nothing of the panel is loaded before. */
-  const [open, setOpen] = useState<boolean>();
+  const [open, setOpen] = useState(false);
+  const [place, setPlace] = useState({ tab: 0, gifSearch: "" });
   const [leaving, setLeaving] = useState<Sticker | null>(null);
   const [deletions, setDeletions] = useState(0);
   const toggle = useRef<HTMLButtonElement>(null);
   const panel = useRef<HTMLDivElement>(null);
   const { run } = useSave();
-  const shown = Boolean(open) && !disabled;
+  const shown = open && !disabled;
 
   useEffect(() => {
     if (!shown) return;
@@ -70,33 +70,33 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
       >
         <EmojiEmotions />
       </IconButton>
-      {open !== undefined && (
-        <Activity mode={shown ? "visible" : "hidden"}>
-          <div
-            ref={panel}
-            role="dialog"
-            aria-label="Emojis, GIFs e stickers"
-            className={styles.panel}
-            onKeyDown={leave}
-          >
-            <Suspense fallback={<CircularProgress size={28} className={styles.waiting} />}>
-              <PickerPanel
-                deletions={deletions}
-                onSelectEmoji={(emoji) => {
-                  close();
-                  handlers.onSelectEmoji(emoji);
-                }}
-                onSelectGif={handlers.onSelectGif}
-                onSelectSticker={(sticker) => {
-                  close();
-                  handlers.onSelectSticker?.(sticker);
-                }}
-                onDeleteSticker={setLeaving}
-                onClose={close}
-              />
-            </Suspense>
-          </div>
-        </Activity>
+      {shown && (
+        <div
+          ref={panel}
+          role="dialog"
+          aria-label="Emojis, GIFs e stickers"
+          className={styles.panel}
+          onKeyDown={leave}
+        >
+          <Suspense fallback={<CircularProgress size={28} className={styles.waiting} />}>
+            <PickerPanel
+              place={place}
+              onPlace={setPlace}
+              deletions={deletions}
+              onSelectEmoji={(emoji) => {
+                close();
+                handlers.onSelectEmoji(emoji);
+              }}
+              onSelectGif={handlers.onSelectGif}
+              onSelectSticker={(sticker) => {
+                close();
+                handlers.onSelectSticker?.(sticker);
+              }}
+              onDeleteSticker={setLeaving}
+              onClose={close}
+            />
+          </Suspense>
+        </div>
       )}
       <ConfirmationModal
         title="Excluir Sticker"

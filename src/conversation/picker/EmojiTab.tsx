@@ -1,6 +1,7 @@
 import emojis from "emoji-picker-react/data/emojis-pt";
 import { CategoryNav, Empty, List, Root, Search, Viewport } from "emoji-picker-react/primitives";
 import styles from "./EmojiTab.module.css";
+import { touched } from "./touched";
 
 interface Props {
   onSelect: (emoji: { native: string }) => void;
@@ -26,8 +27,7 @@ export function EmojiTab({ onSelect }: Props) {
       labels={labels}
       suggestedEmojisMode="frequent"
       variationsDisabled
-      // A touch screen's keyboard would cover what was just opened.
-      autoFocusSearch={!matchMedia("(pointer: coarse)").matches}
+      autoFocusSearch={!touched}
       onEmojiClick={({ emoji }) => onSelect({ native: emoji })}
     >
       <Search />

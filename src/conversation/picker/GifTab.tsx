@@ -9,6 +9,7 @@ import { useSave } from "../../core/kit/useSave";
 import type { GifItem, GifSelection } from "./gif";
 import { fetchGif, searchGifs } from "./gifService";
 import styles from "./pickerTabs.module.css";
+import { touched } from "./touched";
 
 interface Props {
   search: string;
@@ -20,6 +21,7 @@ interface Props {
 }
 
 export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
+  const [typed, setTyped] = useState(false);
   const [chosen, setChosen] = useState("");
   const { saving, run } = useSave();
   const term = search.trim();
@@ -30,7 +32,7 @@ export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
         if (!signal.aborted) console.error("Erro ao buscar GIFs:", String(failure));
         throw failure;
       }),
-    { delay: term ? 500 : 0, report: false },
+    { delay: typed && term ? 500 : 0, report: false },
   );
 
   const choose = (gif: GifItem) => {
@@ -80,7 +82,11 @@ export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
         size="small"
         fullWidth
         value={search}
-        onChange={({ target }) => onSearch(target.value)}
+        autoFocus={!touched}
+        onChange={({ target }) => {
+          setTyped(true);
+          onSearch(target.value);
+        }}
         placeholder="Buscar GIFs"
         slotProps={{
           htmlInput: { "aria-label": "Buscar GIFs" },

@@ -1,6 +1,6 @@
 import Tab from "@mui/material/Tab";
 import Tabs from "@mui/material/Tabs";
-import { useId, useState } from "react";
+import { useId } from "react";
 import { EmojiTab } from "./EmojiTab";
 import { GifTab } from "./GifTab";
 import type { GifSelection } from "./gif";
@@ -14,7 +14,15 @@ const tabs = [
   { label: "📌", title: "Stickers salvos" },
 ];
 
+/** Where the agent was; the next opening begins there. */
+interface Place {
+  tab: number;
+  gifSearch: string;
+}
+
 interface Props {
+  place: Place;
+  onPlace: (place: Place) => void;
   deletions: number;
   onSelectEmoji: (emoji: { native: string }) => void;
   onSelectGif?: ((gif: GifSelection) => void) | undefined;
@@ -24,14 +32,14 @@ interface Props {
 }
 
 export function PickerPanel(props: Props) {
-  const [tab, setTab] = useState(0);
-  const [gifSearch, setGifSearch] = useState("");
+  const { place, onPlace } = props;
+  const { tab } = place;
   const id = useId();
   return (
     <>
       <Tabs
         value={tab}
-        onChange={(_event, next: number) => setTab(next)}
+        onChange={(_event, next: number) => onPlace({ ...place, tab: next })}
         variant="fullWidth"
         className={styles.tabs}
       >
@@ -56,8 +64,8 @@ export function PickerPanel(props: Props) {
         {tab === 0 && <EmojiTab onSelect={props.onSelectEmoji} />}
         {tab === 1 && (
           <GifTab
-            search={gifSearch}
-            onSearch={setGifSearch}
+            search={place.gifSearch}
+            onSearch={(gifSearch) => onPlace({ ...place, gifSearch })}
             wanted={Boolean(props.onSelectGif)}
             onSelect={(gif) => props.onSelectGif?.(gif)}
             onClose={props.onClose}
