@@ -28,7 +28,7 @@ test.each<[who: string, user: User | null, pattern: string, isPrivate: boolean, 
   ["a new operator away", newOperator, "/primeiro-acesso", true, undefined],
   ["a new operator away", newOperator, "/dashboard", true, "/primeiro-acesso"],
   ["an operator at home", atHome, "/contacts", true, undefined],
-])("%s on %#: the guard", (_, user, pattern, isPrivate, to) => {
+])("the guard lets %s pass or sends them on (case %#)", (_, user, pattern, isPrivate, to) => {
   const session = { isAuth: user !== null, user: user ?? ({} as User) };
   expect(redirectOf(session, pattern, isPrivate)).toBe(to);
 });
