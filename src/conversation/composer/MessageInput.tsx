@@ -18,6 +18,7 @@ import { MediaPreviewGrid } from "./MediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
+import { OutgoingTexts } from "./OutgoingTexts";
 import { QuickRepliesBar } from "./QuickRepliesBar";
 import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
@@ -123,6 +124,7 @@ export function MessageInput(props: Props) {
   }
   return (
     <footer className={styles.composer} {...dropZone}>
+      {state.outgoing.length > 0 && <OutgoingTexts outgoing={state.outgoing} />}
       <WhatsAppWindowBanner
         ticket={ticket}
         disabled={loading || requiresAssumption || !open}
@@ -201,6 +203,7 @@ export function MessageInput(props: Props) {
           ticketStatus={ticketStatus}
           requiresAssumption={writeBlock}
           disabled={disableOption}
+          recording={recording}
           handleSendMessage={handleSendMessage}
           handleInputPaste={handleInputPaste}
         />

@@ -12,6 +12,7 @@ interface Props {
   /** Nobody may write now: the conversation has to be taken first, or the channel's window is closed. */
   requiresAssumption: boolean;
   disabled: boolean;
+  recording: boolean;
   handleSendMessage: () => void;
   handleInputPaste: (event: ClipboardEvent) => void;
 }
@@ -36,6 +37,7 @@ export function MessageTextInput(props: Props) {
   return (
     <InputBase
       className={styles.field}
+      data-recording={props.recording || undefined}
       inputRef={props.inputRef}
       inputProps={{ "aria-label": "Mensagem", enterKeyHint: "send" }}
       multiline

@@ -1,0 +1,141 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from "vitest";
+import { unsentTextGuard } from "../../attendance/workspace/unsentTextGuard";
+import { api } from "../../core/http/api";
+import type { User } from "../../core/session/user";
+import type { Message } from "../messages/message";
+import { composerOf, setInputMessage, showComposer } from "./composer";
+import type { Sender } from "./sender";
+import { sendMedias } from "./sendMedias";
+import { sendText } from "./sendText";
+import { changeMedias, removeMedias } from "./waitingFiles";
+
+const toastError = vi.hoisted(() => vi.fn());
+vi.mock("../../core/http/toastError", () => ({ toastError }));
+
+interface Call {
+  what: string;
+  signal: AbortSignal | undefined;
+  answer: () => Promise<void>;
+  fail: () => Promise<void>;
+}
+let calls: Call[] = [];
+const settle = () => new Promise<void>((done) => setTimeout(done));
+let ticketId = 0;
+
+beforeEach(() => {
+  calls = [];
+  ticketId++;
+  toastError.mockClear();
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+  vi.spyOn(api, "post").mockImplementation(
+    (address, data, config) =>
+      new Promise((answer, fail) => {
+        const content =
+          data instanceof FormData ? (data.get("medias") as File).name : (data as { body: string }).body;
+        config?.signal?.addEventListener?.("abort", () => fail(new DOMException("", "AbortError")));
+        calls.push({
+          what: `${address} ${content}`,
+          signal: config?.signal as AbortSignal | undefined,
+          answer: () =>
+            settle()
+              .then(() => answer({} as never))
+              .then(settle),
+          fail: () =>
+            settle()
+              .then(() => fail(new Error("Sem rede")))
+              .then(settle),
+        });
+      }),
+  );
+});
+
+function sender(more: Partial<Sender> = {}): Sender {
+  return {
+    composer: composerOf(ticketId),
+    ticketId,
+    ticketStatus: "open",
+    ticket: {},
+    contact: { name: "Mariana" },
+    user: { id: 1, name: "Ana" } as User,
+    signMessage: false,
+    replyingMessage: null,
+    changeReply: () => undefined,
+    ...more,
+  };
+}
+
+const draft = () => localStorage.getItem(`tarvix:draft:${ticketId}`);
+const file = (name: string, type = "application/pdf") => new File(["x"], name, { type });
+
+test("texts leave in order; what fails comes back with everything after it, and with its reply", async () => {
+  const leave = showComposer(composerOf(ticketId));
+  const composer = composerOf(ticketId);
+  const quotedMsg = { id: 7 } as Message;
+  let reply: Message | null = quotedMsg;
+  const changeReply: Sender["changeReply"] = (change) => {
+    reply = change(reply);
+  };
+  const press = (text: string) => {
+    setInputMessage(composer, text);
+    void sendText(sender({ changeReply, replyingMessage: reply }));
+  };
+  setInputMessage(composer, "  ");
+  expect([draft(), unsentTextGuard.hasText]).toEqual([null, false]);
+
+  press(" Um ");
+  press("Dois");
+  setInputMessage(composer, "Três");
+  expect(calls.map(({ what }) => what)).toEqual([`/messages/${ticketId} Um`]);
+  expect([draft(), reply]).toEqual([" Um \nDois\nTrês", null]);
+  expect(unsentTextGuard).toEqual({ ticketId, hasText: true });
+
+  await calls[0]!.fail();
+  expect(composer.getState().inputMessage).toBe(" Um \nDois\nTrês");
+  expect([calls.length, reply]).toEqual([1, quotedMsg]);
+  await Promise.all([sendText(sender()), calls[1]!.answer()]);
+  expect([composer.getState().inputMessage, draft()]).toEqual(["", null]);
+  leave();
+});
+
+test("files that wait are dropped with the conversation, unless they are on their way", async () => {
+  const composer = composerOf(ticketId);
+  const names = () => composer.getState().selectedMedias.map(({ name }) => name);
+  const leave = showComposer(composer);
+  changeMedias(composer, [file("a.pdf"), file("b.pdf"), file("c.pdf"), file("d.pdf")]);
+  setInputMessage(composer, "Contrato");
+  const done = sendMedias(sender());
+  expect(await sendMedias(sender())).toBe(false);
+  await calls[0]!.answer();
+  // What is taken out while it is being sent stops, and the next one follows.
+  removeMedias(composer, composer.getState().selectedMedias.slice(0, 1));
+  await settle();
+  expect(calls.map(({ what }) => what.split(" ")[1])).toEqual(["a.pdf", "b.pdf", "c.pdf"]);
+  expect(calls[1]!.signal?.aborted).toBe(true);
+  leave();
+  await calls[2]!.fail();
+  expect(await done).toBe(false);
+  expect(toastError).toHaveBeenCalledWith(expect.stringContaining("Mariana"));
+  expect([names(), draft()]).toEqual([["c.pdf", "d.pdf"], "Contrato"]);
+
+  const leaveAgain = showComposer(composer);
+  expect(names()).toEqual(["c.pdf", "d.pdf"]);
+  leaveAgain();
+  expect(names()).toEqual([]);
+});
+
+test("more files than may wait are refused with the sounds beside them", () => {
+  const composer = composerOf(ticketId);
+  changeMedias(
+    composer,
+    Array.from({ length: 99 }, () => file("a.pdf")),
+  );
+  changeMedias(composer, [file("b.pdf"), file("c.pdf"), file("d.mp3", "audio/mpeg")]);
+  expect(toastError).toHaveBeenCalledWith("Máximo de 100 arquivos permitido");
+  expect(composer.getState()).toMatchObject({ selectedMedias: { length: 99 }, pendingAudioFiles: [] });
+  changeMedias(composer, [file("b.pdf"), file("d.mp3", "audio/mpeg")]);
+  expect(composer.getState()).toMatchObject({
+    selectedMedias: { length: 100 },
+    pendingAudioFiles: { length: 1 },
+  });
+});
