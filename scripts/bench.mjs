@@ -26,7 +26,11 @@ if (run("vite", ["build", "--logLevel", "warn", "--outDir", outDir, "--emptyOutD
 
 const bin = (name) => join(root, "node_modules/.bin", name);
 const start = (command, args) =>
-  spawn(bin(command), args, { cwd: root, env: { ...process.env, ...env }, stdio: ["pipe", "ignore", "ignore"] });
+  spawn(bin(command), args, {
+    cwd: root,
+    env: { ...process.env, ...env },
+    stdio: ["pipe", "ignore", "ignore"],
+  });
 const servers = [start("tsx", ["sandbox/main.ts"]), start("vite", ["preview", "--outDir", outDir])];
 
 const pause = (ms) => new Promise((resolve) => setTimeout(resolve, ms));
