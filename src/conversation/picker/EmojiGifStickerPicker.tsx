@@ -1,16 +1,17 @@
 import EmojiEmotions from "@mui/icons-material/EmojiEmotionsOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
-import { type KeyboardEvent, lazy, Suspense, useEffect, useRef, useState } from "react";
+import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { api } from "../../core/http/api";
 import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { useLoad } from "../../core/kit/useLoad";
 import { useSave } from "../../core/kit/useSave";
 import styles from "./EmojiGifStickerPicker.module.css";
 import type { GifSelection } from "./gif";
 import type { Sticker } from "./sticker";
 
 const loadPanel = () => import("./PickerPanel");
-const PickerPanel = lazy(() => loadPanel().then((module) => ({ default: module.PickerPanel })));
 
 interface Props {
   disabled?: boolean;
@@ -22,14 +23,17 @@ interface Props {
 
 /** Stands in the composer's area, which must be positioned: the panel opens above its lower edge. */
 export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) {
-  const [open, setOpen] = useState(false);
+  /** Undefined until the first opening, which fetches the panel. */
+  const [open, setOpen] = useState<boolean>();
   const [place, setPlace] = useState({ tab: 0, gifSearch: "" });
   const [leaving, setLeaving] = useState<Sticker | null>(null);
   const [deletions, setDeletions] = useState(0);
   const toggle = useRef<HTMLButtonElement>(null);
   const panel = useRef<HTMLDivElement>(null);
   const { run } = useSave();
-  const shown = open && !disabled;
+  const shown = Boolean(open) && !disabled;
+  const fetched = useLoad(open === undefined ? null : "panel", loadPanel, { report: false });
+  const Panel = fetched.data?.PickerPanel;
 
   useEffect(() => {
     if (!shown) return;
@@ -65,7 +69,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
         aria-expanded={shown}
         title="Emojis, GIFs e stickers"
         disabled={disabled}
-        onPointerEnter={() => void loadPanel()}
+        onPointerEnter={() => void loadPanel().catch(() => undefined)}
         onClick={() => setOpen(!open)}
       >
         <EmojiEmotions />
@@ -78,8 +82,8 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
           className={styles.panel}
           onKeyDown={leave}
         >
-          <Suspense fallback={<CircularProgress size={28} className={styles.waiting} />}>
-            <PickerPanel
+          {Panel ? (
+            <Panel
               place={place}
               onPlace={setPlace}
               deletions={deletions}
@@ -95,7 +99,11 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
               onDeleteSticker={setLeaving}
               onClose={close}
             />
-          </Suspense>
+          ) : fetched.error && !fetched.loading ? (
+            <LoadFailure onRetry={fetched.reload} />
+          ) : (
+            <CircularProgress size={28} className={styles.waiting} />
+          )}
         </div>
       )}
       <ConfirmationModal

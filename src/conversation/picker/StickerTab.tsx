@@ -1,13 +1,9 @@
-import Close from "@mui/icons-material/Close";
 import CircularProgress from "@mui/material/CircularProgress";
-import { useEffect } from "react";
 import { api, body } from "../../core/http/api";
 import { LoadFailure } from "../../core/kit/LoadFailure";
 import { useLoad } from "../../core/kit/useLoad";
-import { useSession } from "../../core/session/AuthContext";
-import { StickerImage } from "../media/StickerImage";
 import styles from "./pickerTabs.module.css";
-import { savedStickerUrl } from "./savedStickerUrl";
+import { StickerTile } from "./StickerTile";
 import type { Sticker } from "./sticker";
 
 interface Props {
@@ -37,27 +33,5 @@ export function StickerTab({ deletions, onSelect, onDelete }: Props) {
         />
       ))}
     </ul>
-  );
-}
-
-interface TileProps {
-  sticker: Sticker;
-  onSelect: () => void;
-  onDelete: () => void;
-}
-
-function StickerTile({ sticker, onSelect, onDelete }: TileProps) {
-  const address = savedStickerUrl(sticker, useSession().user.companyId);
-  useEffect(() => {
-    if (!address) console.error("URL do sticker vazia:", sticker);
-  }, [address, sticker]);
-  if (!address) return <li className={styles.broken}>URL inválida</li>;
-  return (
-    <li className={styles.sticker}>
-      <StickerImage stickerUrl={address} onClick={onSelect} />
-      <button type="button" className={styles.delete} aria-label="Excluir Sticker" onClick={onDelete}>
-        <Close />
-      </button>
-    </li>
   );
 }
