@@ -1,9 +1,11 @@
 import type { Ticket } from "../../src/attendance/tickets/ticket";
+import type { TicketHistory, TicketHistoryItem } from "../../src/conversation/history/ticketHistory";
 import { matches, pageOf } from "../collection";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
-import { closingReason, type HistoryItem, historyDay, historyOf, scoreOf } from "../world/history";
+import { mayOpen, maySee } from "../world/access";
+import { callsOf, closingReason, historyDay, historyOf, scoreOf } from "../world/history";
 import { findMessage } from "../world/messages";
 import { findTicket } from "../world/tickets";
 import { readStored } from "./files";
@@ -20,31 +22,16 @@ interface HistoryQuery {
 
 const byStart = (a: Ticket, b: Ticket) => a.createdAt.localeCompare(b.createdAt);
 
-/** Conversations with a telephone call in them, as the exchange links them. */
-const callsOf = ({ id, createdAt }: Ticket) =>
-  id % 4
-    ? []
-    : [
-        {
-          id,
-          direction: id % 8 ? "inbound" : "outbound",
-          at: createdAt,
-          durationSec: 62 + (id % 180),
-          status: "answered",
-          recordingId: id,
-        },
-      ];
-
-function isOfKind({ kind, media }: HistoryItem, wanted: string): boolean {
+function isOfKind({ kind, media }: TicketHistoryItem, wanted: string): boolean {
   if (wanted === "files") return !!media;
   if (wanted === "system") return kind === "event" || kind === "closed";
-  return wanted === "calls" ? false : kind === wanted;
+  return kind === (wanted === "calls" ? "call" : wanted);
 }
 
 const history: Resource = (app) => {
   app.get<{ Params: { key: string }; Querystring: HistoryQuery }>(
     "/finished-tickets/:key/history",
-    async (request) => {
+    async (request): Promise<TicketHistory> => {
       const { company } = signedIn(request);
       const ticket = findTicket(company, request.params.key);
       const { from, to, kinds, q, scope } = request.query;
@@ -65,6 +52,7 @@ const history: Resource = (app) => {
       // A page holds everything before it too, because each answer replaces the one shown.
       const items = found.slice(0, page * pageSize);
       const place = own.indexOf(ticket);
+      const before = own[place - 1];
       const closedAt = ticket.status === "closed" ? ticket.updatedAt : null;
       return {
         ticket: {
@@ -78,7 +66,9 @@ const history: Resource = (app) => {
           userName: ticket.user?.name ?? null,
           startedAt: ticket.createdAt,
           closedAt,
-          durationMin: closedAt && Math.round((Date.parse(closedAt) - Date.parse(ticket.createdAt)) / 60_000),
+          durationMin: closedAt
+            ? Math.round((Date.parse(closedAt) - Date.parse(ticket.createdAt)) / 60_000)
+            : null,
           reason: closedAt && closingReason(ticket),
           ...(scoreOf(ticket) && { score: scoreOf(ticket) }),
         },
@@ -92,14 +82,18 @@ const history: Resource = (app) => {
         })),
         days: [...days].map(([date, count]) => ({ date, count })),
         items,
-        matches: q ? items.filter(({ text, author }) => matches(q, [text, author])).map(({ id }) => id) : [],
+        matches: q
+          ? found
+              .filter(({ text, event, media }) => matches(q, [text, event?.title, media?.name]))
+              .map(({ id }) => id)
+          : [],
         links: {
-          ...(place > 0 && { previous: { id: own[place - 1]?.id, createdAt: own[place - 1]?.createdAt } }),
+          ...(before && { previous: { id: before.id, createdAt: before.createdAt } }),
           next: own
             .slice(place + 1)
             .map(({ id, createdAt, status, uuid }) => ({ id, createdAt, status, uuid })),
         },
-        calls: shown.flatMap(callsOf),
+        calls: shown.flatMap((one) => callsOf(company, one)),
         files: everything.flatMap(({ id, kind, at, media }) =>
           media ? [{ id, at, from: kind === "customer" ? "customer" : "company", ...media }] : [],
         ),
@@ -132,7 +126,7 @@ const history: Resource = (app) => {
     return file ? reply.type(file.type).send(file.bytes) : refuse(404, "ERR_NOT_FOUND");
   });
 
-  /** The customer's other conversations, beside an open one. */
+  /** The customer's earlier conversations that this person may see. */
   app.get<{
     Params: { id: string };
     Querystring: {
@@ -144,11 +138,12 @@ const history: Resource = (app) => {
       page?: string;
     };
   }>("/api/v1/tickets/:id/history", async (request) => {
-    const { company } = signedIn(request);
+    const { company, user } = signedIn(request);
     const ticket = findTicket(company, request.params.id);
+    if (!mayOpen(user, ticket)) refuse(403, "ERR_NO_PERMISSION");
     const { q, from, to, channel, operatorId, page } = request.query;
     const others = company.tickets
-      .filter((one) => one.contactId === ticket.contactId && one !== ticket)
+      .filter((one) => one.contactId === ticket.contactId && one.id < ticket.id && maySee(user, one))
       .sort((a, b) => byStart(b, a));
     const found = others.filter(
       (one) =>

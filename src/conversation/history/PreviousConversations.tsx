@@ -1,7 +1,143 @@
+import FilterIcon from "@mui/icons-material/FilterList";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { failureStatus } from "../../core/http/failure";
+import { LoadFailure } from "../../core/kit/LoadFailure";
+import { useLoad } from "../../core/kit/useLoad";
+import { HistoryDialog } from "./HistoryDialog";
+import styles from "./PreviousConversations.module.css";
+import { PreviousConversationsPage } from "./PreviousConversationsPage";
+import {
+  loadPreviousConversations,
+  type PreviousConversationFilters,
+  previousChannelLabel,
+  previousConversationFilters,
+  previousConversationsQuery,
+} from "./previousConversations";
+
 interface Props {
+  /** The open ticket. */
   ticketId: number;
+  /** Its client. */
+  contactId: number | null | undefined;
 }
 
-export function PreviousConversations(_props: Props) {
-  return null;
+const failureText = (failure: unknown) =>
+  failureStatus(failure) === 403
+    ? "Você não tem permissão para consultar este histórico."
+    : "Não foi possível carregar as conversas anteriores.";
+
+function Conversations({ ticketId }: { ticketId: number }) {
+  const [edited, setEdited] = useState(previousConversationFilters);
+  const [asked, setAsked] = useState({ filters: previousConversationFilters, page: 1 });
+  const [chosen, setChosen] = useState<number | null>(null);
+  const query = previousConversationsQuery(asked.filters, asked.page);
+  const { data, error, loading, reload } = useLoad(
+    JSON.stringify(query),
+    (signal) => loadPreviousConversations(ticketId, query, signal),
+    { report: false },
+  );
+  // The choices stay in the form while another page or search is on its way.
+  const [options, setOptions] = useState(data?.options);
+  if (data?.options && data.options !== options) setOptions(data.options);
+
+  const field = (name: keyof PreviousConversationFilters) => ({
+    size: "small" as const,
+    fullWidth: true,
+    value: edited[name],
+    onChange: ({ target }: { target: { value: string } }) => setEdited({ ...edited, [name]: target.value }),
+  });
+  return (
+    <div className={styles.panel}>
+      <form
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          setAsked({ filters: edited, page: 1 });
+          reload();
+        }}
+      >
+        <TextField
+          {...field("q")}
+          label="Buscar nas mensagens"
+          slotProps={{ htmlInput: { maxLength: 100, enterKeyHint: "search" } }}
+        />
+        <div className={styles.pair}>
+          <TextField {...field("from")} type="date" label="De" slotProps={{ inputLabel: { shrink: true } }} />
+          <TextField {...field("to")} type="date" label="Até" slotProps={{ inputLabel: { shrink: true } }} />
+        </div>
+        <div className={styles.pair}>
+          <TextField
+            {...field("channel")}
+            select
+            label="Canal"
+            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+          >
+            <MenuItem value="">Todos</MenuItem>
+            {options?.channels?.map((channel) => (
+              <MenuItem key={channel} value={channel}>
+                {previousChannelLabel(channel)}
+              </MenuItem>
+            ))}
+          </TextField>
+          <TextField
+            {...field("operatorId")}
+            select
+            label="Responsável"
+            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+          >
+            <MenuItem value="">Todos</MenuItem>
+            {options?.operators?.map(({ id, name }) => (
+              <MenuItem key={id} value={String(id)}>
+                {name}
+              </MenuItem>
+            ))}
+          </TextField>
+        </div>
+        <Button type="submit" variant="outlined" startIcon={<FilterIcon />} disabled={loading}>
+          Filtrar histórico
+        </Button>
+      </form>
+      {loading ? (
+        <div className={styles.state}>
+          <CircularProgress size={24} aria-label="Carregando histórico" />
+        </div>
+      ) : error ? (
+        <div className={styles.failure}>
+          <LoadFailure text={failureText(error)} onRetry={reload} />
+        </div>
+      ) : (
+        data && (
+          <PreviousConversationsPage
+            list={data}
+            page={asked.page}
+            onPage={(page) => setAsked({ ...asked, page })}
+            onOpen={setChosen}
+          />
+        )
+      )}
+      <HistoryDialog
+        refId={chosen}
+        mode="active"
+        activeTicketId={ticketId}
+        onClose={() => setChosen(null)}
+        canPdf={false}
+      />
+    </div>
+  );
+}
+
+/** The client's earlier conversations, beside an open one. */
+export function PreviousConversations({ ticketId, contactId }: Props) {
+  if (!contactId) {
+    return (
+      <p className={styles.hint}>
+        Identifique ou vincule o cliente para visualizar o histórico de atendimentos.
+      </p>
+    );
+  }
+  return <Conversations key={`${ticketId}:${contactId}`} ticketId={ticketId} />;
 }

@@ -3,7 +3,7 @@ export interface RowBlock<Row> {
   rows: Row[];
 }
 
-const blockLength = 40;
+export const blockLength = 40;
 
 /**
  * Puts neighbouring rows together, so that the browser can pass over many of them at once. Blocks are counted from

@@ -1,0 +1,59 @@
+import FileIcon from "@mui/icons-material/AttachFile";
+import AudioIcon from "@mui/icons-material/Headphones";
+import Button from "@mui/material/Button";
+import { saveFile } from "../../core/http/saveFile";
+import { useSave } from "../../core/kit/useSave";
+import styles from "./HistoryMedia.module.css";
+import { HistoryPicture } from "./HistoryPicture";
+import { loadHistoryFile } from "./historyFile";
+import { PlayOnRequest } from "./PlayOnRequest";
+import type { HistoryMedia } from "./ticketHistory";
+
+interface Props {
+  /** The ticket whose file it is. */
+  refId: number | string;
+  media: HistoryMedia;
+}
+
+function SavedFile({ path, name }: { path: string; name: string }) {
+  const { saving, run } = useSave();
+  const save = async () => saveFile(await loadHistoryFile(path), name);
+  return (
+    <Button
+      size="small"
+      variant="outlined"
+      className={styles.button}
+      startIcon={<FileIcon />}
+      disabled={saving}
+      // The failure has been told already.
+      onClick={() => void run(save, () => true)}
+    >
+      <span>{name}</span>
+    </Button>
+  );
+}
+
+/** A file of a past attendance, fetched once somebody sees or asks for it. */
+export function HistoryMediaLoader({ refId, media }: Props) {
+  const { kind, key } = media;
+  const name = media.name || "arquivo";
+  const path = `/finished-tickets/${encodeURIComponent(refId)}/media/${encodeURIComponent(key)}`;
+  if (kind === "image" || kind === "sticker") {
+    return <HistoryPicture path={path} name={name} sticker={kind === "sticker"} />;
+  }
+  if (kind === "audio") {
+    return (
+      <PlayOnRequest path={path} button="Ouvir áudio" icon={<AudioIcon />}>
+        {(player) => <audio {...player} className={styles.audio} aria-label="Áudio" />}
+      </PlayOnRequest>
+    );
+  }
+  if (kind === "video") {
+    return (
+      <PlayOnRequest path={path} button="Ver vídeo" icon={<FileIcon />}>
+        {(player) => <video {...player} className={styles.video} aria-label={name} />}
+      </PlayOnRequest>
+    );
+  }
+  return <SavedFile path={path} name={name} />;
+}

@@ -1,0 +1,48 @@
+import CircularProgress from "@mui/material/CircularProgress";
+import { useEffect, useRef, useState } from "react";
+import { useFileAddress } from "../media/useFileAddress";
+import styles from "./HistoryMedia.module.css";
+import { loadHistoryFile } from "./historyFile";
+
+interface Props {
+  path: string;
+  name: string;
+  sticker: boolean;
+}
+
+/** A picture, fetched when it comes into sight. Its frame has its size before, so that nothing around it moves. */
+export function HistoryPicture({ path, name, sticker }: Props) {
+  const frame = useRef<HTMLDivElement>(null);
+  const [seen, setSeen] = useState(false);
+  const [retries, setRetries] = useState(0);
+  const picture = useFileAddress(seen ? `${path} ${retries}` : "", (signal) => loadHistoryFile(path, signal));
+
+  useEffect(() => {
+    const element = frame.current;
+    if (!element || seen) return;
+    const observer = new IntersectionObserver(
+      (entries) => {
+        if (entries.some(({ isIntersecting }) => isIntersecting)) setSeen(true);
+      },
+      { scrollMargin: "200px" },
+    );
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [seen]);
+
+  return (
+    <div ref={frame} className={styles.picture} data-sticker={sticker || undefined}>
+      {picture.address ? (
+        <a href={picture.address} target="_blank" rel="noopener">
+          <img src={picture.address} alt={name} />
+        </a>
+      ) : picture.failed ? (
+        <button type="button" onClick={() => setRetries((count) => count + 1)}>
+          Não foi possível carregar a imagem. Tentar novamente
+        </button>
+      ) : (
+        <CircularProgress size={20} aria-label="Carregando imagem" />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,151 @@
+import CloseIcon from "@mui/icons-material/Close";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import Tab from "@mui/material/Tab";
+import Tabs from "@mui/material/Tabs";
+import { useState } from "react";
+import { sameId } from "../../core/kit/records";
+import { TabPanel } from "../../core/kit/TabPanel";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import type { User } from "../../core/session/user";
+import type { Message } from "../messages/message";
+import { HistoryAudit } from "./HistoryAudit";
+import { HistoryCalls } from "./HistoryCalls";
+import { HistoryConversation } from "./HistoryConversation";
+import type { HistoryDialogProps } from "./HistoryDialog";
+import styles from "./HistoryDialog.module.css";
+import { HistoryFiles } from "./HistoryFiles";
+import { HistoryHeader } from "./HistoryHeader";
+import { HistorySidePanel } from "./HistorySidePanel";
+import { HistorySummaryStrip } from "./HistorySummaryStrip";
+import { useTicketHistory } from "./useTicketHistory";
+
+interface Props extends Omit<HistoryDialogProps, "refId"> {
+  refId: number | string;
+  open: boolean;
+}
+
+interface MessageEvent {
+  action?: string;
+  message?: Partial<Message>;
+}
+
+export type HistoryTab = "conversation" | "files" | "calls" | "audit";
+
+const mayListen = ({ profile, permissions }: User) =>
+  profile === "admin" || !!permissions?.includes("attendance.recording.listen");
+
+export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: Props) {
+  const { user } = useSession();
+  const view = useTicketHistory({ refId, open, onFailed: onClose });
+  const [tab, setTab] = useState<HistoryTab>("conversation");
+  const [typed, setTyped] = useState("");
+  const [news, setNews] = useState(0);
+  useRealtime(
+    "appMessage",
+    ({ action, message }: MessageEvent) => {
+      if (action === "create" && !message?.fromMe && sameId(message?.ticketId, activeTicketId)) {
+        setNews((count) => count + 1);
+      }
+    },
+    { enabled: open && !!activeTicketId },
+  );
+
+  const close = (
+    <IconButton className={styles.close} aria-label="Fechar histórico" onClick={onClose}>
+      <CloseIcon />
+    </IconButton>
+  );
+  if (!view.shown) {
+    return (
+      <div className={styles.waiting}>
+        {close}
+        <CircularProgress aria-label="Carregando histórico" />
+      </div>
+    );
+  }
+
+  const { history } = view.shown;
+  const { ticket, files = [], calls = [], audit = [] } = history;
+  const canListen = props.canListen ?? mayListen(user);
+  const showTicket = (id: number) => {
+    setTyped("");
+    view.showTicket(id);
+  };
+  const tabs: [HistoryTab, string][] = [
+    ["conversation", "Conversa"],
+    ["files", `Arquivos (${files.length})`],
+    ["calls", `Ligações (${calls.length})`],
+    ["audit", `Auditoria (${audit.length})`],
+  ];
+  return (
+    <>
+      {close}
+      <HistoryHeader
+        {...props}
+        view={view}
+        history={history}
+        onTicket={showTicket}
+        onRecordings={() => setTab("calls")}
+      />
+      {news > 0 && (
+        <div className={styles.news} role="status">
+          {news} nova(s) mensagem(ns) no atendimento atual — feche o histórico para ver.
+        </div>
+      )}
+      <HistorySummaryStrip ticket={ticket} />
+      <div className={styles.body}>
+        <div className={styles.main}>
+          <Tabs
+            value={tab}
+            onChange={(_event, chosen: HistoryTab) => setTab(chosen)}
+            variant="scrollable"
+            scrollButtons={false}
+            className={styles.tabs}
+          >
+            {tabs.map(([value, label]) => (
+              <Tab
+                key={value}
+                value={value}
+                label={label}
+                id={`simple-tab-${value}`}
+                aria-controls={`simple-tabpanel-${value}`}
+              />
+            ))}
+          </Tabs>
+          {/* The conversation stays where it is being read while another tab is looked at. */}
+          <div
+            role="tabpanel"
+            id="simple-tabpanel-conversation"
+            aria-labelledby="simple-tab-conversation"
+            className={styles.conversation}
+            hidden={tab !== "conversation"}
+          >
+            <HistoryConversation
+              view={view}
+              shown={view.shown}
+              typed={typed}
+              onType={setTyped}
+              canListen={canListen}
+            />
+          </div>
+          <TabPanel value={tab} name="files" className={styles.panel}>
+            <HistoryFiles
+              ticketId={ticket.id}
+              files={files}
+              onAudios={props.canPdf ? props.onAudios : undefined}
+            />
+          </TabPanel>
+          <TabPanel value={tab} name="calls" className={styles.panel}>
+            <HistoryCalls calls={calls} canListen={canListen} />
+          </TabPanel>
+          <TabPanel value={tab} name="audit" className={styles.panel}>
+            <HistoryAudit audit={audit} />
+          </TabPanel>
+        </div>
+        <HistorySidePanel history={history} onTicket={showTicket} onTab={setTab} />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import Button from "@mui/material/Button";
+import { type ReactNode, type SyntheticEvent, useState } from "react";
+import { useFileAddress } from "../media/useFileAddress";
+import styles from "./HistoryMedia.module.css";
+import { loadHistoryFile } from "./historyFile";
+
+/** The pressed button has gone: the keyboard goes on with the player that took its place. */
+const takeFocus = (player: HTMLMediaElement | null) => {
+  if (document.activeElement?.contains(player)) player?.focus({ preventScroll: true });
+};
+
+/** Only one thing is heard at a time. */
+const playAlone = ({ currentTarget: player }: SyntheticEvent<HTMLMediaElement>) => {
+  const others = player.closest('[role="dialog"]')?.querySelectorAll<HTMLMediaElement>("audio, video") ?? [];
+  for (const other of others) if (other !== player) other.pause();
+};
+
+interface PlayerProps {
+  src: string;
+  controls: true;
+  autoPlay: true;
+  onPlay: typeof playAlone;
+  ref: typeof takeFocus;
+}
+
+interface Props {
+  path: string;
+  button: string;
+  icon: ReactNode;
+  /** Draws the player, which gets these properties. */
+  children: (player: PlayerProps) => ReactNode;
+}
+
+/** A sound or film that is fetched on a press, and then plays at once. */
+export function PlayOnRequest({ path, button, icon, children }: Props) {
+  const [requests, setRequests] = useState(0);
+  const file = useFileAddress(requests ? `${path} ${requests}` : "", (signal) =>
+    loadHistoryFile(path, signal),
+  );
+  if (file.address) {
+    return children({
+      src: file.address,
+      controls: true,
+      autoPlay: true,
+      onPlay: playAlone,
+      ref: takeFocus,
+    });
+  }
+  return (
+    <Button
+      size="small"
+      variant="outlined"
+      className={styles.button}
+      startIcon={icon}
+      disabled={requests > 0 && !file.failed}
+      onClick={() => setRequests((count) => count + 1)}
+    >
+      {button}
+    </Button>
+  );
+}

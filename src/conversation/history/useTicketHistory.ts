@@ -1,0 +1,112 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { api, body } from "../../core/http/api";
+import { failureStatus } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { type HistoryFilters, historyFilters } from "./historyFilters";
+import type { TicketHistory } from "./ticketHistory";
+
+const pageSize = 150;
+
+interface Question {
+  /** An id, or the `uuid` of an address. */
+  ticketId: number | string;
+  filters: HistoryFilters;
+  page: number;
+}
+
+export function loadHistory(
+  { ticketId, filters, page }: Question,
+  signal: AbortSignal,
+): Promise<TicketHistory> {
+  const set = Object.entries(filters).filter(([, value]) => value);
+  return api
+    .get<TicketHistory>(`/finished-tickets/${encodeURIComponent(ticketId)}/history`, {
+      params: { page, pageSize, ...Object.fromEntries(set) },
+      signal,
+    })
+    .then(body);
+}
+
+interface Options {
+  /** The ticket to begin with. */
+  refId: number | string;
+  /** A closed dialog asks for nothing and drops what is still on its way. */
+  open: boolean;
+  /** Nothing could be shown at all. */
+  onFailed: () => void;
+}
+
+export interface ShownHistory {
+  history: TicketHistory;
+  /** What the shown history answers. */
+  filters: HistoryFilters;
+  /** The same for everything that answers the same question, however many pages of it are loaded. */
+  key: string;
+}
+
+/**
+ * The history of a ticket as it is asked for: by filters, page by page, and from one of the client's tickets to the
+ * next. What is shown stays until the latest question has its answer, and goes on standing when that fails.
+ */
+export function useTicketHistory({ refId, open, onFailed }: Options) {
+  const [asked, setAsked] = useState<Question | null>({ ticketId: refId, filters: historyFilters, page: 1 });
+  const [answered, setAnswered] = useState<{ question: Question; history: TicketHistory }>();
+
+  const fail = useEffectEvent((failure: unknown) => {
+    toastError(failure);
+    if (answered) {
+      setAsked(null);
+      return;
+    }
+    // Such failures are not told elsewhere, but a dialog doesn't vanish without a word.
+    if (failureStatus(failure) === 500) toastError("Não foi possível carregar o histórico.");
+    onFailed();
+  });
+  useEffect(() => {
+    if (!asked || !open) return;
+    const request = new AbortController();
+    loadHistory(asked, request.signal).then(
+      (history) => {
+        if (request.signal.aborted) return;
+        setAnswered({ question: { ...asked, ticketId: history.ticket.id }, history });
+        setAsked(null);
+      },
+      (failure) => {
+        if (!request.signal.aborted) fail(failure);
+      },
+    );
+    return () => request.abort();
+  }, [asked, open]);
+
+  const current = asked ?? answered?.question;
+  const apply = (change: Partial<HistoryFilters>) => {
+    if (!current) return;
+    // A search only marks what it finds: the reader keeps what is loaded, and the place in it.
+    const page = Object.keys(change).every((name) => name === "q") ? current.page : 1;
+    setAsked({ ...current, filters: { ...current.filters, ...change }, page });
+  };
+  const shown: ShownHistory | undefined = answered && {
+    history: answered.history,
+    filters: answered.question.filters,
+    key: JSON.stringify([answered.question.ticketId, answered.question.filters]),
+  };
+  return {
+    shown,
+    loading: asked !== null,
+    /** What has been asked for last; the controls show it before the answer is there. */
+    ticketId: current?.ticketId,
+    filters: current?.filters ?? historyFilters,
+    apply,
+    showTicket: (ticketId: number) => setAsked({ ticketId, filters: historyFilters, page: 1 }),
+    showClient: () => apply({ scope: "client", from: "", to: "" }),
+    loadMore: () => {
+      if (answered && !asked) setAsked({ ...answered.question, page: answered.question.page + 1 });
+    },
+    loadAll: () => {
+      if (!answered || asked) return;
+      setAsked({ ...answered.question, page: Math.ceil(answered.history.total / pageSize) });
+    },
+  };
+}
+
+export type TicketHistoryView = ReturnType<typeof useTicketHistory>;
