@@ -24,6 +24,11 @@ const next = (company: StoryCompany, rule: { status?: number; delay?: number }) 
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem" });
 const said = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });
+async function openTicket(page: Page, company: StoryCompany, { uuid }: Ticket) {
+  await openAs(page, company.person("Ana"), `/tickets/${uuid}`);
+  await field(page).waitFor();
+  await expect(field(page)).toBeFocused();
+}
 const turnTo = async (page: Page, name: string) => {
   await page.getByRole("link", { name }).first().click();
   await expect(page.getByRole("region", { name: "Conversa" }).locator("header")).toContainText(name);
@@ -34,9 +39,7 @@ test("an agent writes, answers a message, fails once, and comes back to drafts",
   company,
 }) => {
   const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
-  await openAs(page, company.person("Ana"), `/tickets/${mariana.uuid}`);
-
-  await expect(field(page)).toBeFocused();
+  await openTicket(page, company, mariana);
   await page.keyboard.type("Bom dia!");
   await page.keyboard.press("Shift+Enter");
   // The next text may follow before the first one is through.
@@ -105,7 +108,7 @@ test("pasted, dropped and chosen files go out once each, also when one of them f
   company,
 }) => {
   const ticket = await ticketOf(company, "Mariana");
-  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await openTicket(page, company, ticket);
   const waiting = page.getByRole("region", { name: "Arquivos a enviar" });
   await field(page).fill("Veja:");
   await bring(page, "paste", [{ name: "image.png", type: "image/png", media: "comprovante.png" }]);
@@ -148,11 +151,17 @@ test("pasted, dropped and chosen files go out once each, also when one of them f
   const all = await received(ticket);
   expect(all).toHaveLength(4);
   expect(all[3]).toMatchObject({ type: "document", file: { type: "image/jpeg" } });
+
+  await page.context().grantPermissions(["geolocation"]);
+  await page.context().setGeolocation({ latitude: -23.5505, longitude: -46.6333 });
+  await page.getByRole("button", { name: "Anexar" }).click();
+  await page.getByRole("menuitem", { name: "Localização" }).click();
+  await expect(field(page)).toHaveValue(/^\nMinha localização: https:.*\?q=-23\.5505,-46\.6333$/);
 });
 
 test("a recorded message arrives as an MP3 that can be heard", async ({ page, company }) => {
   const ticket = await ticketOf(company, "Mariana");
-  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await openTicket(page, company, ticket);
   await page.getByRole("button", { name: "Gravar áudio" }).click();
   await page.getByRole("button", { name: "Cancelar gravação" }).click();
   await page.getByRole("button", { name: "Gravar áudio" }).click();
@@ -182,7 +191,7 @@ test("ready messages go out with their values and files, one of them after a las
   company,
 }) => {
   const ticket = await ticketOf(company, "Mariana");
-  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await openTicket(page, company, ticket);
   const replies = page.getByRole("group", { name: "Respostas rápidas" }).getByRole("button");
   await field(page).fill("/FIN");
   await expect(replies).toHaveCount(1);
@@ -218,7 +227,7 @@ test("ready messages go out with their values and files, one of them after a las
 
 test("the assistant suggests an answer and writes down what the customer said", async ({ page, company }) => {
   const ticket = await ticketOf(company, "Mariana");
-  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  await openTicket(page, company, ticket);
   await field(page).fill("!prazo da visita");
   const suggestion = page.getByRole("group", { name: "Sugestões" }).getByRole("button");
   await suggestion.filter({ hasText: "Vou verificar" }).click();
@@ -234,8 +243,7 @@ test("the assistant suggests an answer and writes down what the customer said", 
 
 test("what is sent on a slow line reaches the customer it was written to", async ({ page, company }) => {
   const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
-  await openAs(page, company.person("Ana"), `/tickets/${mariana.uuid}`);
-  await expect(field(page)).toBeFocused();
+  await openTicket(page, company, mariana);
   await next(company, { delay: 1500 });
   await page.keyboard.type("Olá, Mariana\n");
   await turnTo(page, "Otávio");

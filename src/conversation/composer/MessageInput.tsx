@@ -123,105 +123,109 @@ export function MessageInput(props: Props) {
     );
   }
   return (
-    <footer className={styles.composer} {...dropZone}>
-      {state.outgoing.length > 0 && <OutgoingTexts outgoing={state.outgoing} />}
-      <WhatsAppWindowBanner
-        ticket={ticket}
-        disabled={loading || requiresAssumption || !open}
-        onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
-      />
-      {replyingMessage && (
-        <ReplyPreview
-          message={replyingMessage}
-          disabled={loading || !open || requiresAssumption}
-          onClear={() => changeReply(() => null)}
+    <>
+      <footer className={styles.composer} {...dropZone}>
+        {state.outgoing.length > 0 && <OutgoingTexts outgoing={state.outgoing} />}
+        <WhatsAppWindowBanner
+          ticket={ticket}
+          disabled={loading || requiresAssumption || !open}
+          onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
         />
-      )}
-      {selectedMedias.length > 0 && (
-        <>
-          {loading && <UploadProgress progress={state.uploadProgress} />}
-          <MediaPreviewGrid
-            medias={selectedMedias}
-            onAddMore={(files) => addMoreMedias(composer, files)}
-            onRemoveMedia={(position) => removeMedias(composer, selectedMedias.slice(position, position + 1))}
-            onClear={() => removeMedias(composer, selectedMedias)}
+        {replyingMessage && (
+          <ReplyPreview
+            message={replyingMessage}
+            disabled={loading || !open || requiresAssumption}
+            onClear={() => changeReply(() => null)}
           />
-        </>
-      )}
-      {suggested.open && (
-        <AiSuggestionsBar
-          suggestions={suggested.suggestions}
-          loading={suggested.loading}
-          onSuggestionClick={(text) => {
-            setInputMessage(composer, text);
-            focusField();
-          }}
-          onClose={() => {
-            setInputMessage(composer, promptOf(inputMessage) ?? inputMessage);
-            focusField();
-          }}
-        />
-      )}
-      {quickMessages.length > 0 && !suggested.open && (
-        <QuickRepliesBar
-          quickMessages={quickMessages}
-          inputMessage={inputMessage}
-          handleQuickMessageClick={handleQuickMessageClick}
-        />
-      )}
-      <div className={styles.controls}>
-        <EmojiGifStickerPicker
-          disabled={disableOption}
-          onSelectEmoji={({ native }) => {
-            appendText(composer, native);
-            focusField();
-          }}
-          onSelectGif={(gif) => void sendGif(sender, gif)}
-          onSelectSticker={(sticker) => void sendSticker(sender, sticker)}
-        />
-        <AttachmentMenu
-          disableOption={disableOption}
-          handleChangeMedias={handleChangeMedias}
-          setSelectedMediaType={(selectedMediaType) => composer.setState({ selectedMediaType })}
-          onLocation={() => addLocation(sender)}
-          focusField={focusField}
-        />
-        <MessageActionsMenu
-          focused={focused}
-          signMessage={signMessage}
-          onToggleSignature={() => setSignMessage(!signMessage)}
-          disabled={disableOption}
-          sending={actionRunning}
-          onTranscribeLastAudio={() => void transcribeLastAudio(sender)}
-          focusField={focusField}
-        />
-        {!focused && <SignatureSwitch signMessage={signMessage} setSignMessage={setSignMessage} />}
-        <MessageTextInput
-          inputRef={field}
-          inputMessage={inputMessage}
-          setInputMessage={(text) => setInputMessage(composer, text)}
-          ticketStatus={ticketStatus}
-          requiresAssumption={writeBlock}
-          disabled={disableOption}
-          recording={recording}
-          handleSendMessage={handleSendMessage}
-          handleInputPaste={handleInputPaste}
-        />
-        <SendOrRecordButton
-          hasContent={inputMessage !== "" || selectedMedias.length > 0}
-          loading={loading}
-          recording={recording}
-          canRecord={open && !writeBlock}
-          showSelectMessageCheckbox={forwarding.showSelectMessageCheckbox}
-          requiresAssumption={writeBlock}
-          handleSendMessage={handleSendMessage}
-          handleOpenModalForward={handleOpenModalForward}
-          handleStartRecording={() => void startRecording(sender)}
-          handleUploadAudio={() => void sendRecording(sender)}
-          handleCancelAudio={() => dropRecording(composer)}
-        />
-        {isDragOver && <div className={styles.drop}>Solte os arquivos aqui</div>}
-      </div>
+        )}
+        {selectedMedias.length > 0 && (
+          <>
+            {loading && <UploadProgress progress={state.uploadProgress} />}
+            <MediaPreviewGrid
+              medias={selectedMedias}
+              onAddMore={(files) => addMoreMedias(composer, files)}
+              onRemoveMedia={(position) =>
+                removeMedias(composer, selectedMedias.slice(position, position + 1))
+              }
+              onClear={() => removeMedias(composer, selectedMedias)}
+            />
+          </>
+        )}
+        {suggested.open && (
+          <AiSuggestionsBar
+            suggestions={suggested.suggestions}
+            loading={suggested.loading}
+            onSuggestionClick={(text) => {
+              setInputMessage(composer, text);
+              focusField();
+            }}
+            onClose={() => {
+              setInputMessage(composer, promptOf(inputMessage) ?? inputMessage);
+              focusField();
+            }}
+          />
+        )}
+        {quickMessages.length > 0 && !suggested.open && (
+          <QuickRepliesBar
+            quickMessages={quickMessages}
+            inputMessage={inputMessage}
+            handleQuickMessageClick={handleQuickMessageClick}
+          />
+        )}
+        <div className={styles.controls}>
+          <EmojiGifStickerPicker
+            disabled={disableOption}
+            onSelectEmoji={({ native }) => {
+              appendText(composer, native);
+              focusField();
+            }}
+            onSelectGif={(gif) => void sendGif(sender, gif)}
+            onSelectSticker={(sticker) => void sendSticker(sender, sticker)}
+          />
+          <AttachmentMenu
+            disableOption={disableOption}
+            handleChangeMedias={handleChangeMedias}
+            setSelectedMediaType={(selectedMediaType) => composer.setState({ selectedMediaType })}
+            onLocation={() => addLocation(sender)}
+            focusField={focusField}
+          />
+          <MessageActionsMenu
+            focused={focused}
+            signMessage={signMessage}
+            onToggleSignature={() => setSignMessage(!signMessage)}
+            disabled={disableOption}
+            sending={actionRunning}
+            onTranscribeLastAudio={() => void transcribeLastAudio(sender)}
+            focusField={focusField}
+          />
+          {!focused && <SignatureSwitch signMessage={signMessage} setSignMessage={setSignMessage} />}
+          <MessageTextInput
+            inputRef={field}
+            inputMessage={inputMessage}
+            setInputMessage={(text) => setInputMessage(composer, text)}
+            ticketStatus={ticketStatus}
+            requiresAssumption={writeBlock}
+            disabled={disableOption}
+            recording={recording}
+            handleSendMessage={handleSendMessage}
+            handleInputPaste={handleInputPaste}
+          />
+          <SendOrRecordButton
+            hasContent={inputMessage !== "" || selectedMedias.length > 0}
+            loading={loading}
+            recording={recording}
+            canRecord={open && !writeBlock}
+            showSelectMessageCheckbox={forwarding.showSelectMessageCheckbox}
+            requiresAssumption={writeBlock}
+            handleSendMessage={handleSendMessage}
+            handleOpenModalForward={handleOpenModalForward}
+            handleStartRecording={() => void startRecording(sender)}
+            handleUploadAudio={() => void sendRecording(sender)}
+            handleCancelAudio={() => dropRecording(composer)}
+          />
+          {isDragOver && <div className={styles.drop}>Solte os arquivos aqui</div>}
+        </div>
+      </footer>
       {edited?.ticketId === ticketId && (
         <EditQuickReplyDialog
           quickMessage={edited.reply}
@@ -234,6 +238,6 @@ export function MessageInput(props: Props) {
           focusField={focusField}
         />
       )}
-    </footer>
+    </>
   );
 }

@@ -16,6 +16,7 @@ registerProcessor("collector", class extends AudioWorkletProcessor {
 });`;
 
 interface Session {
+  control: AbortController;
   stream?: MediaStream;
   context?: AudioContext;
   /** Gives the end of the recording. */
@@ -37,14 +38,10 @@ async function createEncoder(sampleRate: number) {
   return encoder;
 }
 
-function requireCurrent(session: Session): void {
-  if (current !== session) throw new DOMException("The recording was cancelled", "AbortError");
-}
-
-async function record(session: Session): Promise<void> {
+async function prepare(session: Session): Promise<void> {
   if (!navigator.mediaDevices) throw new Error("Este navegador não permite gravar áudio nesta página.");
   session.stream = await navigator.mediaDevices.getUserMedia({ audio: true });
-  requireCurrent(session);
+  session.control.signal.throwIfAborted();
   const context = new AudioContext();
   session.context = context;
   const encoder = await createEncoder(context.sampleRate);
@@ -74,16 +71,21 @@ export const recorder = {
   /** Resolves when the recording runs. Rejects when it was cancelled meanwhile, or the microphone refused. */
   async start(): Promise<void> {
     recorder.cancel();
-    const session: Session = {};
+    const session: Session = { control: new AbortController() };
     current = session;
-    try {
-      await record(session);
-      requireCurrent(session);
-    } catch (failure) {
-      if (current === session) current = undefined;
-      await release(session);
-      throw failure;
-    }
+    const { signal } = session.control;
+    // The browser may ask for the microphone as long as it likes; whoever cancels doesn't wait for the answer.
+    const cancelled = new Promise<never>((_, stop) => {
+      signal.addEventListener("abort", () => stop(signal.reason));
+    });
+    const prepared = prepare(session)
+      .then(() => signal.throwIfAborted())
+      .catch(async (failure) => {
+        if (current === session) current = undefined;
+        await release(session);
+        throw failure;
+      });
+    await Promise.race([prepared, cancelled]);
   },
 
   /** Ends the recording, sets the microphone free and gives the file. */
@@ -98,6 +100,7 @@ export const recorder = {
   cancel(): void {
     const session = current;
     current = undefined;
+    session?.control.abort();
     if (session) void release(session);
   },
 };

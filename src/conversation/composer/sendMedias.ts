@@ -35,6 +35,7 @@ export function sendMedias(sender: Sender): Promise<boolean> {
   const { selectedMedias, inputMessage } = composer.getState();
   const caption = captionOf(sender);
   return occupy(sender, async () => {
+    let sent = false;
     for (const file of selectedMedias) {
       const waits = () => composer.getState().selectedMedias.includes(file);
       if (!waits()) continue;
@@ -50,7 +51,10 @@ export function sendMedias(sender: Sender): Promise<boolean> {
         throw failure;
       }
       composer.setState((now) => ({ selectedMedias: now.selectedMedias.filter((one) => one !== file) }));
+      sent = true;
     }
+    // The agent thought better of it, and may still want to say something.
+    if (!sent) return;
     composer.setState((now) => ({
       selectedMediaType: null,
       inputMessage: now.inputMessage === inputMessage ? "" : now.inputMessage,
