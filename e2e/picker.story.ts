@@ -81,8 +81,8 @@ test("the 24-hour window closes while somebody writes; an approved template goes
   await turn({});
   await page.clock.install();
   const ticket = await openConversation(page, company);
-  await expect(page.getByText("Janela WhatsApp aberta — 0h 0min restantes.")).toBeVisible();
   await field(page).fill("O técnico já");
+  await expect(page.getByText("Janela WhatsApp aberta — 0h 0min restantes.")).toBeVisible();
   await turn({ freeformAllowed: false });
   await page.clock.runFor(15_000);
   await expect(page.getByText(/^Janela WhatsApp encerrada/)).toBeVisible();
