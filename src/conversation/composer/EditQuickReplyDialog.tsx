@@ -10,7 +10,6 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { toast } from "react-toastify";
-import { asFailure } from "../../core/http/failure";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSave } from "../../core/kit/useSave";
 import styles from "./EditQuickReplyDialog.module.css";
@@ -45,7 +44,7 @@ function FilePreview({ file }: { file: File }) {
 
 /** A ready message to which the agent gives the last touch. */
 export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, focusField }: Props) {
-  const { mediaPath } = quickMessage;
+  const mediaPath = quickMessage.mediaPath || null;
   const [open, setOpen] = useState(true);
   const [text, setText] = useState(quickMessage.message ?? "");
   const { saving, run } = useSave();
@@ -53,17 +52,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
     data: file,
     error,
     loading,
-  } = useLoad(mediaPath || null, async (signal) => {
-    try {
-      return await loadReplyFile(mediaPath ?? "", signal);
-    } catch (failure) {
-      if (!signal.aborted) {
-        console.error("Erro ao carregar mídia:", asFailure(failure).message);
-        console.error("URL tentada:", mediaPath);
-      }
-      throw failure;
-    }
-  });
+  } = useLoad(mediaPath, (signal) => loadReplyFile(mediaPath ?? "", signal));
 
   const send = async () => {
     const { ticketId, replyingMessage } = sender;

@@ -56,19 +56,30 @@ export async function downloadReplyFile(mediaPath: string): Promise<File> {
   return new File([bytes], `${Date.now()}.${ending}`, { type: bytes.type });
 }
 
-/** The file of a reply that is looked at first, under its own name. */
-export async function loadReplyFile(mediaPath: string, signal: AbortSignal): Promise<File> {
+async function loadBytes(mediaPath: string, signal: AbortSignal): Promise<Blob> {
   const address = replyFileUrl(mediaPath);
-  const name = nameOf(mediaPath);
-  let bytes: Blob;
   try {
-    bytes = (await api.get<Blob>(address, { responseType: "blob", signal })).data;
+    return (await api.get<Blob>(address, { responseType: "blob", signal })).data;
   } catch (failure) {
     signal.throwIfAborted();
     console.warn("Erro ao carregar com api.get, tentando fetch:", asFailure(failure).message);
     const token = isBackendAddress(address) ? readStoredToken() : "";
-    bytes = await fetchFile(mediaPath, token ? { Authorization: `Bearer ${token}` } : undefined);
+    return fetchFile(mediaPath, token ? { Authorization: `Bearer ${token}` } : undefined);
   }
-  const type = bytes.type || types[extensionOf(name)] || "application/octet-stream";
-  return new File([bytes], name, { type });
+}
+
+/** The file of a reply that is looked at first, under its own name. */
+export async function loadReplyFile(mediaPath: string, signal: AbortSignal): Promise<File> {
+  try {
+    const bytes = await loadBytes(mediaPath, signal);
+    const name = nameOf(mediaPath);
+    const type = bytes.type || types[extensionOf(name)] || "application/octet-stream";
+    return new File([bytes], name, { type });
+  } catch (failure) {
+    if (!signal.aborted) {
+      console.error("Erro ao carregar mídia:", asFailure(failure).message);
+      console.error("URL tentada:", mediaPath);
+    }
+    throw failure;
+  }
 }
