@@ -1,8 +1,7 @@
 import { fileURLToPath } from "node:url";
-import { transformAsync } from "@babel/core";
 import react from "@vitejs/plugin-react";
-import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
+import { reactCompiler } from "./vite.compiler.ts";
 import { pages } from "./vite.pages.ts";
 
 const port = Number(process.env.PORT) || 5173;
@@ -19,29 +18,6 @@ const buildSettings = [
   "BUILD_VERSION",
   "VERSION",
 ];
-
-/** Remembers what components compute, so that the code needs no memo hooks written by hand. */
-function reactCompiler(): Plugin {
-  return {
-    name: "react-compiler",
-    enforce: "pre",
-    async transform(code, id) {
-      const file = id.split("?")[0] ?? id;
-      if (!/\/src\/.*\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) return null;
-      // Only files that hold a component or a hook have anything to gain.
-      if (!/\b(use[A-Z]\w*|<\w+)/.test(code)) return null;
-      const done = await transformAsync(code, {
-        filename: file,
-        babelrc: false,
-        configFile: false,
-        sourceMaps: true,
-        parserOpts: { plugins: file.endsWith("x") ? ["typescript", "jsx"] : ["typescript"] },
-        plugins: [["babel-plugin-react-compiler", {}]],
-      });
-      return done?.code ? { code: done.code, map: done.map } : null;
-    },
-  };
-}
 
 export default defineConfig({
   plugins: [reactCompiler(), react(), pages()],

@@ -49,6 +49,8 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
     return { records, hasMore: page.hasMore };
   });
 
+  const { areaRef } = list;
+
   useRealtime("company-announcement", (event: AnnouncementEvent) => {
     if (event.action === "delete") {
       list.drop(event.id);
@@ -91,7 +93,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
         transformOrigin={{ vertical: "top", horizontal: "center" }}
         slotProps={{ paper: { role: "dialog", "aria-label": label } }}
       >
-        <div className={styles.list} onScroll={list.onScroll} ref={list.areaRef}>
+        <div className={styles.list} onScroll={list.onScroll} ref={areaRef}>
           {list.records.map((announcement) => (
             <button
               key={announcement.id}

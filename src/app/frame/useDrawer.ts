@@ -11,6 +11,14 @@ function storedCollapsed(): boolean {
   }
 }
 
+function storeCollapsed(collapsed: boolean): void {
+  try {
+    localStorage.setItem(storageKey, collapsed ? "1" : "0");
+  } catch {
+    // The choice then lasts as long as the page.
+  }
+}
+
 /** The menu stands beside the screens on wide windows, and over them, when asked for, on narrow ones. */
 export function useDrawer() {
   const wide = useMediaQuery("(min-width: 960px)", { noSsr: true });
@@ -27,11 +35,7 @@ export function useDrawer() {
         return;
       }
       setCollapsed(!collapsed);
-      try {
-        localStorage.setItem(storageKey, collapsed ? "0" : "1");
-      } catch {
-        // The choice then lasts as long as the page.
-      }
+      storeCollapsed(!collapsed);
     },
     closeOverlay: () => setOverlayOpen(false),
   };

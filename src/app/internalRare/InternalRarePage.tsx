@@ -68,19 +68,17 @@ export default function InternalRarePage() {
     if (creating.current.has(colleague.id)) return;
     creating.current.add(colleague.id);
     setStarting(colleague.id);
-    try {
-      const { id, name } = colleague;
-      const created = await api
-        .post<InternalRare>("/chats", { title: name, users: [{ id, name }] })
-        .then(body);
-      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-      if (chosen.current === id) navigate(paths.internalRare(created.uuid));
-    } catch (failure) {
-      toastError(failure);
-    } finally {
-      creating.current.delete(colleague.id);
-      setStarting((current) => (current === colleague.id ? null : current));
-    }
+    const { id, name } = colleague;
+    await api
+      .post<InternalRare>("/chats", { title: name, users: [{ id, name }] })
+      .then(body)
+      .then((created) => {
+        chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
+        if (chosen.current === id) navigate(paths.internalRare(created.uuid));
+      })
+      .catch(toastError);
+    creating.current.delete(id);
+    setStarting((current) => (current === id ? null : current));
   };
 
   const shown = open && participant;

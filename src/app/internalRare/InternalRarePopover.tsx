@@ -21,6 +21,7 @@ import { initialsOf } from "./rareRows";
 export function InternalRarePopover() {
   const { user } = useSession();
   const { chats, unreads } = useInternalChats();
+  const { areaRef } = chats;
   const { datetimeToClient } = useDate();
   const navigate = useNavigate();
   const { anchor, open, close } = useAnchor();
@@ -61,7 +62,7 @@ export function InternalRarePopover() {
             Abrir
           </Button>
         </header>
-        <ul className={styles.list} onScroll={chats.onScroll} ref={chats.areaRef}>
+        <ul className={styles.list} onScroll={chats.onScroll} ref={areaRef}>
           {chats.records.map((rare) => {
             const other = otherParticipant(rare, user.id);
             const name = other?.name || rare.title;

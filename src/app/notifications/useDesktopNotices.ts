@@ -18,6 +18,21 @@ export interface AppMessageEvent {
   ticket: Ticket;
 }
 
+function notify({ message, contact, ticket }: AppMessageEvent): Notification | undefined {
+  const options: NotificationOptions & { renotify: boolean } = {
+    body: `${message.body ?? ""} - ${dayjs().format("HH:mm")}`,
+    icon: mediaUrl(contact?.urlPicture) || undefined,
+    tag: String(ticket.id),
+    renotify: true,
+  };
+  try {
+    return new Notification(`${t("tickets.notification.message")} ${contact?.name ?? ""}`, options);
+  } catch {
+    console.warn("Failed to push browser notification");
+    return undefined;
+  }
+}
+
 /** The desktop's notices, one a conversation, and the sound that goes with them. */
 export function useDesktopNotices(volume: number | string) {
   const navigate = useNavigate();
@@ -29,25 +44,17 @@ export function useDesktopNotices(volume: number | string) {
     if (await claimMessageNotification(key)) await playSound(notificationSound, volume);
   };
 
-  const show = ({ message, contact, ticket }: AppMessageEvent) => {
-    const options: NotificationOptions & { renotify: boolean } = {
-      body: `${message.body ?? ""} - ${dayjs().format("HH:mm")}`,
-      icon: mediaUrl(contact?.urlPicture) || undefined,
-      tag: String(ticket.id),
-      renotify: true,
+  const show = (event: AppMessageEvent) => {
+    const { ticket } = event;
+    const notice = notify(event);
+    if (!notice) return;
+    notice.onclick = (click) => {
+      click.preventDefault();
+      window.focus();
+      notice.close();
+      navigate(paths.tickets(ticket.uuid));
     };
-    try {
-      const notice = new Notification(`${t("tickets.notification.message")} ${contact?.name ?? ""}`, options);
-      notice.onclick = (event) => {
-        event.preventDefault();
-        window.focus();
-        notice.close();
-        navigate(paths.tickets(ticket.uuid));
-      };
-      shown.current.set(ticket.id, notice);
-    } catch {
-      console.warn("Failed to push browser notification");
-    }
+    shown.current.set(ticket.id, notice);
   };
 
   return {

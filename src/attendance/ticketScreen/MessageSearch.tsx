@@ -24,10 +24,8 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
   // The message and not its place: messages that arrive meanwhile leave the reader where they are.
   const [currentId, setCurrentId] = useState<number>();
   const results = searchMessages(messages, query);
-  const index = Math.max(
-    0,
-    results.findIndex(({ id }) => id === currentId),
-  );
+  const current = results.findIndex(({ id }) => id === currentId);
+  const index = Math.max(0, current);
 
   const show = (message: Message | undefined) => {
     setCurrentId(message?.id);

@@ -68,9 +68,7 @@ export function TicketsList({
             tickets={shown}
             workflowRoute={workflowRoute}
             wantsMore={hasMore && !loading && !failed}
-            onReach={(reach) => {
-              list.reach = reach;
-            }}
+            onReach={list.reachTo}
             onMore={list.loadMore}
           >
             {loading && <TicketsListSkeleton />}

@@ -57,6 +57,8 @@ export function createTicketsList() {
   let refreshAfter = false;
   let lastRefresh = Number.NEGATIVE_INFINITY;
   let pause = refreshEvery;
+  /** How many rows the reader has come down to. */
+  let reach = 0;
   let startTimer: ReturnType<typeof setTimeout> | undefined;
   let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -128,7 +130,7 @@ export function createTicketsList() {
     const { signal } = request;
     const { read, takes } = source;
     const loaded = Math.min(Math.ceil(tickets.length / pageSize), refreshedPages);
-    const pages = Math.max(1, loaded, Math.ceil(list.reach / pageSize));
+    const pages = Math.max(1, loaded, Math.ceil(reach / pageSize));
     refreshing = true;
     left = 0;
     meanwhile = [];
@@ -156,8 +158,10 @@ export function createTicketsList() {
 
   const list = {
     ...store,
-    /** How many rows the reader has come down to. */
-    reach: 0,
+    /** Tells how many rows the reader has come down to. */
+    reachTo(rows: number): void {
+      reach = rows;
+    },
 
     /** Begins to read; the answer ends it. */
     start(from: Source): () => void {

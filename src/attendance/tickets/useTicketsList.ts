@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useStore } from "zustand";
 import { useSession } from "../../core/session/AuthContext";
 import { type ListSelection, listQuery } from "./listQuery";
@@ -31,7 +31,9 @@ export function useTicketsList(selection: ListSelection, { skip, reloadKey }: Op
 
   const key = skip ? "" : JSON.stringify([user.id, query]);
   // Other criteria begin another list.
-  const list = useMemo(createTicketsList, [key]);
+  const [held, setHeld] = useState(() => ({ key, list: createTicketsList() }));
+  if (held.key !== key) setHeld({ key, list: createTicketsList() });
+  const { list } = held;
   const takes = useEffectEvent((ticket: Parameters<typeof takesLoaded>[0]) => takesLoaded(ticket, criteria));
   useEffect(() => {
     if (!key) return;

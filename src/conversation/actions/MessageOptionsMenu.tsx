@@ -45,6 +45,15 @@ interface Entry {
   stays?: boolean;
 }
 
+/** Tells whether the menu is still about a message, after waiting for something. */
+function useStillShown(message: Message | null | undefined): (id: number) => boolean {
+  const shown = useRef(message);
+  useEffect(() => {
+    shown.current = message;
+  }, [message]);
+  return (id) => shown.current?.id === id;
+}
+
 /** What can be done with a message. Its dialogs stay open after the menu has closed. */
 export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }: Props) {
   const [subject, setSubject] = useState<Subject | null>(null);
@@ -57,10 +66,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   if (menuOpen && message && anchorEl && subject?.message !== message) {
     setSubject({ message, button: anchorEl });
   }
-  const shown = useRef<Message | null>(null);
-  useEffect(() => {
-    shown.current = menuOpen && message ? message : null;
-  }, [menuOpen, message]);
+  const stillShown = useStillShown(menuOpen ? message : null);
 
   if (!subject) return null;
   const { id, fromMe, mediaType, mediaUrl } = subject.message;
@@ -68,8 +74,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   const keepSticker = async () => {
     if (!mediaUrl || !(await sticker.run(() => saveSticker(mediaUrl)))) return;
     toast.success("Sticker salvo com sucesso!");
-    // The menu may be about another message by now.
-    if (shown.current?.id === id) handleClose();
+    if (stillShown(id)) handleClose();
   };
   const entries: (Entry | false)[] = [
     {

@@ -46,11 +46,12 @@ export function AdminTable<T extends { id: number | string }>({
   searching = false,
   empty,
 }: Props<T>) {
+  const { areaRef, onScroll, records, loading, failed } = list;
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
   return (
-    <Paper variant="outlined" className={styles.area} onScroll={list.onScroll} ref={list.areaRef}>
-      <Table size="small" stickyHeader aria-label={label} aria-busy={list.loading}>
+    <Paper variant="outlined" className={styles.area} onScroll={onScroll} ref={areaRef}>
+      <Table size="small" stickyHeader aria-label={label} aria-busy={loading}>
         <TableHead>
           <TableRow>
             {shown.map((column) => (
@@ -61,7 +62,7 @@ export function AdminTable<T extends { id: number | string }>({
           </TableRow>
         </TableHead>
         <TableBody>
-          {list.records.map((record) => (
+          {records.map((record) => (
             <TableRow key={record.id} hover>
               {shown.map((column) => (
                 <TableCell
@@ -74,8 +75,8 @@ export function AdminTable<T extends { id: number | string }>({
               ))}
             </TableRow>
           ))}
-          {list.loading && <TableRowSkeleton columns={shown.length} rows={list.records.length > 0 ? 2 : 8} />}
-          {list.failed && (
+          {loading && <TableRowSkeleton columns={shown.length} rows={records.length > 0 ? 2 : 8} />}
+          {failed && (
             <TableRow>
               <TableCell colSpan={shown.length} sx={{ borderBottom: 0 }}>
                 <LoadFailure onRetry={list.loadMore} />

@@ -28,6 +28,12 @@ export interface PagedListState<T> {
   change: (change: Change<T>) => void;
 }
 
+async function readPages<T>(load: (page: number) => Promise<Page<T>>, count: number): Promise<Page<T>[]> {
+  const pages: Page<T>[] = [];
+  while (pages.length < count) pages.push(await load(pages.length + 1));
+  return pages;
+}
+
 /**
  * A list that loads page by page while it is scrolled. `key` holds everything that decides its content (the
  * search, filters); when it changes the list begins anew after `delay` ms, and late answers are dropped.
@@ -87,14 +93,11 @@ export function usePagedList<T extends { id: number | string }>(
     if (wanted === null || state.loading || !state.answered) return;
     const { signal } = new AbortController();
     dispatch({ type: "reread" });
-    try {
-      const pages: Page<T>[] = [];
-      for (let page = 1; page < state.pageNumber; page++) pages.push(await load(page, signal));
-      dispatch({ type: "replace", key: wanted, pages });
-    } catch {
+    await readPages((page) => load(page, signal), state.pageNumber - 1).then(
+      (pages) => dispatch({ type: "replace", key: wanted, pages }),
       // The next reconnection or search reads the list again.
-      dispatch({ type: "reread-failure" });
-    }
+      () => dispatch({ type: "reread-failure" }),
+    );
   }, enabled);
 
   return {
