@@ -42,9 +42,11 @@ test("an agent writes, answers a message, fails once, and comes back to drafts",
   await openTicket(page, company, mariana);
   await page.keyboard.type("Bom dia!");
   await page.keyboard.press("Shift+Enter");
-  // The next text may follow before the first one is through.
+  // Whoever writes on while a slow line takes its time loses nothing, and sends nothing twice.
   await next(company, { delay: 400 });
-  await page.keyboard.type("Tudo bem?\nJá verifico.\n");
+  await page.keyboard.type("Tudo bem?\n\nJá verifico.");
+  await expect(field(page)).toHaveValue("Já verifico.");
+  await page.keyboard.press("Enter");
   await expect(said(page, "Já verifico.")).toBeVisible();
   await expect(field(page)).toHaveValue("");
   expect((await received(mariana)).map(({ text }) => text)).toEqual([

@@ -5,6 +5,7 @@ import { useAttendanceInterface } from "../../attendance/interface/AttendanceInt
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import { EmojiGifStickerPicker } from "../picker/EmojiGifStickerPicker";
 import { WhatsAppWindowBanner } from "../templates/WhatsAppWindowBanner";
@@ -13,12 +14,10 @@ import { AttachmentMenu } from "./AttachmentMenu";
 import { AudioUploadView } from "./AudioUploadView";
 import { addLocation } from "./addLocation";
 import { appendText, setInputMessage, showComposer } from "./composer";
-import { EditQuickReplyDialog } from "./EditQuickReplyDialog";
 import { MediaPreviewGrid } from "./MediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
-import { OutgoingTexts } from "./OutgoingTexts";
 import { QuickRepliesBar } from "./QuickRepliesBar";
 import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
@@ -41,6 +40,10 @@ import { useSender } from "./useSender";
 import { promptOf, useSuggestions } from "./useSuggestions";
 import { addMoreMedias, changeMedias, dropAudioFiles, removeMedias } from "./waitingFiles";
 
+const EditQuickReplyDialog = lazyDialog(() =>
+  import("./EditQuickReplyDialog").then((module) => module.EditQuickReplyDialog),
+);
+
 interface Props {
   focused?: boolean;
   ticketId: number;
@@ -56,9 +59,9 @@ export function MessageInput(props: Props) {
   const { focused = false, ticketId, ticketStatus, ticket, requiresAssumption = false } = props;
   const [signMessage, setSignMessage] = useLocalStorage("signOption", true);
   const sender = useSender(props, signMessage);
-  const { composer, replyingMessage, changeReply } = sender;
+  const { composer, replyingMessage, endReply } = sender;
   const state = useStore(composer);
-  const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles, actionRunning } = state;
+  const { inputMessage, recording, selectedMedias, pendingAudioFiles, actionRunning } = state;
   const quickMessages = useQuickReplies();
   const suggested = useSuggestions(ticketId, inputMessage);
   const forwarding = useForwardMessage();
@@ -67,16 +70,20 @@ export function MessageInput(props: Props) {
 
   const open = ticketStatus === "open";
   const writeBlock = requiresAssumption || state.blockedByWindow;
-  const disableOption = loading || recording || !open || writeBlock;
+  const mayWrite = open && !writeBlock;
+  const loading = state.loading || state.replying;
+  const recordingOff = recording === "off";
+  const disableOption = loading || !recordingOff || !mayWrite;
   const audioWaits = pendingAudioFiles.length > 0;
-  const usable = !disableOption && !audioWaits;
-  const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable });
+  // People write on while something is being sent; a disabled field would swallow it.
+  const writable = mayWrite && recordingOff;
+  const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable: writable && !audioWaits });
 
   useEffect(() => showComposer(composer), [composer]);
   // A recording ends with the conversation.
   useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
-  const busy = loading || recording || actionRunning || audioWaits;
-  const blocked = busy || selectedMedias.length > 0 || state.outgoing.length > 0;
+  const filesWait = audioWaits || selectedMedias.length > 0;
+  const blocked = loading || !recordingOff || actionRunning || filesWait;
   useEffect(() => {
     setLayoutSwitchBlocked(blocked);
     return () => setLayoutSwitchBlocked(false);
@@ -85,6 +92,7 @@ export function MessageInput(props: Props) {
   const handleSendMessage = () => {
     if (writeBlock || loading) return;
     void (selectedMedias.length ? sendMedias(sender) : sendText(sender));
+    focusField();
   };
   const handleOpenModalForward = () => {
     const chosen = forwarding.selectedMessages.length > 0;
@@ -95,10 +103,10 @@ export function MessageInput(props: Props) {
     changeMedias(composer, files);
     focusField();
   };
-  const { isDragOver, dropZone } = useFileDrop(open && !writeBlock, handleChangeMedias);
+  const { isDragOver, dropZone } = useFileDrop(mayWrite, handleChangeMedias);
   const handleInputPaste = (event: ClipboardEvent) => {
     const files = [...event.clipboardData.files];
-    if (!open || writeBlock || !files.length) return;
+    if (!mayWrite || !files.length) return;
     // Beside a copied file stands its name; beside a picture of table cells, their text.
     if (!event.clipboardData.types.includes("text/html")) event.preventDefault();
     handleChangeMedias(files);
@@ -125,7 +133,6 @@ export function MessageInput(props: Props) {
   return (
     <>
       <footer className={styles.composer} {...dropZone}>
-        {state.outgoing.length > 0 && <OutgoingTexts outgoing={state.outgoing} />}
         <WhatsAppWindowBanner
           ticket={ticket}
           disabled={loading || requiresAssumption || !open}
@@ -135,12 +142,12 @@ export function MessageInput(props: Props) {
           <ReplyPreview
             message={replyingMessage}
             disabled={loading || !open || requiresAssumption}
-            onClear={() => changeReply(() => null)}
+            onClear={endReply}
           />
         )}
         {selectedMedias.length > 0 && (
           <>
-            {loading && <UploadProgress progress={state.uploadProgress} />}
+            {state.upload && <UploadProgress progress={state.uploadProgress} />}
             <MediaPreviewGrid
               medias={selectedMedias}
               onAddMore={(files) => addMoreMedias(composer, files)}
@@ -179,8 +186,14 @@ export function MessageInput(props: Props) {
               appendText(composer, native);
               focusField();
             }}
-            onSelectGif={(gif) => void sendGif(sender, gif)}
-            onSelectSticker={(sticker) => void sendSticker(sender, sticker)}
+            onSelectGif={(gif) => {
+              void sendGif(sender, gif);
+              focusField();
+            }}
+            onSelectSticker={(sticker) => {
+              void sendSticker(sender, sticker);
+              focusField();
+            }}
           />
           <AttachmentMenu
             disableOption={disableOption}
@@ -205,8 +218,8 @@ export function MessageInput(props: Props) {
             setInputMessage={(text) => setInputMessage(composer, text)}
             ticketStatus={ticketStatus}
             requiresAssumption={writeBlock}
-            disabled={disableOption}
-            recording={recording}
+            disabled={!writable}
+            recording={!recordingOff}
             handleSendMessage={handleSendMessage}
             handleInputPaste={handleInputPaste}
           />
@@ -214,7 +227,7 @@ export function MessageInput(props: Props) {
             hasContent={inputMessage !== "" || selectedMedias.length > 0}
             loading={loading}
             recording={recording}
-            canRecord={open && !writeBlock}
+            canRecord={mayWrite}
             showSelectMessageCheckbox={forwarding.showSelectMessageCheckbox}
             requiresAssumption={writeBlock}
             handleSendMessage={handleSendMessage}

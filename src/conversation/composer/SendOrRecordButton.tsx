@@ -4,6 +4,7 @@ import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
+import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
 import { RecordingTimer } from "./RecordingTimer";
 
@@ -11,7 +12,7 @@ interface Props {
   /** Something is written, or files wait. */
   hasContent: boolean;
   loading: boolean;
-  recording: boolean;
+  recording: ComposerState["recording"];
   canRecord: boolean;
   /** Messages are being chosen to be forwarded. */
   showSelectMessageCheckbox: boolean;
@@ -25,7 +26,7 @@ interface Props {
 
 /** The button at the end of the row: it always does what comes next. */
 export function SendOrRecordButton(props: Props) {
-  const { loading, showSelectMessageCheckbox: forwarding } = props;
+  const { loading, recording, showSelectMessageCheckbox: forwarding } = props;
   if (props.hasContent || forwarding) {
     return (
       <IconButton
@@ -38,22 +39,23 @@ export function SendOrRecordButton(props: Props) {
       </IconButton>
     );
   }
-  if (props.recording) {
+  if (recording === "running" || recording === "sending") {
+    const sending = recording === "sending";
     return (
       <div className={styles.recording}>
         <IconButton
           color="error"
           aria-label="Cancelar gravação"
-          disabled={loading}
+          disabled={sending}
           onClick={props.handleCancelAudio}
         >
           <CancelIcon />
         </IconButton>
-        {loading ? <CircularProgress size={20} aria-label="Enviando áudio" /> : <RecordingTimer />}
+        {sending ? <CircularProgress size={20} aria-label="Enviando áudio" /> : <RecordingTimer />}
         <IconButton
           color="primary"
           aria-label="Enviar gravação"
-          disabled={loading}
+          disabled={sending}
           onClick={props.handleUploadAudio}
         >
           <SendIcon />
@@ -65,7 +67,7 @@ export function SendOrRecordButton(props: Props) {
     <IconButton
       aria-label="Gravar áudio"
       title="Gravar áudio"
-      disabled={loading || !props.canRecord}
+      disabled={loading || recording === "starting" || !props.canRecord}
       onClick={props.handleStartRecording}
     >
       <MicIcon />

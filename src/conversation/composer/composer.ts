@@ -1,18 +1,9 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { setUnsentText } from "../../attendance/workspace/unsentTextGuard";
-import type { Message } from "../messages/message";
 import { keepDraft, readDraft } from "./drafts";
 
 /** An entry of the attach menu. */
 export type SelectedMediaType = "image" | "document" | "video" | "location" | "audio";
-
-/** A text that has left the field and is not through yet. */
-export interface OutgoingText {
-  /** As it was typed, to be given back. */
-  text: string;
-  body: string;
-  quotedMsg: Message | null;
-}
 
 /** What one conversation's composer holds. */
 export interface ComposerState {
@@ -20,11 +11,11 @@ export interface ComposerState {
   /** How many composers show it now; what ends later touches their replies and dialogs only then. */
   shown: number;
   inputMessage: string;
-  /** In the order in which they were sent. */
-  outgoing: OutgoingText[];
-  /** Files are being sent, or a recording begins or is being sent. */
+  /** Something is being sent. */
   loading: boolean;
-  recording: boolean;
+  /** A ready message is being sent, perhaps beside a file that takes its time. */
+  replying: boolean;
+  recording: "off" | "starting" | "running" | "sending";
   /** Files that wait to be sent. */
   selectedMedias: File[];
   /** Sound files that wait to be sent. */
@@ -52,9 +43,9 @@ function createComposer(ticketId: number): Composer {
     ticketId,
     shown: 0,
     inputMessage: readDraft(ticketId),
-    outgoing: [],
     loading: false,
-    recording: false,
+    replying: false,
+    recording: "off",
     selectedMedias: [],
     pendingAudioFiles: [],
     selectedMediaType: null,
@@ -64,9 +55,8 @@ function createComposer(ticketId: number): Composer {
     blockedByWindow: false,
   }));
   composer.subscribe((now, before) => {
-    if (now.inputMessage === before.inputMessage && now.outgoing === before.outgoing) return;
-    // A text counts as a draft until it is through: a reload in between must not lose it.
-    keepDraft(ticketId, joinTexts([...now.outgoing.map(({ text }) => text), now.inputMessage]));
+    if (now.inputMessage === before.inputMessage) return;
+    keepDraft(ticketId, now.inputMessage);
     if (now.shown) setUnsentText(ticketId, now.inputMessage.trim() !== "");
   });
   return composer;
@@ -78,16 +68,11 @@ export function composerOf(ticketId: number): Composer {
   return composer;
 }
 
-export const joinTexts = (texts: string[]): string => texts.filter((text) => text.trim()).join("\n");
-
 /** The agent turns to the conversation. Gives the way to leave it. */
 export function showComposer(composer: Composer): () => void {
-  const { ticketId, outgoing } = composer.getState();
-  composer.setState(({ shown, inputMessage }) => ({
-    shown: shown + 1,
-    // Another tab may have written on.
-    inputMessage: outgoing.length ? inputMessage : readDraft(ticketId),
-  }));
+  const { ticketId } = composer.getState();
+  // Another tab may have written on.
+  composer.setState(({ shown }) => ({ shown: shown + 1, inputMessage: readDraft(ticketId) }));
   setUnsentText(ticketId, composer.getState().inputMessage.trim() !== "");
   return () => {
     composer.setState(({ shown, loading }) => ({
@@ -101,6 +86,12 @@ export function showComposer(composer: Composer): () => void {
 
 export const setInputMessage = (composer: Composer, inputMessage: string): void =>
   composer.setState({ inputMessage });
+
+/** What was sent leaves the field; what was typed behind it meanwhile stays. */
+export const takeSent = (composer: Composer, sent: string): void =>
+  composer.setState(({ inputMessage }) => ({
+    inputMessage: inputMessage.startsWith(sent) ? inputMessage.slice(sent.length) : inputMessage,
+  }));
 
 export const appendText = (composer: Composer, text: string): void =>
   composer.setState(({ inputMessage }) => ({ inputMessage: inputMessage + text }));

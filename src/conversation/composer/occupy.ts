@@ -1,22 +1,24 @@
 import { type Sender, tellFailure } from "./sender";
-import { textsSent } from "./sendText";
 
 /**
- * Runs one thing at a time in a conversation, after the texts that were sent before it; a second press meanwhile
- * does nothing. Answers whether the work was done.
+ * Sends one thing at a time; a second press meanwhile does nothing. Ready messages don't wait for a file that is on
+ * its way. Answers whether the work was done.
  */
-export async function occupy(sender: Sender, work: () => Promise<void>): Promise<boolean> {
+export async function occupy(
+  sender: Sender,
+  work: () => Promise<void>,
+  busy: "loading" | "replying" = "loading",
+): Promise<boolean> {
   const { composer } = sender;
-  if (composer.getState().loading) return false;
-  composer.setState({ loading: true });
+  if (composer.getState()[busy]) return false;
+  composer.setState({ [busy]: true });
   try {
-    await textsSent(composer);
     await work();
     return true;
   } catch (failure) {
     tellFailure(sender, failure);
     return false;
   } finally {
-    composer.setState({ loading: false, upload: null, uploadProgress: 0 });
+    composer.setState({ [busy]: false });
   }
 }

@@ -2,6 +2,7 @@ import { postFiles } from "./messageService";
 import { occupy } from "./occupy";
 import type { Sender } from "./sender";
 import { captionOf } from "./sendMedias";
+import { upload } from "./upload";
 import { wait } from "./wait";
 
 /** Time to think better of it. */
@@ -15,16 +16,13 @@ export function sendAudioFiles(sender: Sender): Promise<boolean> {
   return occupy(sender, async () => {
     const [file] = pendingAudioFiles;
     if (!file) return;
-    const control = new AbortController();
-    composer.setState({ upload: { file, control } });
-    await wait(delay, control.signal);
     const files = pendingAudioFiles.flatMap((sound): [string, string | File][] => [
       ["medias", sound],
       ["body", caption],
     ]);
-    await postFiles(ticketId, [["fromMe", "true"], ...files], {
-      signal: control.signal,
-      onProgress: (uploadProgress) => composer.setState({ uploadProgress }),
+    await upload(composer, file, async (options) => {
+      await wait(delay, options.signal);
+      await postFiles(ticketId, [["fromMe", "true"], ...files], options);
     });
     composer.setState({ pendingAudioFiles: [] });
   });

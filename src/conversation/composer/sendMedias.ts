@@ -1,8 +1,10 @@
+import { takeSent } from "./composer";
 import { compressImage } from "./compressImage";
 import { logSendFailure } from "./logSendFailure";
 import { postFiles } from "./messageService";
 import { occupy } from "./occupy";
 import { type Sender, signed } from "./sender";
+import { upload } from "./upload";
 
 /** What is written in the field goes with every file. */
 export function captionOf(sender: Sender): string {
@@ -10,28 +12,28 @@ export function captionOf(sender: Sender): string {
   return text && signed(sender, text);
 }
 
-async function sendMedia({ composer, ticketId }: Sender, file: File, caption: string): Promise<void> {
-  const asDocument = composer.getState().selectedMediaType === "document";
-  const control = new AbortController();
-  composer.setState({ upload: { file, control }, uploadProgress: 0 });
-  const compressed = !asDocument && file.type.startsWith("image/");
-  const sent = compressed ? await compressImage(file).catch(() => file) : file;
-  control.signal.throwIfAborted();
-  await postFiles(
-    ticketId,
-    [["fromMe", "true"], ...(asDocument ? [DOCUMENT] : []), ["medias", sent], ["body", caption]],
-    { signal: control.signal, onProgress: (uploadProgress) => composer.setState({ uploadProgress }) },
-  );
-}
+const documentMode: [string, string][] = [["forceMediaType", "document"]];
 
-const DOCUMENT: [string, string] = ["forceMediaType", "document"];
+function sendMedia({ composer, ticketId }: Sender, file: File, caption: string): Promise<void> {
+  const asDocument = composer.getState().selectedMediaType === "document";
+  return upload(composer, file, async (options) => {
+    const compressed = !asDocument && file.type.startsWith("image/");
+    const sent = compressed ? await compressImage(file).catch(() => file) : file;
+    options.signal.throwIfAborted();
+    await postFiles(
+      ticketId,
+      [["fromMe", "true"], ...(asDocument ? documentMode : []), ["medias", sent], ["body", caption]],
+      options,
+    );
+  });
+}
 
 /**
  * Sends the waiting files one after the other. Each leaves the grid as soon as it went out, so that another press
  * after a failure sends only the rest.
  */
 export function sendMedias(sender: Sender): Promise<boolean> {
-  const { composer, replyingMessage, changeReply } = sender;
+  const { composer, endReply } = sender;
   const { selectedMedias, inputMessage } = composer.getState();
   const caption = captionOf(sender);
   return occupy(sender, async () => {
@@ -55,10 +57,8 @@ export function sendMedias(sender: Sender): Promise<boolean> {
     }
     // The agent thought better of it, and may still want to say something.
     if (!sent) return;
-    composer.setState((now) => ({
-      selectedMediaType: null,
-      inputMessage: now.inputMessage === inputMessage ? "" : now.inputMessage,
-    }));
-    changeReply((held) => (held === replyingMessage ? null : held));
+    composer.setState({ selectedMediaType: null });
+    takeSent(composer, inputMessage);
+    endReply();
   });
 }

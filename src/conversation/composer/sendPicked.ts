@@ -9,7 +9,7 @@ import type { Sender } from "./sender";
 function send(sender: Sender, fields: () => Promise<[string, string | File][]>): Promise<boolean> {
   return occupy(sender, async () => {
     await postFiles(sender.ticketId, await fields());
-    sender.changeReply((held) => (held === sender.replyingMessage ? null : held));
+    sender.endReply();
   });
 }
 

@@ -17,8 +17,8 @@ export interface Sender {
   user: User;
   signMessage: boolean;
   replyingMessage: Message | null;
-  /** Changes the reply, unless another conversation is shown by now. */
-  changeReply: (change: (held: Message | null) => Message | null) => void;
+  /** The reply has served, unless another message was chosen meanwhile. */
+  endReply: () => void;
 }
 
 export const signed = ({ signMessage, user }: Sender, text: string): string =>

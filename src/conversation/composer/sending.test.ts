@@ -60,7 +60,7 @@ function sender(more: Partial<Sender> = {}): Sender {
     user: { id: 1, name: "Ana" } as User,
     signMessage: false,
     replyingMessage: null,
-    changeReply: () => undefined,
+    endReply: () => undefined,
     ...more,
   };
 }
@@ -68,33 +68,37 @@ function sender(more: Partial<Sender> = {}): Sender {
 const draft = () => localStorage.getItem(`tarvix:draft:${ticketId}`);
 const file = (name: string, type = "application/pdf") => new File(["x"], name, { type });
 
-test("texts leave in order; what fails comes back with everything after it, and with its reply", async () => {
-  const leave = showComposer(composerOf(ticketId));
+test("a text stays until it is through, alone, with what is typed behind it meanwhile", async () => {
   const composer = composerOf(ticketId);
-  const quotedMsg = { id: 7 } as Message;
-  let reply: Message | null = quotedMsg;
-  const changeReply: Sender["changeReply"] = (change) => {
-    reply = change(reply);
-  };
-  const press = (text: string) => {
-    setInputMessage(composer, text);
-    void sendText(sender({ changeReply, replyingMessage: reply }));
-  };
+  const leave = showComposer(composer);
+  const endReply = vi.fn();
+  const press = () => sendText(sender({ replyingMessage: { id: 7 } as Message, endReply }));
   setInputMessage(composer, "  ");
-  expect([draft(), unsentTextGuard.hasText]).toEqual([null, false]);
+  await press();
+  expect([calls.length, draft(), unsentTextGuard.hasText]).toEqual([0, null, false]);
 
-  press(" Um ");
-  press("Dois");
-  setInputMessage(composer, "Três");
-  expect(calls.map(({ what }) => what)).toEqual([`/messages/${ticketId} Um`]);
-  expect([draft(), reply]).toEqual([" Um \nDois\nTrês", null]);
-  expect(unsentTextGuard).toEqual({ ticketId, hasText: true });
-
+  setInputMessage(composer, " Um ");
+  const first = press();
+  expect(await press()).toBe(false);
   await calls[0]!.fail();
-  expect(composer.getState().inputMessage).toBe(" Um \nDois\nTrês");
-  expect([calls.length, reply]).toEqual([1, quotedMsg]);
-  await Promise.all([sendText(sender()), calls[1]!.answer()]);
-  expect([composer.getState().inputMessage, draft()]).toEqual(["", null]);
+  expect(await first).toBe(false);
+  expect([composer.getState().inputMessage, draft(), endReply.mock.calls.length]).toEqual([
+    " Um ",
+    " Um ",
+    0,
+  ]);
+
+  const second = press();
+  setInputMessage(composer, " Um Dois");
+  await calls[1]!.answer();
+  expect(await second).toBe(true);
+  expect(calls.map(({ what }) => what)).toEqual([`/messages/${ticketId} Um`, `/messages/${ticketId} Um`]);
+  expect([composer.getState().inputMessage, draft(), endReply.mock.calls.length]).toEqual([
+    "Dois",
+    "Dois",
+    1,
+  ]);
+  expect(unsentTextGuard).toEqual({ ticketId, hasText: true });
   leave();
 });
 

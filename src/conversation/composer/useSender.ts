@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from "react";
+import { useEffect } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useSession } from "../../core/session/AuthContext";
@@ -18,15 +18,8 @@ export function useSender(conversation: Conversation, signMessage: boolean): Sen
   const { ticketId } = conversation;
   const { user } = useSession();
   const { replyingMessage, setReplyingMessage } = useReplyMessage();
-  const now = useRef({ ticketId, replyingMessage });
-  useLayoutEffect(() => {
-    now.current = { ticketId, replyingMessage };
-  });
   // A reply belongs to the conversation in which it was chosen.
   useEffect(() => () => setReplyingMessage(null), [ticketId, setReplyingMessage]);
-  const changeReply: Sender["changeReply"] = (change) => {
-    if (now.current.ticketId === ticketId) setReplyingMessage(change(now.current.replyingMessage));
-  };
-  const composer = composerOf(ticketId);
-  return { ...conversation, composer, user, signMessage, replyingMessage, changeReply };
+  const endReply = () => setReplyingMessage((held) => (held === replyingMessage ? null : held));
+  return { ...conversation, composer: composerOf(ticketId), user, signMessage, replyingMessage, endReply };
 }

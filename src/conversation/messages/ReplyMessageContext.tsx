@@ -1,10 +1,18 @@
-import { createContext, type ReactNode, useContext, useMemo, useState } from "react";
+import {
+  createContext,
+  type Dispatch,
+  type ReactNode,
+  type SetStateAction,
+  useContext,
+  useMemo,
+  useState,
+} from "react";
 import type { Message } from "./message";
 
 interface ReplyMessageValue {
   /** The message that the composer answers. */
   replyingMessage: Message | null;
-  setReplyingMessage: (message: Message | null) => void;
+  setReplyingMessage: Dispatch<SetStateAction<Message | null>>;
 }
 
 export const ReplyMessageContext = createContext<ReplyMessageValue>({
