@@ -5,6 +5,7 @@ import { BackdropLoading } from "../kit/BackdropLoading";
 import { ServerUnreachable } from "../kit/ServerUnreachable";
 import { paths } from "../routes/paths";
 import { AuthContext, type AuthValue } from "./AuthContext";
+import { followOtherTabs } from "./followOtherTabs";
 import {
   getCurrentUserInfo,
   handleLogin,
@@ -24,6 +25,7 @@ function useAuth(goTo: (path: string) => void): AuthValue {
     void restore();
     return uninstall;
   }, []);
+  useEffect(followOtherTabs, []);
 
   return useMemo(
     () => ({

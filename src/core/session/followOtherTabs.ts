@@ -1,0 +1,19 @@
+import { paths } from "../routes/paths";
+import { sessionStore } from "./sessionStore";
+
+/**
+ * A browser holds one session for all its tabs. When another tab ends it or signs somebody else in, this page
+ * would go on showing one person's work while it writes as another; it starts afresh instead.
+ */
+export function followOtherTabs(): () => void {
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key !== "userId" && key !== null) return;
+    const { isAuth, loading, user } = sessionStore.getState();
+    const stored = localStorage.getItem("userId");
+    const left = isAuth && stored !== String(user.id);
+    const entered = !isAuth && !loading && stored !== null && location.pathname === paths.login;
+    if (left || entered) location.reload();
+  };
+  window.addEventListener("storage", onStorage);
+  return () => window.removeEventListener("storage", onStorage);
+}
