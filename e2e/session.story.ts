@@ -83,6 +83,38 @@ test("the back end gone and back again costs neither the session nor what was ty
   await expect(field(page)).toHaveValue("");
 });
 
+test("all tabs of a browser belong to whoever is signed in there", async ({ page, context, company }) => {
+  const [ana, carla] = [company.person("Ana"), company.person("Carla")];
+  await openAs(page, ana, "/contacts");
+  const other = await context.newPage();
+  await other.goto("/chats");
+  const account = (tab: Page) => tab.getByRole("button", { name: "account of current user" });
+  await account(other).click();
+  await other.getByRole("menuitem", { name: "Sair" }).click();
+  await expect(other).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(/\/login$/);
+
+  await other.getByLabel("Email").fill(carla.email);
+  await other.getByLabel(/^Senha/).fill(carla.password);
+  await other.getByLabel(/^Senha/).press("Enter");
+  await expect(other).toHaveURL(/\/dashboard$/);
+  await account(page).click();
+  await expect(page.getByText(carla.email)).toBeVisible();
+});
+
+test("a browser that refuses to keep anything lets people work all the same", async ({ page, company }) => {
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException("denied", "SecurityError");
+    };
+    for (const name of ["localStorage", "sessionStorage"]) {
+      Object.defineProperty(window, name, { configurable: true, get });
+    }
+  });
+  await openAs(page, company.person("Ana"), "/chats");
+  await talkTo(page, "Carla Mendes");
+});
+
 test("a screen that fails leaves the menu usable, and opens when it is asked again", async ({
   page,
   company,

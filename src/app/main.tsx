@@ -3,9 +3,11 @@ import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
+import { beginFetching } from "../core/kit/fetchLater";
 import { AppRoot } from "./AppRoot";
 import { preloadScreens } from "./routes/preloadScreens";
 import { checkFrontendVersion } from "./start/checkFrontendVersion";
+import { provideStorage } from "./start/provideStorage";
 
 declare global {
   interface Window {
@@ -15,12 +17,14 @@ declare global {
 }
 
 window.finishProgress ??= () => undefined;
+provideStorage();
 preloadScreens(location.pathname, readStoredToken() !== "");
 await startTranslations();
 
 const root = createRoot(document.getElementById("root")!);
 flushSync(() => root.render(<AppRoot />));
 window.finishProgress();
+beginFetching();
 
 function registerServiceWorker() {
   navigator.serviceWorker.register("/service-worker.js", { scope: "/" }).catch((failure) => {
