@@ -11,7 +11,11 @@ interface Props {
 export function StatusBadge({ tone = "neutral", children, title }: Props) {
   const { main, soft } = toneColors(tone);
   return (
-    <span className={styles.badge} style={{ color: main, background: soft }} title={title}>
+    <span
+      className={styles.badge}
+      style={{ color: `color-mix(in srgb, ${main} 70%, var(--text))`, background: soft }}
+      title={title}
+    >
       {children}
     </span>
   );

@@ -18,6 +18,11 @@ declare module "@mui/material/styles" {
   }
 }
 
+const filled = (["primary", "secondary", "success", "error", "info"] as const).map((color) => ({
+  color,
+  ground: `var(--fill-${color})`,
+}));
+
 /**
  * One theme for both modes: every colour is a variable of the style sheet, and the document's `data-theme`
  * decides its value. Changing the mode therefore draws nothing again.
@@ -52,9 +57,28 @@ export const theme = createTheme({
           // While a button shows that it is busy, its label makes room for the spinner.
           "&.Mui-disabled:not(.MuiButton-loading)": { color: "var(--button-disabled-text)" },
           "&.MuiButton-contained.Mui-disabled": { backgroundColor: "var(--button-disabled-bg)" },
+          variants: filled.map(({ color, ground }) => ({
+            props: { variant: "contained", color },
+            style: {
+              backgroundColor: ground,
+              "&:hover": { backgroundColor: `color-mix(in srgb, ${ground} 85%, black)` },
+            },
+          })),
         },
       },
     },
+    MuiBadge: {
+      styleOverrides: {
+        badge: {
+          variants: filled.map(({ color, ground }) => ({
+            props: { color },
+            style: { backgroundColor: ground },
+          })),
+        },
+      },
+    },
+    // In the dark a shadow alone doesn't set a menu off from the screen below.
+    MuiPopover: { styleOverrides: { paper: { border: "1px solid var(--border)" } } },
     MuiIconButton: {
       styleOverrides: {
         root: { variants: [{ props: { color: "default" }, style: { color: "var(--text-secondary)" } }] },
