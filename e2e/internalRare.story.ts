@@ -31,7 +31,7 @@ test("two colleagues talk live, and nobody else hears of it", async ({ page, bro
     .click();
   const conversation = page.getByRole("region", { name: `Conversa com ${bruno.name}` });
   await expect(conversation.getByRole("listitem")).toHaveText([/torre norte/, /caiu agora/]);
-  await expect(button).toHaveText("0");
+  await expect(button.getByText("2")).toBeHidden();
 
   await field(page).fill("Vendo já.");
   await field(page).press("Enter");

@@ -51,7 +51,12 @@ export function LanguageSelector(_props: Props) {
           <TranslateIcon />
         </IconButton>
       </Tooltip>
-      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
+      <Menu
+        open={Boolean(anchor)}
+        anchorEl={anchor}
+        onClose={() => setAnchor(null)}
+        slotProps={{ paper: { sx: { mt: 1.5 } } }}
+      >
         {languageOptions.map(({ language, flag, name }) => (
           <MenuItem key={language} selected={language === i18n.language} onClick={() => choose(language)}>
             <img className={styles.flag} src={flag} alt={name} width={24} height={16} />

@@ -1,8 +1,5 @@
 import AnnouncementIcon from "@mui/icons-material/Announcement";
 import Badge from "@mui/material/Badge";
-import IconButton from "@mui/material/IconButton";
-import Popover from "@mui/material/Popover";
-import Tooltip from "@mui/material/Tooltip";
 import { useRef, useState } from "react";
 import { t } from "../../core/i18n/t";
 import { LoadFailure } from "../../core/kit/LoadFailure";
@@ -11,6 +8,7 @@ import { useDate } from "../../core/kit/useDate";
 import { usePagedList } from "../../core/kit/usePagedList";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
+import { BarPopover } from "../frame/BarPopover";
 import { AnnouncementDetailDialog } from "./AnnouncementDetailDialog";
 import { AnnouncementPicture } from "./AnnouncementPicture";
 import { AnnouncementPopup } from "./AnnouncementPopup";
@@ -28,7 +26,6 @@ interface Props {
 export function AnnouncementsPopover({ quiet = false }: Props) {
   const { user } = useSession();
   const { dateToClient } = useDate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [seen, setSeen] = useState(false);
   // By id, so that a picture or a correction that follows a moment later is seen too.
   const [readId, setReadId] = useState<number | null>(null);
@@ -67,58 +64,46 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
   });
 
   const held = (id: number | null) => list.records.find((record) => record.id === id) ?? null;
-  const label = t("announcements.title");
   return (
     <>
-      <Tooltip title={label}>
-        <IconButton
-          aria-label={label}
-          aria-haspopup="dialog"
-          aria-expanded={Boolean(anchor)}
-          onClick={({ currentTarget }) => {
-            setAnchor(currentTarget);
-            setSeen(true);
-          }}
-        >
+      <BarPopover
+        label={t("announcements.title")}
+        icon={
           <Badge variant="dot" color="secondary" invisible={seen || list.records.length === 0}>
             <AnnouncementIcon />
           </Badge>
-        </IconButton>
-      </Tooltip>
-      <Popover
-        open={Boolean(anchor)}
-        anchorEl={anchor}
-        onClose={() => setAnchor(null)}
-        anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
-        transformOrigin={{ vertical: "top", horizontal: "center" }}
-        slotProps={{ paper: { role: "dialog", "aria-label": label } }}
+        }
+        align="center"
+        onOpen={() => setSeen(true)}
       >
-        <div className={styles.list} onScroll={list.onScroll} ref={areaRef}>
-          {list.records.map((announcement) => (
-            <button
-              key={announcement.id}
-              type="button"
-              className={styles.row}
-              style={{ boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}` }}
-              onClick={() => {
-                setReadId(announcement.id);
-                setAnchor(null);
-              }}
-            >
-              <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
-              <span className={styles.rowWords}>
-                <strong className={styles.rowTitle}>{announcement.title}</strong>
-                <span className={styles.rowText}>
-                  {dateToClient(announcement.createdAt)} {announcement.text}
+        {(close) => (
+          <div className={styles.list} onScroll={list.onScroll} ref={areaRef}>
+            {list.records.map((announcement) => (
+              <button
+                key={announcement.id}
+                type="button"
+                className={styles.row}
+                style={{ boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}` }}
+                onClick={() => {
+                  setReadId(announcement.id);
+                  close();
+                }}
+              >
+                <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
+                <span className={styles.rowWords}>
+                  <strong className={styles.rowTitle}>{announcement.title}</strong>
+                  <span className={styles.rowText}>
+                    {dateToClient(announcement.createdAt)} {announcement.text}
+                  </span>
                 </span>
-              </span>
-            </button>
-          ))}
-          {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}
-          {list.failed && <LoadFailure onRetry={list.loadMore} />}
-          {list.empty && <div className={styles.nothing}>Nenhum registro</div>}
-        </div>
-      </Popover>
+              </button>
+            ))}
+            {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}
+            {list.failed && <LoadFailure onRetry={list.loadMore} />}
+            {list.empty && <div className={styles.nothing}>Nenhum registro</div>}
+          </div>
+        )}
+      </BarPopover>
       <AnnouncementDetailDialog
         announcement={held(readId)}
         open={readId !== null}

@@ -9,16 +9,20 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useContext, useState } from "react";
-import { UserModal } from "../../administration/users/UserModal";
 import { api, body } from "../../core/http/api";
 import { asFailure, isCancelled } from "../../core/http/failure";
 import { t } from "../../core/i18n/t";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { NameAvatar } from "../../core/kit/NameAvatar";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
 import styles from "./UserMenu.module.css";
 import { useAnchor } from "./useAnchor";
+
+const UserModal = lazyDialog(() =>
+  import("../../administration/users/UserModal").then((module) => module.UserModal),
+);
 
 /** The name of the user's company; nothing when it can't be read. */
 function useCompanyLabel(companyId: number | undefined): string {
@@ -66,7 +70,7 @@ export function UserMenu() {
         onClose={close}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "top", horizontal: "right" }}
-        slotProps={{ paper: { sx: { minWidth: 230, maxWidth: 320, mt: 0.5 } } }}
+        slotProps={{ paper: { sx: { minWidth: 230, maxWidth: 320, mt: 1.5 } } }}
       >
         <li className={styles.who} role="presentation">
           <strong>{user.name || "Usuário"}</strong>

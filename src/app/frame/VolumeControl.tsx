@@ -4,18 +4,15 @@ import VolumeUpOutlined from "@mui/icons-material/VolumeUpOutlined";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
-import IconButton from "@mui/material/IconButton";
-import Popover from "@mui/material/Popover";
 import Slider from "@mui/material/Slider";
 import Switch from "@mui/material/Switch";
-import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useState } from "react";
 import { useStore } from "zustand";
 import { muteAllOptions, useNotificationSoundPrefs } from "../../attendance/notifications/soundPreferences";
 import { askToNotify, canNotify } from "../notifications/desktopNotices";
 import { notificationSound } from "../notifications/notificationSound";
 import { asVolume, playSound, soundBlockStore } from "../notifications/playSound";
-import { useAnchor } from "./useAnchor";
+import { BarPopover } from "./BarPopover";
 import styles from "./VolumeControl.module.css";
 
 interface Props {
@@ -56,122 +53,108 @@ function endOfMute(time: string | null): string {
 export function VolumeControl({ volume, setVolume, muteGroupSound, setMuteGroupSound }: Props) {
   const sound = useNotificationSoundPrefs();
   const { blocked } = useStore(soundBlockStore);
-  const { anchor, open, close } = useAnchor();
   const [permission, setPermission] = useState(() => (canNotify() ? Notification.permission : "denied"));
   const loudness = asVolume(volume);
   const mutedAll = sound.topState() === "muted";
   const silent = loudness === 0 || sound.topState({ autoplayBlocked: blocked }) !== "normal";
   const tryOut = (at: number) => void playSound(notificationSound, at);
-  const label = silent ? "Sons e avisos: sem som" : "Sons e avisos";
 
   return (
-    <>
-      <Tooltip title={label}>
-        <IconButton
-          aria-label={label}
-          aria-haspopup="dialog"
-          aria-expanded={Boolean(anchor)}
-          onClick={(event) => {
-            if (canNotify()) setPermission(Notification.permission);
-            open(event);
-          }}
-        >
-          {silent ? <VolumeOffOutlined /> : <VolumeUpOutlined />}
-        </IconButton>
-      </Tooltip>
-      <Popover
-        open={Boolean(anchor)}
-        anchorEl={anchor}
-        onClose={close}
-        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
-        transformOrigin={{ vertical: "top", horizontal: "right" }}
-        slotProps={{ paper: { className: styles.paper, role: "dialog", "aria-label": "Sons e avisos" } }}
-      >
-        {blocked && (
-          <Alert
-            severity="warning"
-            action={
-              <Button
-                color="inherit"
-                size="small"
-                onClick={() => {
-                  tryOut(loudness);
-                  sound.markAudioUnlocked();
-                }}
-              >
-                Liberar
-              </Button>
-            }
-          >
-            O navegador bloqueou os sons.
-          </Alert>
-        )}
-        <div className={styles.volume}>
-          <span id="volume-label">Volume</span>
-          <Slider
-            size="small"
-            min={0}
-            max={1}
-            step={0.05}
-            value={loudness}
-            aria-labelledby="volume-label"
-            valueLabelDisplay="auto"
-            valueLabelFormat={(value) => `${Math.round(value * 100)}%`}
-            onChange={(_event, value) => setVolume(value as number)}
-            onChangeCommitted={(_event, value) => tryOut(value as number)}
-          />
-        </div>
-        <Choice
-          label="Som nas conversas individuais"
-          checked={sound.prefs.individualSoundEnabled}
-          onChange={(on) => void sound.updateCategory({ individualSoundEnabled: on })}
-        />
-        <Choice
-          label="Som nos grupos"
-          checked={sound.prefs.groupSoundEnabled}
-          onChange={(on) => void sound.updateCategory({ groupSoundEnabled: on })}
-        />
-        <Choice
-          label="Silenciar alertas de grupos neste aparelho"
-          checked={muteGroupSound}
-          onChange={setMuteGroupSound}
-        />
-        <div className={styles.muteAll}>
-          {mutedAll ? (
-            <>
-              <span>{endOfMute(sound.prefs.muteAllUntil)}</span>
-              <Button size="small" variant="outlined" onClick={() => void sound.reactivateAll()}>
-                Reativar sons
-              </Button>
-            </>
-          ) : (
-            <>
-              <span>Silenciar tudo por</span>
-              <div className={styles.times}>
-                {muteAllOptions.map(({ key, label: text, minutes }) => (
-                  <Button
-                    key={key}
-                    size="small"
-                    variant="outlined"
-                    onClick={() => void sound.muteAllForMinutes(minutes)}
-                  >
-                    {text}
-                  </Button>
-                ))}
-              </div>
-            </>
+    <BarPopover
+      label={silent ? "Sons e avisos: sem som" : "Sons e avisos"}
+      title="Sons e avisos"
+      icon={silent ? <VolumeOffOutlined /> : <VolumeUpOutlined />}
+      className={styles.paper}
+      onOpen={() => canNotify() && setPermission(Notification.permission)}
+    >
+      {() => (
+        <>
+          {blocked && (
+            <Alert
+              severity="warning"
+              action={
+                <Button
+                  color="inherit"
+                  size="small"
+                  onClick={() => {
+                    tryOut(loudness);
+                    sound.markAudioUnlocked();
+                  }}
+                >
+                  Liberar
+                </Button>
+              }
+            >
+              O navegador bloqueou os sons.
+            </Alert>
           )}
-        </div>
-        {permission === "default" && (
-          <Button
-            size="small"
-            startIcon={<NotificationsOffOutlined />}
-            onClick={async () => setPermission(await askToNotify())}
-          >
-            Permitir avisos na área de trabalho
-          </Button>
-        )}
-      </Popover>
-    </>
+          <div className={styles.volume}>
+            <span id="volume-label">Volume</span>
+            <Slider
+              size="small"
+              min={0}
+              max={1}
+              step={0.05}
+              value={loudness}
+              aria-labelledby="volume-label"
+              valueLabelDisplay="auto"
+              valueLabelFormat={(value) => `${Math.round(value * 100)}%`}
+              onChange={(_event, value) => setVolume(value as number)}
+              onChangeCommitted={(_event, value) => tryOut(value as number)}
+            />
+          </div>
+          <Choice
+            label="Som nas conversas individuais"
+            checked={sound.prefs.individualSoundEnabled}
+            onChange={(on) => void sound.updateCategory({ individualSoundEnabled: on })}
+          />
+          <Choice
+            label="Som nos grupos"
+            checked={sound.prefs.groupSoundEnabled}
+            onChange={(on) => void sound.updateCategory({ groupSoundEnabled: on })}
+          />
+          <Choice
+            label="Silenciar alertas de grupos neste aparelho"
+            checked={muteGroupSound}
+            onChange={setMuteGroupSound}
+          />
+          <div className={styles.muteAll}>
+            {mutedAll ? (
+              <>
+                <span>{endOfMute(sound.prefs.muteAllUntil)}</span>
+                <Button size="small" variant="outlined" onClick={() => void sound.reactivateAll()}>
+                  Reativar sons
+                </Button>
+              </>
+            ) : (
+              <>
+                <span>Silenciar tudo por</span>
+                <div className={styles.times}>
+                  {muteAllOptions.map(({ key, label: text, minutes }) => (
+                    <Button
+                      key={key}
+                      size="small"
+                      variant="outlined"
+                      onClick={() => void sound.muteAllForMinutes(minutes)}
+                    >
+                      {text}
+                    </Button>
+                  ))}
+                </div>
+              </>
+            )}
+          </div>
+          {permission === "default" && (
+            <Button
+              size="small"
+              startIcon={<NotificationsOffOutlined />}
+              onClick={async () => setPermission(await askToNotify())}
+            >
+              Permitir avisos na área de trabalho
+            </Button>
+          )}
+        </>
+      )}
+    </BarPopover>
   );
 }

@@ -11,6 +11,7 @@ import type { Loaded } from "../../core/kit/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./ColleagueList.module.css";
 import { useInternalChats } from "./InternalChatsProvider";
+import { RareAvatar } from "./RareAvatar";
 import { type Colleague, type RareRow, rareInitials, rareRows, rareTimeLabel } from "./rareRows";
 
 interface Props {
@@ -25,7 +26,9 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
   const [search, setSearch] = useState("");
   const searchField = useRef<HTMLInputElement>(null);
 
-  const rows = rareRows(colleagues.data ?? [], chats.records, user.id, search);
+  // Rows without their conversations would change places under the pointer a moment later.
+  const loading = colleagues.loading || (chats.loading && chats.records.length === 0);
+  const rows = loading ? [] : rareRows(colleagues.data ?? [], chats.records, user.id, search);
   const figures = [
     { label: "usuários", value: rows.length },
     { label: "online", value: rows.filter((row) => row.user.online).length },
@@ -88,10 +91,9 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
                 aria-current={active || undefined}
                 onClick={() => onChoose(row)}
               >
-                <span className={styles.avatar} aria-hidden>
-                  {rareInitials(colleague.name)}
+                <RareAvatar initials={rareInitials(colleague.name)} size={42}>
                   <span className={styles.dot} data-online={Boolean(colleague.online)} />
-                </span>
+                </RareAvatar>
                 <span className={styles.words}>
                   <span className={styles.name}>{colleague.name}</span>
                   <span className={styles.about}>
@@ -113,9 +115,9 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
         })}
         {rows.length === 0 && (
           <li className={styles.state}>
-            {colleagues.loading && <CircularProgress size={24} aria-label="Carregando" />}
-            {colleagues.data && !colleagues.loading && "Nenhum usuário interno encontrado"}
-            {!colleagues.data && Boolean(colleagues.error) && <LoadFailure onRetry={colleagues.reload} />}
+            {loading && <CircularProgress size={24} aria-label="Carregando" />}
+            {colleagues.data && !loading && "Nenhum usuário interno encontrado"}
+            {!loading && Boolean(colleagues.error) && <LoadFailure onRetry={colleagues.reload} />}
           </li>
         )}
       </ul>

@@ -14,6 +14,7 @@ import { useSave } from "../../core/kit/useSave";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import type { InternalRare, InternalRareEvent, InternalRareMessage } from "./internalRare";
+import { RareAvatar } from "./RareAvatar";
 import styles from "./RareConversation.module.css";
 import { type Colleague, rareInitials } from "./rareRows";
 
@@ -79,9 +80,7 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
         <IconButton className={styles.back} aria-label="Voltar" onClick={onBack}>
           <ArrowBack />
         </IconButton>
-        <span className={styles.avatar} aria-hidden>
-          {rareInitials(participant.name)}
-        </span>
+        <RareAvatar initials={rareInitials(participant.name)} />
         <div>
           <h2 className={styles.name}>{participant.name}</h2>
           <p className={styles.status} data-online={Boolean(participant.online)}>

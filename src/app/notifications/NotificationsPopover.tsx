@@ -1,9 +1,6 @@
 import ChatIcon from "@mui/icons-material/Chat";
 import SystemUpdateAltOutlined from "@mui/icons-material/SystemUpdateAltOutlined";
 import Badge from "@mui/material/Badge";
-import IconButton from "@mui/material/IconButton";
-import Popover from "@mui/material/Popover";
-import Tooltip from "@mui/material/Tooltip";
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
@@ -13,7 +10,7 @@ import { TicketListItem } from "../../attendance/tickets/TicketListItem";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import { useAnchor } from "../frame/useAnchor";
+import { BarPopover } from "../frame/BarPopover";
 import { askToNotify } from "./desktopNotices";
 import styles from "./NotificationsPopover.module.css";
 import { noticeSummary, type UpdateNotice } from "./updateNotices";
@@ -29,7 +26,6 @@ interface Props {
 export function NotificationsPopover({ volume, muteGroupSound = false }: Props) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const { anchor, open, close } = useAnchor();
   const tickets = useMessageEvents(volume, muteGroupSound).filter(
     (ticket) => !isMutedGroupTicket(ticket, muteGroupSound),
   );
@@ -42,7 +38,7 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
     void loadSoundPrefs();
   }, [user]);
 
-  const openNotice = ({ id }: UpdateNotice) => {
+  const openNotice = ({ id }: UpdateNotice, close: () => void) => {
     markSeen(id);
     if (!isPlatformOwnerUser(user)) return;
     close();
@@ -50,62 +46,53 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
   };
 
   return (
-    <>
-      <Tooltip title="Mensagens">
-        <IconButton
-          aria-label="Open Notifications"
-          aria-haspopup="dialog"
-          aria-expanded={Boolean(anchor)}
-          onClick={open}
-        >
+    // The rows' own menus and dialogs stay when the popover closes.
+    <TicketActions>
+      <BarPopover
+        label="Open Notifications"
+        tooltip="Mensagens"
+        icon={
           <Badge badgeContent={tickets.length + unseen.length} color="secondary">
             <ChatIcon />
           </Badge>
-        </IconButton>
-      </Tooltip>
-      {/* The rows' own menus and dialogs stay when the popover closes. */}
-      <TicketActions>
-        <Popover
-          open={Boolean(anchor)}
-          anchorEl={anchor}
-          onClose={close}
-          disableScrollLock
-          anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
-          transformOrigin={{ vertical: "top", horizontal: "right" }}
-          slotProps={{ paper: { className: styles.paper, role: "dialog", "aria-label": "Mensagens" } }}
-        >
-          {notices.length > 0 && (
-            <section className={styles.notices}>
-              <h2 className={styles.title}>Atualizações do sistema</h2>
-              {notices.map((notice) => (
-                <button
-                  key={notice.id}
-                  type="button"
-                  className={styles.notice}
-                  data-unseen={unseen.includes(notice)}
-                  onClick={() => openNotice(notice)}
-                >
-                  <SystemUpdateAltOutlined fontSize="small" />
-                  <span>
-                    <strong>{notice.title}</strong>
-                    <span className={styles.summary}>{noticeSummary(notice)}</span>
-                  </span>
-                </button>
+        }
+        className={styles.paper}
+      >
+        {(close) => (
+          <>
+            {notices.length > 0 && (
+              <section className={styles.notices}>
+                <h2 className={styles.title}>Atualizações do sistema</h2>
+                {notices.map((notice) => (
+                  <button
+                    key={notice.id}
+                    type="button"
+                    className={styles.notice}
+                    data-unseen={unseen.includes(notice)}
+                    onClick={() => openNotice(notice, close)}
+                  >
+                    <SystemUpdateAltOutlined fontSize="small" />
+                    <span>
+                      <strong>{notice.title}</strong>
+                      <span className={styles.summary}>{noticeSummary(notice)}</span>
+                    </span>
+                  </button>
+                ))}
+              </section>
+            )}
+            {tickets.length > 0 && <h2 className={styles.title}>Atendimentos</h2>}
+            {/* biome-ignore lint/a11y/useKeyWithClickEvents: a row that is opened by keyboard clicks too */}
+            <ul className={styles.rows} onClick={({ target }) => (target as Element).closest("a") && close()}>
+              {tickets.map((ticket) => (
+                <TicketListItem key={ticket.id} ticket={ticket} />
               ))}
-            </section>
-          )}
-          {tickets.length > 0 && <h2 className={styles.title}>Atendimentos</h2>}
-          {/* biome-ignore lint/a11y/useKeyWithClickEvents: a row that is opened by keyboard clicks too */}
-          <ul className={styles.rows} onClick={({ target }) => (target as Element).closest("a") && close()}>
-            {tickets.map((ticket) => (
-              <TicketListItem key={ticket.id} ticket={ticket} />
-            ))}
-          </ul>
-          {tickets.length === 0 && notices.length === 0 && (
-            <p className={styles.nothing}>{t("notifications.noTickets")}</p>
-          )}
-        </Popover>
-      </TicketActions>
-    </>
+            </ul>
+            {tickets.length === 0 && notices.length === 0 && (
+              <p className={styles.nothing}>{t("notifications.noTickets")}</p>
+            )}
+          </>
+        )}
+      </BarPopover>
+    </TicketActions>
   );
 }
