@@ -32,7 +32,8 @@ export function AppRoutes() {
       <AuthProvider>
         <AllRoutes />
       </AuthProvider>
-      <ToastContainer autoClose={3000} />
+      {/* In the middle, where they cover neither the menu nor the app bar's buttons. */}
+      <ToastContainer autoClose={3000} position="top-center" />
     </BrowserRouter>
   );
 }
