@@ -7,6 +7,7 @@ import { useSession } from "../../core/session/AuthContext";
 import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
 import { NewPasswordStep } from "./NewPasswordStep";
+import { SignInHeading } from "./SignInHeading";
 import { enableTwoFactor, saveFirstPassword } from "./signInService";
 import { TwoFactorStep } from "./TwoFactorStep";
 
@@ -41,17 +42,11 @@ export default function FirstAccessPage() {
   return (
     <div className={styles.page}>
       <section className={styles.card}>
-        <header className={styles.header}>
-          <span className={styles.icon}>
-            <VerifiedUserOutlined />
-          </span>
-          <div>
-            <h1 className={styles.title}>Primeiro acesso</h1>
-            <p className={styles.text}>
-              Por seguranca, atualize sua senha provisoria e configure a autenticacao em dois fatores.
-            </p>
-          </div>
-        </header>
+        <SignInHeading
+          icon={<VerifiedUserOutlined />}
+          title="Primeiro acesso"
+          text="Por seguranca, atualize sua senha provisoria e configure a autenticacao em dois fatores."
+        />
         <div className={styles.steps}>
           {/* What was typed leaves the screen with the step. */}
           <NewPasswordStep

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import styles from "./SignInCard.module.css";
+import { SignInHeading } from "./SignInHeading";
 
 interface Props {
   icon: ReactNode;
@@ -13,13 +14,7 @@ interface Props {
 export function SignInCard({ icon, title, subtitle, wide, children }: Props) {
   return (
     <section className={wide ? `${styles.card} ${styles.wide}` : styles.card}>
-      <div className={styles.heading}>
-        <span className={styles.icon}>{icon}</span>
-        <div>
-          <h1 className={styles.title}>{title}</h1>
-          <p className={styles.subtitle}>{subtitle}</p>
-        </div>
-      </div>
+      <SignInHeading icon={icon} title={title} text={subtitle} />
       {children}
     </section>
   );
