@@ -1,6 +1,7 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
+import { chunks } from "./vite.chunks.ts";
 import { reactCompiler } from "./vite.compiler.ts";
 import { pages } from "./vite.pages.ts";
 
@@ -30,7 +31,12 @@ export default defineConfig({
   optimizeDeps: { include: ["react/compiler-runtime"] },
   server: { port, strictPort: true, host: "localhost", ...(quiet ? { hmr: false, watch: null } : {}) },
   preview: { port, strictPort: true, host: "localhost" },
-  build: { target: "es2022", chunkSizeWarningLimit: 900 },
+  build: {
+    target: "es2022",
+    chunkSizeWarningLimit: 900,
+    // The compiler takes most of a build, as it has to.
+    rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: chunks() } },
+  },
   test: {
     environment: "node",
     include: ["src/**/*.test.{ts,tsx}", "sandbox/**/*.test.ts"],

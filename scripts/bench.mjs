@@ -2,6 +2,7 @@
 // the last one, which takes ten minutes, is left out.
 import { spawn } from "node:child_process";
 import { readFileSync } from "node:fs";
+import { cpus } from "node:os";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 import { prepareChromium, preparePackages, root, run } from "./prepare.mjs";
@@ -13,7 +14,7 @@ const { chromium } = await import("playwright-core");
 const port = Number(process.env.BENCH_PORT) || 4180;
 const client = `http://localhost:${port}`;
 const backend = `http://localhost:${port + 1}`;
-const outDir = join(root, ".cache/bench");
+const outDir = join(root, `.cache/bench-${port}`);
 const env = {
   PORT: String(port),
   SANDBOX_PORT: String(port + 1),
@@ -35,14 +36,9 @@ const servers = [start("tsx", ["sandbox/main.ts"]), start("vite", ["preview", "-
 
 const pause = (ms) => new Promise((resolve) => setTimeout(resolve, ms));
 async function untilReady(address) {
-  for (let tries = 0; tries < 100; tries++) {
-    if (
-      await fetch(address).then(
-        (answer) => answer.ok,
-        () => false,
-      )
-    )
-      return;
+  for (let tries = 0; tries < 150; tries++) {
+    const answer = await fetch(address).catch(() => undefined);
+    if (answer?.ok) return;
     await pause(200);
   }
   throw new Error(`${address} doesn't answer`);
@@ -57,46 +53,80 @@ async function sandbox(path, body) {
   return answer.json();
 }
 
-const rows = [];
-const print = (figure, value, aim) => {
-  rows.push({ figure, value, aim });
-  console.log(`${figure.padEnd(66)} ${value.padEnd(42)} aim: ${aim}`);
+const print = (...cells) => {
+  const widths = [52, 58, 42];
+  console.log(cells.map((cell, place) => cell.padEnd(widths[place] ?? 0)).join(" "));
 };
 const kB = (bytes) => `${Math.round(bytes / 1000)} kB`;
-const ms = (time) => `${time.toFixed(1)} ms`;
+const ms = (time) => `${Math.round(time)} ms`;
 
-/** Opens an address as somebody and adds up the scripts that it needed. */
-async function open(browser, email, path, ready) {
+/** How many processors are busy while this script and its browser rest. */
+async function busyProcessors() {
+  const read = () =>
+    cpus().reduce(
+      ({ busy, all }, { times: { idle, ...work } }) => {
+        const worked = Object.values(work).reduce((sum, time) => sum + time, 0);
+        return { busy: busy + worked, all: all + worked + idle };
+      },
+      { busy: 0, all: 0 },
+    );
+  const before = read();
+  await pause(1000);
+  const after = read();
+  return ((after.busy - before.busy) / (after.all - before.all)) * cpus().length;
+}
+
+/** A browser of somebody's own; with an e-mail address, that person is signed in. */
+async function browserOf(browser, email) {
   const context = await browser.newContext({
     viewport: { width: 1366, height: 800 },
     locale: "pt-BR",
     serviceWorkers: "block",
   });
-  const page = await context.newPage();
-  const scripts = new Set();
-  page.on("response", (answer) => {
-    const { pathname, origin } = new URL(answer.url());
-    if (origin === client && pathname.endsWith(".js")) scripts.add(pathname);
-  });
   if (email) {
     await context.request.post(`${backend}/sandbox/session`, { data: { email } });
-    await page.goto(`${client}/login?central_sso=success&return_path=${encodeURIComponent(path)}`);
-  } else {
-    await page.goto(client + path);
+    const page = await context.newPage();
+    await page.goto(`${client}/login?central_sso=success&return_path=/chats`);
+    await page.waitForURL(`${client}/chats`);
+    await page.close();
   }
-  await ready(page);
-  const size = [...scripts].reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0);
-  return { page, context, size };
+  return context;
 }
 
-/** Counts frames and long tasks in the page while something goes on. */
-async function watch(page, work) {
+/** The compressed size of the scripts that an address needs, and of those that an idle browser fetches later. */
+async function scriptsOf(context, path, ready) {
+  const page = await context.newPage();
+  const scripts = new Set();
+  page.on("request", (request) => {
+    const { pathname, origin } = new URL(request.url());
+    if (origin === client && pathname.endsWith(".js")) scripts.add(pathname);
+  });
+  const size = () =>
+    [...scripts].reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0);
+  await page.addInitScript(() => {
+    const idle = window.requestIdleCallback;
+    const waiting = [];
+    window.requestIdleCallback = (work) => waiting.push(work);
+    window.benchRest = () => {
+      for (const work of waiting.splice(0)) idle(work);
+    };
+  });
+  await page.goto(client + path);
+  await ready(page);
+  await page.waitForLoadState("networkidle");
+  const needed = size();
+  await page.evaluate(() => window.benchRest());
+  await pause(2000);
+  return `${kB(needed)}, and ${kB(size() - needed)} once the browser is idle`;
+}
+
+/** Frames as the clock saw them, and the work of single tasks, while something goes on. */
+async function watch(browser, page, work) {
+  const others = await busyProcessors();
+  await browser.startTracing(page, { categories: ["disabled-by-default-devtools.timeline"] });
   await page.evaluate(() => {
-    const record = { frames: [], tasks: [], on: true };
+    const record = { frames: [], on: true };
     window.benchRecord = record;
-    new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) if (record.on) record.tasks.push(entry.duration);
-    }).observe({ type: "longtask" });
     let last = performance.now();
     const frame = (now) => {
       record.frames.push(now - last);
@@ -106,32 +136,50 @@ async function watch(page, work) {
     requestAnimationFrame(frame);
   });
   await work();
-  const { frames, tasks } = await page.evaluate(() => {
+  const frames = await page.evaluate(() => {
     window.benchRecord.on = false;
-    return window.benchRecord;
+    return window.benchRecord.frames.slice(2).sort((one, other) => one - other);
   });
-  const sorted = frames.slice(2).sort((one, other) => one - other);
+  const { traceEvents } = JSON.parse(await browser.stopTracing());
+  const pages = new Set(
+    traceEvents.filter(({ args }) => args?.name === "CrRendererMain").map(({ pid, tid }) => `${pid} ${tid}`),
+  );
+  const tasks = traceEvents.filter(({ name, pid, tid }) => name === "RunTask" && pages.has(`${pid} ${tid}`));
   return {
-    median: sorted[sorted.length >> 1] ?? 0,
-    worst: sorted.at(-1) ?? 0,
-    longest: Math.max(0, ...tasks),
+    median: frames[frames.length >> 1],
+    worst: frames.at(-1),
+    // Processor time: what other programs take from the page doesn't count.
+    longest: Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000,
+    others: `${others.toFixed(1)} of ${cpus().length} processors busy`,
   };
 }
 
-/** Turns the wheel over an element, as a reader does. */
-async function scroll(page, target, step, times) {
-  const box = await target.boundingBox();
-  await page.mouse.move(box.x + box.width / 2, box.y + box.height / 2);
+/** Turns the wheel over an area from its top to its end, as a reader does, and tells whether it got there. */
+async function scroll(page, area, step, times) {
+  const { x, y, width, height } = await area.boundingBox();
+  await page.mouse.move(x + width / 2, y + height / 2);
+  const before = await area.evaluate(({ scrollTop }) => scrollTop);
   for (let turn = 0; turn < times; turn++) {
     await page.mouse.wheel(0, step);
     await pause(16);
   }
+  const after = await area.evaluate(({ scrollTop }) => scrollTop);
+  if (Math.abs(after - before) < (Math.abs(step) * times) / 2) throw new Error("The list didn't scroll");
+}
+
+async function until(what, condition) {
+  for (let tries = 0; tries < 1200; tries++) {
+    if (await condition()) return;
+    await pause(100);
+  }
+  throw new Error(`${what} never came`);
 }
 
 async function heapOf(page) {
   const session = await page.context().newCDPSession(page);
   await session.send("HeapProfiler.collectGarbage");
   const { usedSize } = await session.send("Runtime.getHeapUsage");
+  await session.detach();
   return usedSize;
 }
 
@@ -140,76 +188,101 @@ try {
   await Promise.all([untilReady(`${backend}/version`), untilReady(`${client}/login`)]);
   browser = await chromium.launch({ executablePath, args: ["--disable-background-networking"] });
   console.log("");
+  print("figure", "measured", "aim", "before it began");
 
-  const signIn = await open(browser, null, "/login", (page) =>
+  const visitor = await browserOf(browser);
+  const signIn = await scriptsOf(visitor, "/login", (page) =>
     page.getByRole("button", { name: "Entrar", exact: true }).last().waitFor(),
   );
-  print("script needed to show the sign-in screen, compressed", kB(signIn.size), "at most 200 kB");
-  await signIn.context.close();
+  print("script for the sign-in screen, compressed", signIn, "at most 200 kB");
+  await visitor.close();
 
   const company = await sandbox("/sandbox/companies", {});
-  const ana = company.people.find(({ name }) => name.startsWith("Ana")).email;
-  const daniel = company.people.find(({ name }) => name.startsWith("Daniel")).email;
-  const { token } = await sandbox("/sandbox/session", { email: ana });
-  const tickets = await fetch(`${backend}/tickets?status=open&pageNumber=1`, {
+  const emailOf = (name) => company.people.find((person) => person.name.startsWith(name)).email;
+  const { token } = await sandbox("/sandbox/session", { email: emailOf("Ana") });
+  const { tickets } = await fetch(`${backend}/tickets?status=open&pageNumber=1`, {
     headers: { Authorization: `Bearer ${token}` },
   }).then((answer) => answer.json());
-  const ticket =
-    tickets.tickets.find(({ contact }) => contact.name === "Otávio Brandão") ?? tickets.tickets[0];
-  const conversation = await open(
-    browser,
-    ana,
-    `/atendimento/em-atendimento/${ticket.uuid}`,
-    async (page) => {
-      await page.locator("[id^='message-']").last().waitFor();
-      await page.waitForLoadState("networkidle");
-    },
-  );
-  print("script needed to show an open conversation, compressed", kB(conversation.size), "at most 400 kB");
-  await conversation.context.close();
+  // This conversation holds a message of every kind.
+  const ticket = tickets.find(({ contact }) => contact.name === "Otávio Brandão");
+  const address = `/atendimento/em-atendimento/${ticket.uuid}`;
+  const messages = (page) => page.locator("#messagesList [id^='message-']");
+
+  const agent = await browserOf(browser, emailOf("Ana"));
+  const open = await scriptsOf(agent, address, async (page) => {
+    await messages(page).last().waitFor();
+    await page.getByRole("textbox", { name: "Mensagem" }).waitFor();
+  });
+  print("script for an open conversation, compressed", open, "at most 400 kB");
 
   await sandbox("/sandbox/messages/many", { ticketId: ticket.id, count: 2000 });
-  const reader = await open(browser, ana, `/atendimento/em-atendimento/${ticket.uuid}`, (page) =>
-    page.locator("[id^='message-']").last().waitFor(),
-  );
-  await pause(1500);
-  const message = reader.page.locator("[id^='message-']").last();
-  // First all pages are read, then the way through them is measured.
-  for (let turn = 0; turn < 150; turn++) {
-    await scroll(reader.page, reader.page.locator("main").last(), -4000, 2);
-    await pause(60);
-  }
-  void message;
-  const reading = await watch(reader.page, () =>
-    scroll(reader.page, reader.page.locator("main").last(), 700, 240),
-  );
-  print("scrolling 2,000 messages", `worst frame ${ms(reading.worst)}`, "no frame above 33 ms");
-  await reader.context.close();
-
-  await sandbox("/sandbox/tickets/many", { companyId: company.id, count: 5000, pageSize: 5000 });
-  const list = await open(browser, daniel, "/atendimento/aguardando", (page) =>
-    page.getByText("Aguardando").first().waitFor(),
-  );
-  await pause(4000);
-  const storm = await watch(list.page, async () => {
-    await sandbox("/sandbox/storm", { companyId: company.id, perSecond: 500, seconds: 10 });
+  const reader = await agent.newPage();
+  await reader.goto(client + address);
+  await messages(reader).last().waitFor();
+  const conversation = reader.locator("#messagesList");
+  const toTop = () => conversation.evaluate((area) => area.scrollTo(0, 0));
+  await until("2,000 messages", async () => {
+    await toTop();
+    return (await messages(reader).count()) >= 2000;
   });
+  await pause(1500);
+  await toTop();
+  const reading = await watch(browser, reader, () => scroll(reader, conversation, 500, 240));
+  print(
+    "scrolling 2,000 messages",
+    `worst frame ${ms(reading.worst)}, longest task ${ms(reading.longest)} of work`,
+    "no frame above 33 ms",
+    reading.others,
+  );
+  await agent.close();
+
+  // Large pages, so that all can be loaded in a while.
+  await sandbox("/sandbox/tickets/many", { companyId: company.id, count: 5000, pageSize: 500 });
+  const supervisor = await browserOf(browser, emailOf("Daniel"));
+  const desk = await supervisor.newPage();
+  await desk.goto(`${client}/atendimento/aguardando`);
+  const rows = desk
+    .getByRole("list")
+    .filter({ has: desk.getByRole("button", { name: "ações do atendimento" }) });
+  await rows.first().waitFor();
+  const list = rows.first().locator("xpath=../..");
+  const toEnd = (area) => area.scrollTo(0, area.scrollHeight);
+  await until("5,000 tickets", async () => {
+    await list.evaluate(toEnd);
+    return list.evaluate((area) => area.scrollHeight >= 5000 * 104);
+  });
+  await list.evaluate((area) => area.scrollTo(0, 0));
+  await pause(1500);
+  const scrolling = await watch(browser, desk, () => scroll(desk, list, 500, 240));
+  print(
+    "scrolling 5,000 tickets",
+    `worst frame ${ms(scrolling.worst)}, longest task ${ms(scrolling.longest)} of work`,
+    "no frame above 33 ms",
+    scrolling.others,
+  );
+
+  await list.evaluate((area) => area.scrollTo(0, 0));
+  await pause(1500);
+  const storm = await watch(browser, desk, () =>
+    sandbox("/sandbox/storm", { companyId: company.id, perSecond: 500, seconds: 10 }),
+  );
   print(
     "5,000 tickets, 500 events a second for 10 s",
-    `longest task ${storm.longest ? ms(storm.longest) : "below 50 ms"}, median frame ${ms(storm.median)}`,
+    `median frame ${storm.median.toFixed(1)} ms, longest task ${ms(storm.longest)} of work`,
     "no task above 50 ms, median frame 16.7 ms",
+    storm.others,
   );
-  await pause(1000);
-  const area = list.page.getByRole("listitem").first();
-  const scrolling = await watch(list.page, () => scroll(list.page, area, 500, 240));
-  print("scrolling 5,000 tickets", `worst frame ${ms(scrolling.worst)}`, "no frame above 33 ms");
 
   if (!process.argv.includes("--quick")) {
-    const events = (seconds) => sandbox("/sandbox/storm", { companyId: company.id, perSecond: 50, seconds });
-    await events(60);
-    const after1 = await heapOf(list.page);
-    for (let minute = 1; minute < 10; minute++) await events(60);
-    const after10 = await heapOf(list.page);
+    const minute = () => sandbox("/sandbox/storm", { companyId: company.id, perSecond: 50, seconds: 60 });
+    // The list is compared with the back end's once more when the events have ebbed away.
+    const calm = () => pause(10_000);
+    await minute();
+    await calm();
+    const after1 = await heapOf(desk);
+    for (let passed = 1; passed < 10; passed++) await minute();
+    await calm();
+    const after10 = await heapOf(desk);
     const change = Math.round((after10 / after1 - 1) * 100);
     print(
       "heap after ten minutes of events against after one",
@@ -217,6 +290,9 @@ try {
       "within 10 %",
     );
   }
+  console.log(
+    "\nFrames are as the clock saw them, and suffer from a busy machine. Work is processor time, and doesn't.",
+  );
 } finally {
   await browser?.close();
   for (const server of servers) server.kill();

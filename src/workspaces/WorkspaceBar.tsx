@@ -7,14 +7,18 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../attendance/interface/AttendanceLayoutMenu";
-import { NewTicketModal } from "../attendance/newTicket/NewTicketModal";
 import { ExitToDashboardButton } from "../attendance/side/ExitToDashboardButton";
 import type { Ticket } from "../attendance/tickets/ticket";
 import { setFullSystemMode } from "../attendance/workspace/fullSystemMode";
 import { LogoMark } from "../core/kit/LogoMark";
+import { lazyDialog } from "../core/kit/lazyDialog";
 import { paths } from "../core/routes/paths";
 import { useSession } from "../core/session/AuthContext";
 import styles from "./OneListWorkspace.module.css";
+
+const NewTicketModal = lazyDialog(() =>
+  import("../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
+);
 
 /** What an agent needs beside the conversations, in one line that fits a phone. */
 export function WorkspaceBar() {

@@ -16,16 +16,10 @@ import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
 import type { useSave } from "../../core/kit/useSave";
 import { AnnouncementPopup } from "./AnnouncementPopup";
 import { AnnouncementSwitch } from "./AnnouncementSwitch";
-import {
-  type Announcement,
-  type AnnouncementValues,
-  announcementDefaults,
-  announcementSchema,
-  priorityLabel,
-  statusLabel,
-} from "./announcement";
+import { type Announcement, priorityLabel, statusLabel } from "./announcement";
 import { removePicture } from "./announcementService";
 import styles from "./announcements.module.css";
+import { type AnnouncementValues, announcementDefaults, announcementSchema } from "./announcementValues";
 import { saveAnnouncement } from "./saveAnnouncement";
 
 interface Props {

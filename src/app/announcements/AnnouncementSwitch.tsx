@@ -2,8 +2,8 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import { useId } from "react";
 import { type Control, Controller } from "react-hook-form";
-import type { AnnouncementValues } from "./announcement";
 import styles from "./announcements.module.css";
+import type { AnnouncementValues } from "./announcementValues";
 
 interface Props {
   control: Control<AnnouncementValues>;

@@ -1,4 +1,3 @@
-import { z } from "zod";
 import { t } from "../../core/i18n/t";
 
 /** A notice that the platform writes for the staff of its customer companies. */
@@ -17,26 +16,6 @@ export interface Announcement {
   sendToAllCompanies: boolean;
   createdAt: string;
 }
-
-export const announcementSchema = z.object({
-  title: z.string().trim().min(1, "Obrigatório"),
-  text: z.string().trim().min(1, "Obrigatório"),
-  priority: z.number(),
-  status: z.boolean(),
-  showForSuperAdmin: z.boolean(),
-  sendToAllCompanies: z.boolean(),
-});
-
-export type AnnouncementValues = z.infer<typeof announcementSchema>;
-
-export const announcementDefaults: AnnouncementValues = {
-  title: "",
-  text: "",
-  priority: 3,
-  status: true,
-  showForSuperAdmin: true,
-  sendToAllCompanies: false,
-};
 
 const priorities: Record<number, { label: string; color: string } | undefined> = {
   1: { label: "Alta", color: "#b81111" },

@@ -1,5 +1,6 @@
 import { api, body } from "../../core/http/api";
-import type { Announcement, AnnouncementValues } from "./announcement";
+import type { Announcement } from "./announcement";
+import type { AnnouncementValues } from "./announcementValues";
 
 interface Query {
   searchParam: string;

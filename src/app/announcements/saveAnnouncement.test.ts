@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { api } from "../../core/http/api";
-import { type Announcement, announcementDefaults } from "./announcement";
+import type { Announcement } from "./announcement";
+import { announcementDefaults } from "./announcementValues";
 import { saveAnnouncement } from "./saveAnnouncement";
 
 const values = { ...announcementDefaults, title: "Aviso", text: "Texto" };

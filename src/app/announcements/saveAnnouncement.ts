@@ -1,5 +1,6 @@
-import type { Announcement, AnnouncementValues } from "./announcement";
+import type { Announcement } from "./announcement";
 import { createAnnouncement, updateAnnouncement, uploadPicture } from "./announcementService";
+import type { AnnouncementValues } from "./announcementValues";
 
 interface Saved {
   /** How many companies a new announcement reached. */

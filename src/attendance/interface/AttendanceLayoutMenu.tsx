@@ -1,13 +1,17 @@
 import { useState } from "react";
 import { toast } from "react-toastify";
 import { t } from "../../core/i18n/t";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useSession } from "../../core/session/AuthContext";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
-import { AttendancePreferencesDialog } from "./AttendancePreferencesDialog";
 import type { AttendancePreferences } from "./attendanceInterface";
 import { InterfaceErrorNotice } from "./InterfaceErrorNotice";
 import { LayoutChoices } from "./LayoutChoices";
 import { LayoutMenuTrigger, type TriggerFace } from "./LayoutMenuTrigger";
+
+const AttendancePreferencesDialog = lazyDialog(() =>
+  import("./AttendancePreferencesDialog").then((module) => module.AttendancePreferencesDialog),
+);
 
 interface Props {
   /** The trigger as the navigation column shows it: an icon above its label. */

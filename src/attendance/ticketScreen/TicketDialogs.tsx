@@ -1,26 +1,24 @@
-import { lazy, Suspense } from "react";
 import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { TicketAlreadyOpenDialog } from "../newTicket/TicketAlreadyOpenDialog";
 import { contactDisplayName } from "../tickets/contactDisplay";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketDesk } from "./useTicketCommands";
 
-const HistoryDialog = lazy(() =>
-  import("../../conversation/history/HistoryDialog").then((module) => ({ default: module.HistoryDialog })),
+const HistoryDialog = lazyDialog(() =>
+  import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
 );
-const TransferTicketModal = lazy(() =>
-  import("../transfer/TransferTicketModal").then((module) => ({ default: module.TransferTicketModal })),
+const TransferTicketModal = lazyDialog(() =>
+  import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
 );
-const ScheduleModal = lazy(() =>
-  import("../../conversation/schedule/ScheduleModal").then((module) => ({ default: module.ScheduleModal })),
+const ScheduleModal = lazyDialog(() =>
+  import("../../conversation/schedule/ScheduleModal").then((module) => module.ScheduleModal),
 );
-const FinishTicketDialog = lazy(() =>
-  import("./FinishTicketDialog").then((module) => ({ default: module.FinishTicketDialog })),
+const FinishTicketDialog = lazyDialog(() =>
+  import("./FinishTicketDialog").then((module) => module.FinishTicketDialog),
 );
-const PbxCallDialog = lazy(() =>
-  import("./PbxCallDialog").then((module) => ({ default: module.PbxCallDialog })),
-);
+const PbxCallDialog = lazyDialog(() => import("./PbxCallDialog").then((module) => module.PbxCallDialog));
 
 interface Props {
   ticket: Ticket;
@@ -32,25 +30,21 @@ export function TicketDialogs({ ticket, desk }: Props) {
   const { dialog, closeDialog } = desk;
   return (
     <>
-      <Suspense>
-        {dialog === "history" && (
-          <HistoryDialog
-            refId={ticket.id}
-            mode="active"
-            activeTicketId={ticket.id}
-            onClose={closeDialog}
-            canPdf={false}
-          />
-        )}
-        {dialog === "transfer" && (
-          <TransferTicketModal modalOpen onClose={closeDialog} ticketid={ticket.id} />
-        )}
-        {dialog === "finish" && <FinishTicketDialog ticketId={ticket.id} desk={desk} />}
-        {dialog === "call" && <PbxCallDialog ticketId={ticket.id} onClose={closeDialog} />}
-        {dialog === "schedule" && (
-          <ScheduleModal open onClose={closeDialog} contactId={ticket.contact?.id ?? ticket.contactId} />
-        )}
-      </Suspense>
+      {dialog === "history" && (
+        <HistoryDialog
+          refId={ticket.id}
+          mode="active"
+          activeTicketId={ticket.id}
+          onClose={closeDialog}
+          canPdf={false}
+        />
+      )}
+      {dialog === "transfer" && <TransferTicketModal modalOpen onClose={closeDialog} ticketid={ticket.id} />}
+      {dialog === "finish" && <FinishTicketDialog ticketId={ticket.id} desk={desk} />}
+      {dialog === "call" && <PbxCallDialog ticketId={ticket.id} onClose={closeDialog} />}
+      {dialog === "schedule" && (
+        <ScheduleModal open onClose={closeDialog} contactId={ticket.contact?.id ?? ticket.contactId} />
+      )}
       <ConfirmationModal
         title={[
           t("ticketOptionsMenu.confirmationModal.title"),

@@ -1,12 +1,13 @@
 import AddPersonIcon from "@mui/icons-material/PersonAddAlt1Outlined";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { lazy, Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Message } from "../../conversation/messages/message";
 import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
 import { mediaUrl } from "../../core/http/addresses";
 import { channelLabel } from "../../core/kit/channelLabels";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { StatusBadge } from "../../core/kit/StatusBadge";
 import { contactDisplayName, contactDisplayNumber } from "../tickets/contactDisplay";
 import { isGroupTicket, type Ticket } from "../tickets/ticket";
@@ -14,8 +15,8 @@ import { ChannelIcon } from "./ChannelIcon";
 import styles from "./TicketInfo.module.css";
 import { lastReplyTime, ticketAge } from "./ticketTimes";
 
-const AddTicketUsersModal = lazy(() =>
-  import("../participants/AddTicketUsersModal").then((module) => ({ default: module.AddTicketUsersModal })),
+const AddTicketUsersModal = lazyDialog(() =>
+  import("../participants/AddTicketUsersModal").then((module) => module.AddTicketUsersModal),
 );
 
 interface Props {
@@ -132,16 +133,14 @@ export function TicketInfo({
         )}
         {!focused && !horizontal && <Details ticket={ticket} messages={messages} />}
       </div>
-      <Suspense>
-        {addingUsers && (
-          <AddTicketUsersModal
-            open
-            onClose={() => setAddingUsers(false)}
-            ticketId={ticket.id}
-            onSaved={onChanged}
-          />
-        )}
-      </Suspense>
+      {addingUsers && (
+        <AddTicketUsersModal
+          open
+          onClose={() => setAddingUsers(false)}
+          ticketId={ticket.id}
+          onSaved={onChanged}
+        />
+      )}
     </div>
   );
 }

@@ -1,5 +1,6 @@
-import { createContext, lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } from "react";
+import { createContext, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { useNavigate } from "react-router";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useSave } from "../../core/kit/useSave";
 import { useSession } from "../../core/session/AuthContext";
 import { type RowAction, TicketMenu } from "./TicketMenu";
@@ -7,11 +8,11 @@ import { useTicketsContext } from "./TicketsContext";
 import type { Ticket } from "./ticket";
 import { setTicketStatus } from "./ticketService";
 
-const TransferTicketModal = lazy(() =>
-  import("../transfer/TransferTicketModal").then((module) => ({ default: module.TransferTicketModal })),
+const TransferTicketModal = lazyDialog(() =>
+  import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
 );
-const TicketMessagesDialog = lazy(() =>
-  import("../participants/TicketMessagesDialog").then((module) => ({ default: module.TicketMessagesDialog })),
+const TicketMessagesDialog = lazyDialog(() =>
+  import("../participants/TicketMessagesDialog").then((module) => module.TicketMessagesDialog),
 );
 
 /** A row that somebody acts on, with the addresses of its conversation and of its list. */
@@ -85,14 +86,12 @@ export function TicketActions({ children }: { children: ReactNode }) {
           onClose={() => setOffered(undefined)}
         />
       )}
-      <Suspense>
-        {dialog?.kind === "transfer" && (
-          <TransferTicketModal modalOpen onClose={endDialog} ticketid={dialog.ticket.id} />
-        )}
-        {dialog?.kind === "history" && (
-          <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
-        )}
-      </Suspense>
+      {dialog?.kind === "transfer" && (
+        <TransferTicketModal modalOpen onClose={endDialog} ticketid={dialog.ticket.id} />
+      )}
+      {dialog?.kind === "history" && (
+        <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
+      )}
     </TicketActionsContext>
   );
 }

@@ -11,6 +11,7 @@ import styles from "./TicketsFilterPopover.module.css";
 import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
 
 interface Props {
+  open: boolean;
   anchor: HTMLElement | null;
   canClear: boolean;
   onClose: () => void;
@@ -26,8 +27,7 @@ async function readConnections(signal: AbortSignal): Promise<Whatsapp[]> {
   return Array.isArray(answer) ? answer : [];
 }
 
-export function TicketsFilterPopover({ anchor, canClear, onClose }: Props) {
-  const open = anchor !== null;
+export function TicketsFilterPopover({ open, anchor, canClear, onClose }: Props) {
   const { whatsappIds, ...days } = useTicketsFilter();
   const [known, setKnown] = useState<Whatsapp[]>([]);
   // Read at each opening until there are some, so also after a failure.

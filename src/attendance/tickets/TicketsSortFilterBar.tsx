@@ -5,9 +5,13 @@ import Button from "@mui/material/Button";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useState } from "react";
-import { TicketsFilterPopover } from "./TicketsFilterPopover";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import styles from "./TicketsSortFilterBar.module.css";
 import { setTicketsFilter, ticketSortOptions, useTicketsFilter } from "./ticketsFilterStore";
+
+const TicketsFilterPopover = lazyDialog(() =>
+  import("./TicketsFilterPopover").then((module) => module.TicketsFilterPopover),
+);
 
 interface Props {
   /** Only the icons. */
@@ -64,6 +68,7 @@ export function TicketsSortFilterBar({ compact = false }: Props) {
         ))}
       </Menu>
       <TicketsFilterPopover
+        open={filterAnchor !== null}
         anchor={filterAnchor}
         canClear={active > 0}
         onClose={() => setFilterAnchor(null)}

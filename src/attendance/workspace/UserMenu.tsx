@@ -3,15 +3,16 @@ import Divider from "@mui/material/Divider";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./UserMenu.module.css";
 import { firstNameOf, userInitials } from "./userName";
 
-const UserModal = lazy(() =>
-  import("../../administration/users/UserModal").then((module) => ({ default: module.UserModal })),
+const UserModal = lazyDialog(() =>
+  import("../../administration/users/UserModal").then((module) => module.UserModal),
 );
 
 export function UserMenu() {
@@ -48,11 +49,7 @@ export function UserMenu() {
         <MenuItem onClick={choose(() => navigate(paths.dashboard))}>Painel inicial</MenuItem>
         <MenuItem onClick={choose(() => void handleLogout())}>Sair do sistema</MenuItem>
       </Menu>
-      {profileOpen && (
-        <Suspense fallback={null}>
-          <UserModal open onClose={() => setProfileOpen(false)} userId={user.id} />
-        </Suspense>
-      )}
+      <UserModal open={profileOpen} onClose={() => setProfileOpen(false)} userId={user.id} />
     </>
   );
 }

@@ -1,14 +1,14 @@
-import { lazy, Suspense, useState } from "react";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import type { Ticket } from "../tickets/ticket";
 
-const NewTicketModal = lazy(() =>
-  import("../newTicket/NewTicketModal").then((module) => ({ default: module.NewTicketModal })),
+const NewTicketModal = lazyDialog(() =>
+  import("../newTicket/NewTicketModal").then((module) => module.NewTicketModal),
 );
-const BoardAnalyticsDialog = lazy(() =>
-  import("../board/BoardAnalyticsDialog").then((module) => ({ default: module.BoardAnalyticsDialog })),
+const BoardAnalyticsDialog = lazyDialog(() =>
+  import("../board/BoardAnalyticsDialog").then((module) => module.BoardAnalyticsDialog),
 );
-const OperationalAlertsDrawer = lazy(() =>
-  import("../side/OperationalAlertsDrawer").then((module) => ({ default: module.OperationalAlertsDrawer })),
+const OperationalAlertsDrawer = lazyDialog(() =>
+  import("../side/OperationalAlertsDrawer").then((module) => module.OperationalAlertsDrawer),
 );
 
 export type WorkspaceDialog = "new-ticket" | "alerts" | "analytics";
@@ -19,18 +19,14 @@ interface Props {
   onClose: (ticket?: Ticket) => void;
 }
 
-/** What opens over the workspace. Each is fetched when it is first wanted, and then keeps what it holds. */
+/** What opens over the workspace. */
 export function WorkspaceDialogs({ opened, onClose }: Props) {
-  const [wanted, setWanted] = useState<WorkspaceDialog[]>([]);
-  if (opened && !wanted.includes(opened)) setWanted([...wanted, opened]);
   const close = () => onClose();
   return (
-    <Suspense fallback={null}>
-      {wanted.includes("new-ticket") && (
-        <NewTicketModal modalOpen={opened === "new-ticket"} onClose={onClose} />
-      )}
-      {wanted.includes("alerts") && <OperationalAlertsDrawer open={opened === "alerts"} onClose={close} />}
-      {wanted.includes("analytics") && <BoardAnalyticsDialog open={opened === "analytics"} onClose={close} />}
-    </Suspense>
+    <>
+      <NewTicketModal modalOpen={opened === "new-ticket"} onClose={onClose} />
+      <OperationalAlertsDrawer open={opened === "alerts"} onClose={close} />
+      <BoardAnalyticsDialog open={opened === "analytics"} onClose={close} />
+    </>
   );
 }

@@ -2,21 +2,20 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import PhoneIcon from "@mui/icons-material/PhoneOutlined";
 import Avatar from "@mui/material/Avatar";
 import Button from "@mui/material/Button";
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { mediaUrl } from "../../core/http/addresses";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useLoad } from "../../core/kit/useLoad";
 import { paths } from "../../core/routes/paths";
 import styles from "./ContactMessageCard.module.css";
 import { createContact } from "./contactService";
 import { digitsOf } from "./phoneNumber";
 
-const NewTicketModal = lazy(() =>
-  import("../../attendance/newTicket/NewTicketModal").then(({ NewTicketModal }) => ({
-    default: NewTicketModal,
-  })),
+const NewTicketModal = lazyDialog(() =>
+  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
 );
 
 interface Props {
@@ -96,9 +95,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
         {found?.invalid ? "Contato inválido" : "Iniciar conversa"}
       </Button>
       {starting && (
-        <Suspense>
-          <NewTicketModal modalOpen {...(found && { initialContact: found.person })} onClose={onClose} />
-        </Suspense>
+        <NewTicketModal modalOpen {...(found && { initialContact: found.person })} onClose={onClose} />
       )}
     </div>
   );

@@ -1,13 +1,5 @@
-import {
-  createContext,
-  lazy,
-  type ReactNode,
-  Suspense,
-  useCallback,
-  useContext,
-  useMemo,
-  useState,
-} from "react";
+import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from "react";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import type { Message } from "../messages/message";
 
 interface ForwardMessageValue {
@@ -36,8 +28,8 @@ export const ForwardMessageContext = createContext<ForwardMessageValue>({
 
 export const useForwardMessage = (): ForwardMessageValue => useContext(ForwardMessageContext);
 
-const ForwardMessageModal = lazy(() =>
-  import("./ForwardMessageModal").then(({ ForwardMessageModal }) => ({ default: ForwardMessageModal })),
+const ForwardMessageModal = lazyDialog(() =>
+  import("./ForwardMessageModal").then((module) => module.ForwardMessageModal),
 );
 
 /**
@@ -48,9 +40,6 @@ export function ForwardMessageProvider({ children }: { children: ReactNode }) {
   const [showSelectMessageCheckbox, setShow] = useState(false);
   const [selectedMessages, setSelectedMessages] = useState<Message[]>([]);
   const [forwardMessageModalOpen, setForwardMessageModalOpen] = useState(false);
-  /** Once it has been used, the dialog stays and remembers how messages are signed. */
-  const [used, setUsed] = useState(false);
-  if (forwardMessageModalOpen && !used) setUsed(true);
 
   const resetSelection = useCallback(() => setSelectedMessages([]), []);
   const setShowSelectMessageCheckbox = useCallback((show: boolean) => {
@@ -84,15 +73,8 @@ export function ForwardMessageProvider({ children }: { children: ReactNode }) {
   return (
     <ForwardMessageContext value={value}>
       {children}
-      {used && (
-        <Suspense>
-          <ForwardMessageModal
-            modalOpen={forwardMessageModalOpen}
-            messages={selectedMessages}
-            onClose={close}
-          />
-        </Suspense>
-      )}
+      {/* It stays after its closing, and remembers how messages are signed. */}
+      <ForwardMessageModal modalOpen={forwardMessageModalOpen} messages={selectedMessages} onClose={close} />
     </ForwardMessageContext>
   );
 }

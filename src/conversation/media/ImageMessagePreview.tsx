@@ -1,11 +1,14 @@
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { api, body } from "../../core/http/api";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { mayOpenInTab } from "./files";
 import styles from "./ImageMessagePreview.module.css";
 import { useFileAddress } from "./useFileAddress";
 
-const PictureLightbox = lazy(() => import("./PictureLightbox"));
+const PictureLightbox = lazyDialog(() =>
+  import("./PictureLightbox").then((module) => module.PictureLightbox),
+);
 
 interface Props {
   imageUrl: string | null | undefined;
@@ -43,11 +46,7 @@ export function ImageMessagePreview({ imageUrl }: Props) {
         {/* biome-ignore lint/a11y/noRedundantAlt: nobody has described what the picture shows */}
         <img src={shown} alt="image" />
       </button>
-      {enlarged && (
-        <Suspense>
-          <PictureLightbox address={shown} onClose={() => setEnlarged(false)} />
-        </Suspense>
-      )}
+      {enlarged && <PictureLightbox address={shown} onClose={() => setEnlarged(false)} />}
     </>
   );
 }

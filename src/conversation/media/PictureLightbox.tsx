@@ -16,7 +16,7 @@ const labels = {
 };
 
 /** One picture over the whole page. */
-export default function PictureLightbox({ address, onClose }: Props) {
+export function PictureLightbox({ address, onClose }: Props) {
   return (
     <Lightbox
       open

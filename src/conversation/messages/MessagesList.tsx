@@ -4,7 +4,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { LoadFailure } from "../../core/kit/LoadFailure";
-import { MessageOptionsMenu } from "../actions/MessageOptionsMenu";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import type { MessageActions } from "./bubble/MessageBubble";
 import { conversationBlocks, conversationRows } from "./conversationRows";
@@ -14,6 +14,10 @@ import type { Message } from "./message";
 import { useReplyMessage } from "./ReplyMessageContext";
 import { useMessages } from "./useMessages";
 import { useReadersPlace } from "./useReadersPlace";
+
+const MessageOptionsMenu = lazyDialog(() =>
+  import("../actions/MessageOptionsMenu").then((module) => module.MessageOptionsMenu),
+);
 
 interface Props {
   ticket: Ticket;

@@ -2,13 +2,19 @@ import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import Popover from "@mui/material/Popover";
+import Skeleton from "@mui/material/Skeleton";
 import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { t } from "../../core/i18n/t";
+import { lazyPanel } from "../../core/kit/lazyPanel";
 import { dropRecord } from "../../core/kit/records";
-import { TagBox } from "./TagBox";
 import styles from "./TicketTagsEditor.module.css";
 import { useTicketTags } from "./useTicketTags";
+
+const TagBox = lazyPanel(
+  () => import("./TagBox").then((module) => module.TagBox),
+  <Skeleton variant="rounded" height={40} />,
+);
 
 interface Props {
   ticket: Ticket;

@@ -1,11 +1,13 @@
 import Button from "@mui/material/Button";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useLoad } from "../../core/kit/useLoad";
 import { blocksFreeText, isOfficial, mayHaveWindow, windowText } from "./metaSession";
-import { TemplateDialog } from "./TemplateDialog";
 import { pollEvery, readMetaSession } from "./templateService";
 import styles from "./WhatsAppWindowBanner.module.css";
+
+const TemplateDialog = lazyDialog(() => import("./TemplateDialog").then((module) => module.TemplateDialog));
 
 interface Props {
   ticket: Ticket;

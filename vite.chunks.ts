@@ -1,0 +1,49 @@
+import { resolve } from "node:path";
+import type { Rolldown } from "vite";
+
+type Modules = Pick<Rolldown.PluginContext, "getModuleInfo">;
+
+const signIn = ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPage"];
+const from = {
+  start: ["app/main.tsx"],
+  signIn: signIn.map((page) => `app/signin/${page}.tsx`),
+  frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.tsx"],
+  attendance: ["attendance/shell/AttendanceRoute.tsx"],
+};
+type Place = keyof typeof from;
+
+/** Tells whether a module is loaded with a place of the application. */
+function loadedWith() {
+  const known = new Map<Place, Set<string>>();
+  const read = (place: Place, modules: Modules) => {
+    const found = new Set(from[place].map((file) => resolve("src", file)));
+    for (const id of found) for (const next of modules.getModuleInfo(id)?.importedIds ?? []) found.add(next);
+    known.set(place, found);
+    return found;
+  };
+  return (place: Place, id: string, modules: Modules) => (known.get(place) ?? read(place, modules)).has(id);
+}
+
+/**
+ * Files that hold what is wanted together. Left alone, a build makes a file of its own for each set of screens
+ * that share something, and an open conversation takes more than a hundred of them.
+ */
+export function chunks() {
+  const within = loadedWith();
+  const isLibrary = (id: string) => id.includes("node_modules");
+  const rules: [name: string, holds: (id: string, modules: Modules) => boolean][] = [
+    // Libraries stay in the browser's cache when a new version of the application comes.
+    ["libraries", (id, modules) => isLibrary(id) && within("start", id, modules)],
+    ["start", (id, modules) => within("start", id, modules)],
+    ["forms", (id, modules) => within("signIn", id, modules) && within("frame", id, modules)],
+    ["frame", (id, modules) => within("frame", id, modules)],
+    ["controls", (id, modules) => /node_modules|src.core/.test(id) && within("attendance", id, modules)],
+    ["attendance", (id, modules) => within("attendance", id, modules)],
+  ];
+  return {
+    groups: rules.map(([name, holds], place) => ({
+      name: (id: string, modules: Modules) => (holds(id, modules) ? name : null),
+      priority: rules.length - place,
+    })),
+  };
+}
