@@ -3,19 +3,25 @@ import Badge from "@mui/material/Badge";
 import { useRef, useState } from "react";
 import { t } from "../../core/i18n/t";
 import { LoadFailure } from "../../core/kit/LoadFailure";
+import { lazyDialog } from "../../core/kit/lazyDialog";
 import { SkeletonRows } from "../../core/kit/SkeletonRows";
 import { useDate } from "../../core/kit/useDate";
 import { usePagedList } from "../../core/kit/usePagedList";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";
-import { AnnouncementDetailDialog } from "./AnnouncementDetailDialog";
 import { AnnouncementPicture } from "./AnnouncementPicture";
-import { AnnouncementPopup } from "./AnnouncementPopup";
 import { type Announcement, isFresh, isShownTo, priorityColor } from "./announcement";
 import type { AnnouncementEvent } from "./announcementEvent";
 import { listAnnouncements } from "./announcementService";
 import styles from "./announcements.module.css";
+
+const AnnouncementDetailDialog = lazyDialog(() =>
+  import("./AnnouncementDetailDialog").then((module) => module.AnnouncementDetailDialog),
+);
+const AnnouncementPopup = lazyDialog(() =>
+  import("./AnnouncementPopup").then((module) => module.AnnouncementPopup),
+);
 
 interface Props {
   /** The app bar is out of sight: what is new waits until it is back. */

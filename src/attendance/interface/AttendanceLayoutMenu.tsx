@@ -6,9 +6,9 @@ import { useSession } from "../../core/session/AuthContext";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import type { AttendancePreferences } from "./attendanceInterface";
 import { InterfaceErrorNotice } from "./InterfaceErrorNotice";
-import { LayoutChoices } from "./LayoutChoices";
 import { LayoutMenuTrigger, type TriggerFace } from "./LayoutMenuTrigger";
 
+const LayoutChoices = lazyDialog(() => import("./LayoutChoices").then((module) => module.LayoutChoices));
 const AttendancePreferencesDialog = lazyDialog(() =>
   import("./AttendancePreferencesDialog").then((module) => module.AttendancePreferencesDialog),
 );
@@ -54,6 +54,7 @@ function LayoutMenu(props: Props) {
         <LayoutMenuTrigger face={faceOf(props)} open={Boolean(anchor)} onOpen={setOwnAnchor} />
       )}
       <LayoutChoices
+        open={Boolean(anchor)}
         anchor={anchor}
         mobile={mobile}
         onClose={close}

@@ -15,6 +15,7 @@ import { layoutOptions, mobileLayoutOptions, navigationOptions } from "./layoutO
 const text = (key: string) => t(`attendanceInterface.${key}`);
 
 interface Props {
+  open: boolean;
   anchor: HTMLElement | null;
   mobile: boolean;
   onClose: () => void;
@@ -22,7 +23,7 @@ interface Props {
   onEditPreferences: () => void;
 }
 
-export function LayoutChoices({ anchor, mobile, onClose, onChoose, onEditPreferences }: Props) {
+export function LayoutChoices({ open, anchor, mobile, onClose, onChoose, onEditPreferences }: Props) {
   const { state, saving } = useAttendanceInterface();
   const { effectiveLayout, preferences } = state;
   const navigation = preferences.navigation === "sidebar" ? "sidebar" : "top";
@@ -55,7 +56,7 @@ export function LayoutChoices({ anchor, mobile, onClose, onChoose, onEditPrefere
   return (
     <Menu
       anchorEl={anchor}
-      open={Boolean(anchor)}
+      open={open}
       onClose={onClose}
       slotProps={{ paper: { className: styles.paper }, list: { dense: true, "aria-label": text("label") } }}
     >

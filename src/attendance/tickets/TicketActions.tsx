@@ -3,11 +3,12 @@ import { useNavigate } from "react-router";
 import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useSave } from "../../core/kit/useSave";
 import { useSession } from "../../core/session/AuthContext";
-import { type RowAction, TicketMenu } from "./TicketMenu";
+import type { RowAction } from "./TicketMenu";
 import { useTicketsContext } from "./TicketsContext";
 import type { Ticket } from "./ticket";
 import { setTicketStatus } from "./ticketService";
 
+const TicketMenu = lazyDialog(() => import("./TicketMenu").then((module) => module.TicketMenu));
 const TransferTicketModal = lazyDialog(() =>
   import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
 );
