@@ -39,7 +39,7 @@ export function QueueSelect({
   const known = (id: number | string) => queues.some((queue) => queue.id === id);
 
   return (
-    <FormControl fullWidth size="small" margin="dense">
+    <FormControl fullWidth size="small">
       <InputLabel id={labelId} shrink>
         {title}
       </InputLabel>

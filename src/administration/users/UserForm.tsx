@@ -44,7 +44,6 @@ function UserField({
       helperText={fieldState.error?.message ?? helperText}
       fullWidth
       size="small"
-      margin="dense"
     />
   );
 }
@@ -82,7 +81,7 @@ export function UserForm({ record, save: { saving, run }, onClose }: Props) {
 
   return (
     <form className={styles.form} onSubmit={handleSubmit(submit)} noValidate>
-      <DialogContent dividers>
+      <DialogContent dividers className={styles.fields}>
         {isOwn && <AttendanceLayoutMenu key={`${user.companyId}:${user.id}`} />}
         <div className={styles.pair}>
           <UserField control={control} name="name" label={t("userModal.form.name")} autoFocus />
@@ -125,7 +124,6 @@ export function UserForm({ record, save: { saving, run }, onClose }: Props) {
               required
               fullWidth
               size="small"
-              margin="dense"
               label={t("userModal.form.profile")}
               // Other profiles are given elsewhere; they stay unless one of these is chosen.
               value={["admin", "user"].includes(profile.value) ? profile.value : ""}
@@ -150,7 +148,6 @@ export function UserForm({ record, save: { saving, run }, onClose }: Props) {
             select
             fullWidth
             size="small"
-            margin="dense"
             label={t("userModal.form.whatsapp")}
             value={whatsApps.some(({ id }) => id === connection.value) ? connection.value : ""}
             onChange={connection.onChange}
@@ -169,7 +166,6 @@ export function UserForm({ record, save: { saving, run }, onClose }: Props) {
             required
             fullWidth
             size="small"
-            margin="dense"
             label={t("userModal.form.allTicket")}
             value={allowsAllTickets({ allTicket: allTicket.value }) ? "enabled" : "desabled"}
             onChange={allTicket.onChange}

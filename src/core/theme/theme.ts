@@ -84,6 +84,8 @@ export const theme = createTheme({
         root: { variants: [{ props: { color: "default" }, style: { color: "var(--text-secondary)" } }] },
       },
     },
+    MuiFormLabel: { styleOverrides: { root: { "&.Mui-error": { color: "var(--danger)" } } } },
+    MuiFormHelperText: { styleOverrides: { root: { "&.Mui-error": { color: "var(--danger)" } } } },
     MuiLink: {
       styleOverrides: {
         root: { variants: [{ props: { color: "primary" }, style: { color: "var(--link-primary)" } }] },
@@ -126,7 +128,7 @@ export const theme = createTheme({
         },
       },
     },
-    // Dialogs keep their place on a phone instead of leaving margins that nobody can use.
-    MuiDialog: { defaultProps: { scroll: "paper" } },
+    // The last button ends where the fields above it end.
+    MuiDialogActions: { styleOverrides: { root: { padding: "12px 24px" } } },
   },
 });
