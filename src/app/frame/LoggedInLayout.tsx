@@ -43,6 +43,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   const [contextMode, setContextMode] = useState(storedPlatformContextMode);
   const soundHome = useRef<HTMLDivElement>(null);
   const phoneHome = useRef<HTMLDivElement>(null);
+  const screen = useRef<HTMLElement>(null);
   const fullScreen = isFullScreen(pathname);
   const inSlot = offersSoundSlot(pathname);
   const soundPlace = useCarriedPlace(soundHome, inSlot);
@@ -60,11 +61,17 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
       platformContextMode={contextMode}
     />
   );
+  const platformContext = isPlatformOwner(user) && isPlatformMasterCompany(user) && (
+    <PlatformContextSelect value={contextMode} onChange={setContextMode} />
+  );
   const edgeLabel = drawer.open ? "Recolher menu" : "Expandir menu";
 
   return (
     <InternalChatsProvider audible={!fullScreen}>
       <div className={styles.layout} data-full-screen={fullScreen}>
+        <button type="button" className={styles.skip} onClick={() => screen.current?.focus()}>
+          Ir para o conteúdo
+        </button>
         {drawer.wide ? (
           <aside className={styles.drawer} data-open={drawer.open}>
             <div className={styles.menuArea}>{menu}</div>
@@ -88,6 +95,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
             slotProps={{ paper: { className: styles.overlay } }}
           >
             {menu}
+            {platformContext && <div className={styles.context}>{platformContext}</div>}
           </Drawer>
         )}
         <header className={styles.bar}>
@@ -97,9 +105,8 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
             </IconButton>
           )}
           <div className={styles.gap} />
-          {isPlatformOwner(user) && isPlatformMasterCompany(user) && (
-            <PlatformContextSelect value={contextMode} onChange={setContextMode} />
-          )}
+          {/* A narrow bar has no room for it. */}
+          {drawer.wide && platformContext}
           <div className={styles.spare}>
             <ColorModeButton />
           </div>
@@ -110,7 +117,9 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
           {!away && <InternalRarePopover />}
           <UserMenu />
         </header>
-        <main className={styles.screen}>{children}</main>
+        <main ref={screen} tabIndex={-1} className={styles.screen}>
+          {children}
+        </main>
       </div>
       {!away && <Softphone key={`${user.companyId}:${user.id}`} autoRegister triggerTarget={phonePlace} />}
       {createPortal(
