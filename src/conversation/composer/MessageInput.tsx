@@ -103,10 +103,10 @@ export function MessageInput(props: Props) {
     changeMedias(composer, files);
     focusField();
   };
-  const { isDragOver, dropZone } = useFileDrop(mayWrite, handleChangeMedias);
+  const { isDragOver, dropZone } = useFileDrop(writable, handleChangeMedias);
   const handleInputPaste = (event: ClipboardEvent) => {
     const files = [...event.clipboardData.files];
-    if (!mayWrite || !files.length) return;
+    if (!writable || !files.length) return;
     // Beside a copied file stands its name; beside a picture of table cells, their text.
     if (!event.clipboardData.types.includes("text/html")) event.preventDefault();
     handleChangeMedias(files);
@@ -147,7 +147,11 @@ export function MessageInput(props: Props) {
         )}
         {selectedMedias.length > 0 && (
           <>
-            {state.upload && <UploadProgress progress={state.uploadProgress} />}
+            {state.upload && (
+              <div className={styles.uploading}>
+                <UploadProgress progress={state.uploadProgress} />
+              </div>
+            )}
             <MediaPreviewGrid
               medias={selectedMedias}
               onAddMore={(files) => addMoreMedias(composer, files)}
