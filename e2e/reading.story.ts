@@ -105,6 +105,26 @@ test("what a customer sends stays text, and opens nothing of its own", async ({ 
   expect(page.context().pages()).toHaveLength(1);
 });
 
+test("a file that is gone says so instead of seeming to open", async ({ page, company }) => {
+  const ticketId = await read(page, company, "Mariana Alves");
+  await expect(bubble(page, "fico no aguardo")).toBeVisible();
+  for (const [mediaType, name] of [
+    ["image", "sumiu.jpg"],
+    ["document", "sumiu.pdf"],
+    ["audio", "sumiu.ogg"],
+  ]) {
+    const message = { mediaType, mediaUrl: `/public/media/${name}` };
+    await sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, message });
+  }
+  const picture = bubble(page, "Não foi possível carregar a prévia da imagem.");
+  await expect(picture.getByRole("link")).toHaveText("Abrir imagem");
+  await page.getByRole("button", { name: "Baixar sumiu.pdf" }).click();
+  await expect(page.getByText("Erro ao baixar arquivo")).toBeVisible();
+  await page.getByRole("button", { name: "Reproduzir" }).click();
+  await expect(page.getByText("Não foi possível reproduzir o áudio.")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Reproduzir" })).toBeVisible();
+});
+
 test("the list keeps the reader's place", async ({ page, company }) => {
   const ticketId = await read(page, company, "Mariana Alves");
   const newest = bubble(page, "fico no aguardo");

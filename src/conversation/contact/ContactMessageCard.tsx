@@ -51,7 +51,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
     (signal) => lookUp(contact, digits, signal),
     { delay: lookUpAfter },
   );
-  const { name, number, profilePicUrl } = found?.person ?? { name: contact, number: numbers };
+  const { name, number, profilePicUrl } = found?.person ?? { name: contact, number: digits };
 
   const onClose = (ticket?: Ticket) => {
     setStarting(false);
@@ -63,7 +63,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
         <Avatar
           src={mediaUrl(profilePicUrl)}
           alt=""
-          sx={{ width: 60, height: 60, bgcolor: "primary.main", color: "primary.contrastText" }}
+          sx={{ width: 60, height: 60, bgcolor: "var(--fill-primary)", color: "#fff" }}
         >
           {[...(name ?? "")][0]?.toUpperCase()}
         </Avatar>

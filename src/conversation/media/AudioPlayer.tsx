@@ -16,6 +16,8 @@ interface Props {
   fromMe?: boolean;
 }
 
+const unplayable = "Não foi possível reproduzir o áudio.";
+
 function Speaker({ contact }: { contact: Partial<Contact> }) {
   const picture = mediaUrl(contact.profilePicUrl);
   return (
@@ -46,11 +48,19 @@ export function AudioPlayer({ url, contact, fromMe = false }: Props) {
     const element = sound.current;
     if (!element) return;
     if (playing) return element.pause();
+    // A file that could not be fetched may be there by now.
+    if (element.networkState === element.NETWORK_NO_SOURCE) element.load();
     element.playbackRate = speed;
     element.play().catch((failure: Error) => {
       // Pausing before the sound has begun is no failure.
-      if (failure.name !== "AbortError") toastError("Não foi possível reproduzir o áudio.");
+      if (failure.name !== "AbortError") toastError(unplayable);
     });
+  };
+  /** The browser would wait for another source for ever. */
+  const giveUp = () => {
+    if (!sound.current || sound.current.paused) return;
+    sound.current.pause();
+    toastError(unplayable);
   };
   const hurry = () => {
     const next = nextSpeed(speed);
@@ -82,7 +92,7 @@ export function AudioPlayer({ url, contact, fromMe = false }: Props) {
           setTime(0);
         }}
       >
-        <source {...source} />
+        <source {...source} onError={giveUp} />
       </audio>
       <button
         type="button"

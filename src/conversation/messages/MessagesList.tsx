@@ -20,6 +20,7 @@ const MessageOptionsMenu = lazyDialog(() =>
 );
 
 interface Props {
+  /** Where the conversation is going on. */
   ticket: Ticket;
   /** Whose messages are read; another one empties the list at once. */
   ticketId: number;
@@ -35,6 +36,7 @@ interface Props {
 }
 
 function Conversation({
+  ticket,
   ticketId,
   isGroup,
   onMessagesLoad,
@@ -46,7 +48,7 @@ function Conversation({
     ticketId,
     endpoint: messageEndpoint,
     search: readOnly ? searchQuery : undefined,
-    live: !readOnly,
+    room: readOnly ? undefined : ticket.id,
   });
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox } = useForwardMessage();

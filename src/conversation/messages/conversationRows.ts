@@ -1,4 +1,4 @@
-import type { Message } from "./message";
+import { isNotice, type Message } from "./message";
 import { dayOf, momentOf } from "./messageTime";
 import { rowBlocks } from "./rowBlocks";
 
@@ -22,7 +22,7 @@ export function conversationRows(messages: Message[]): ConversationRow[] {
     const before = messages[place - 1];
     const row: ConversationRow = {
       message,
-      turns: !!before && !before.fromMe !== !message.fromMe && message.mediaType !== "system",
+      turns: !!before && !before.fromMe !== !message.fromMe && !isNotice(message),
     };
     const today = startOfDay(message);
     // The newest message follows the end of what has been read; its day is told once another one comes.

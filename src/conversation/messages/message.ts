@@ -53,3 +53,7 @@ export interface Message {
   createdAt: string;
   updatedAt?: string;
 }
+
+/** What the system tells, or agents tell each other. It belongs to neither side. */
+export const isNotice = ({ mediaType, channelType }: Message): boolean =>
+  mediaType === "system" || channelType === "internal";

@@ -13,8 +13,8 @@ interface Source {
   endpoint?: string;
   /** Only messages that hold this text. */
   search?: string;
-  /** Follows what happens from now on. */
-  live: boolean;
+  /** The ticket in whose room is told what happens from now on; none for what is past. */
+  room: number | undefined;
 }
 
 interface AppMessageEvent {
@@ -36,7 +36,7 @@ function withEditedText(message: MessageUpdate): MessageUpdate {
  * The messages of one conversation: its pages from the newest backwards, and what happens meanwhile. Another
  * conversation needs another mount.
  */
-export function useMessages({ ticketId, endpoint, search, live }: Source) {
+export function useMessages({ ticketId, endpoint, search, room }: Source) {
   const [messages, dispatch] = useReducer(messagesReducer, []);
   const [feed] = useState(() =>
     createMessageFeed(dispatch, (pageNumber, signal) =>
@@ -51,7 +51,6 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
   const [number, setNumber] = useState(1);
   const [hasMore, setHasMore] = useState(false);
   const [outages, setOutages] = useState(0);
-  const following = live && !!ticketId;
 
   const page = useLoad(
     ticketId ? number : null,
@@ -62,7 +61,7 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
       if (number > 1 && !read.fresh && read.hasMore) setNumber(number + 1);
       return read;
     },
-    { delay: wait, report: live },
+    { delay: wait, report: !!room },
   );
 
   const catchUp = () => setOutages((count) => count + 1);
@@ -70,7 +69,7 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
   useReconnect(() => {
     if (failed) page.reload();
     catchUp();
-  }, following);
+  }, !!room);
   useLoad(outages || null, async (signal) => {
     await feed.catchUp(signal).catch((failure) => {
       // A back end that has just come back may need a moment more.
@@ -87,7 +86,7 @@ export function useMessages({ ticketId, endpoint, search, live }: Source) {
       if (action === "create") feed.event({ type: "ADD_MESSAGE", payload: message as Message });
       if (action === "update") feed.event({ type: "UPDATE_MESSAGE", payload: withEditedText(message) });
     },
-    { enabled: following, room: ["RareBox", String(ticketId)] },
+    { enabled: !!room, room: ["RareBox", String(room)] },
   );
 
   return {

@@ -6,7 +6,7 @@ import type { MouseEvent, ReactNode } from "react";
 import { InteractiveOptionsBlock } from "../../text/InteractiveOptionsBlock";
 import { MarkdownWrapper } from "../../text/MarkdownWrapper";
 import { isPixCopyPaste } from "../../text/pixCode";
-import type { Message } from "../message";
+import { isNotice, type Message } from "../message";
 import { captionOf, hasMedia, hasText } from "../messageMedia";
 import { hourOf } from "../messageTime";
 import { ForwardSelectCheckbox } from "./ForwardSelectCheckbox";
@@ -58,7 +58,7 @@ function Notice({ message }: { message: Message }) {
 
 function MissedCall({ message, isGroup, actions }: Props) {
   return (
-    <div id={`message-${message.id}`} className={styles.call}>
+    <div className={styles.call}>
       <ActionsButton message={message} actions={actions} />
       {isGroup && message.contact?.name && <strong>{message.contact.name}</strong>}
       <CallIcon />
@@ -147,7 +147,6 @@ function Speech({ message, isGroup, actions, selecting }: Props) {
 }
 
 export function MessageBubble(props: Props) {
-  const { mediaType, channelType } = props.message;
-  if (mediaType === "system" || channelType === "internal") return <Notice message={props.message} />;
-  return mediaType === "call_log" ? <MissedCall {...props} /> : <Speech {...props} />;
+  if (isNotice(props.message)) return <Notice message={props.message} />;
+  return props.message.mediaType === "call_log" ? <MissedCall {...props} /> : <Speech {...props} />;
 }
