@@ -20,7 +20,6 @@ import { useReplyMessage } from "../messages/ReplyMessageContext";
 import { EditMessageModal } from "./EditMessageModal";
 import { deleteMessage, editMessage, saveSticker } from "./messageActionService";
 import { ReactionPicker } from "./ReactionPicker";
-import { useBesideMessage } from "./useBesideMessage";
 
 interface Props {
   /** The message that the menu is about; it may be forgotten once the menu has closed. */
@@ -61,7 +60,6 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();
   const sticker = useSave();
-  const { paper, ...place } = useBesideMessage(subject?.button);
 
   if (menuOpen && message && anchorEl && subject?.message !== message) {
     setSubject({ message, button: anchorEl });
@@ -114,7 +112,13 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   ];
   return (
     <>
-      <Menu open={menuOpen} onClose={handleClose} {...place} slotProps={{ paper: { ref: paper } }}>
+      <Menu
+        open={menuOpen}
+        onClose={handleClose}
+        anchorEl={subject.button}
+        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+        transformOrigin={{ vertical: "top", horizontal: "right" }}
+      >
         {entries
           .filter((entry) => entry !== false)
           .map(({ label, icon, act, disabled = false, stays }) => (

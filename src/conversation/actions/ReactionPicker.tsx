@@ -7,7 +7,6 @@ import { useSave } from "../../core/kit/useSave";
 import { reactToMessage } from "./messageActionService";
 import styles from "./ReactionPicker.module.css";
 import { reactionEmojis } from "./reactionEmojis";
-import { useBesideMessage } from "./useBesideMessage";
 
 interface Props {
   messageId: number;
@@ -32,7 +31,6 @@ function moveFocus(event: KeyboardEvent<HTMLElement>) {
 export function ReactionPicker({ messageId, button, onClose }: Props) {
   const [all, setAll] = useState(false);
   const { run } = useSave();
-  const { paper, ...place } = useBesideMessage(button);
 
   const react = async (emoji: string) => {
     await run(async () => {
@@ -46,8 +44,10 @@ export function ReactionPicker({ messageId, button, onClose }: Props) {
       key={String(all)}
       open
       onClose={onClose}
-      {...place}
-      slotProps={{ paper: { ref: paper, sx: { borderRadius: all ? "12px" : "99px" } } }}
+      anchorEl={button}
+      anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+      transformOrigin={{ vertical: "top", horizontal: "right" }}
+      slotProps={{ paper: { sx: { borderRadius: all ? "12px" : "99px" } } }}
     >
       <div
         role="toolbar"
