@@ -40,7 +40,7 @@ export function MainMenu({ drawerClose, collapsed }: Props) {
   useEffect(() => {
     const active = menu.current?.querySelector("[aria-current]");
     if (active?.checkVisibility({ visibilityProperty: true })) active.scrollIntoView({ block: "nearest" });
-  }, [pathname]);
+  }, [pathname, collapsed]);
   const version = data?.version && data.version !== "false" ? data.version : "";
 
   const signs: Record<string, BadgeProps | undefined> = {
