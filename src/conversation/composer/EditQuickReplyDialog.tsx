@@ -13,11 +13,11 @@ import { toast } from "react-toastify";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSave } from "../../core/kit/useSave";
 import styles from "./EditQuickReplyDialog.module.css";
-import { useObjectUrl } from "./MediaPreviewGrid";
 import { postFiles, postText } from "./messageService";
 import type { QuickMessage } from "./quickMessage";
 import { loadReplyFile } from "./replyFile";
 import { type Sender, signed, tellFailure } from "./sender";
+import { useObjectUrl } from "./useObjectUrl";
 
 interface Props {
   /** The text holds its values already. */

@@ -3,8 +3,9 @@ import CloseIcon from "@mui/icons-material/Close";
 import DocumentIcon from "@mui/icons-material/DescriptionOutlined";
 import VideoIcon from "@mui/icons-material/VideocamOutlined";
 import Button from "@mui/material/Button";
-import { useEffect, useRef, useState } from "react";
+import { useRef } from "react";
 import styles from "./MediaPreviewGrid.module.css";
+import { useObjectUrl } from "./useObjectUrl";
 import { mostFiles } from "./waitingFiles";
 
 interface Props {
@@ -16,20 +17,8 @@ interface Props {
 
 const longest = 15;
 
-export const shortName = (name: string): string =>
+const shortName = (name: string): string =>
   name.length > longest ? `${name.slice(0, longest - 3)}...` : name;
-
-/** An address for the file within the page, for as long as it is shown. */
-export function useObjectUrl(file: File | undefined): string | undefined {
-  const [shown, setShown] = useState<{ file: File; url: string }>();
-  useEffect(() => {
-    if (!file) return;
-    const url = URL.createObjectURL(file);
-    setShown({ file, url });
-    return () => URL.revokeObjectURL(url);
-  }, [file]);
-  return shown && shown.file === file ? shown.url : undefined;
-}
 
 function Tile({ file, onRemove }: { file: File; onRemove: () => void }) {
   const picture = file.type.startsWith("image/");

@@ -81,6 +81,8 @@ export function ScrollRow({ label, children, draggable = false }: Props) {
         aria-label={label}
         className={styles.row}
         data-draggable={draggable || undefined}
+        // The mouse leaves the focus in the text field.
+        onMouseDown={(event) => event.preventDefault()}
         onScroll={look}
         {...pulling}
       >

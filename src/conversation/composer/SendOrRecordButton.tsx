@@ -55,6 +55,7 @@ export function SendOrRecordButton(props: Props) {
         <IconButton
           color="primary"
           aria-label="Enviar gravação"
+          autoFocus
           disabled={sending}
           onClick={props.handleUploadAudio}
         >

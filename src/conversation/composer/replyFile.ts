@@ -36,7 +36,7 @@ const types: Record<string, string> = {
 const extensionOf = (name: string) => /\.([^./]+)$/.exec(name)?.[1]?.toLowerCase() ?? "";
 
 /** Some records were saved with the port written twice. */
-export const replyFileUrl = (mediaPath: string): string => mediaUrl(mediaPath.replace(/(:\d+):\d+/, "$1"));
+const replyFileUrl = (mediaPath: string): string => mediaUrl(mediaPath.replace(/(:\d+):\d+/, "$1"));
 
 const nameOf = (mediaPath: string) =>
   (mediaPath.split("/").at(-1) || `media_${Date.now()}`).split("?")[0] || `media_${Date.now()}`;

@@ -1,6 +1,6 @@
 import type { User } from "../../core/session/user";
 
-export const collapseWhitespace = (text: string | null | undefined): string =>
+const collapseWhitespace = (text: string | null | undefined): string =>
   (text ?? "").replace(/\s+/g, " ").trim();
 
 /** The name under which customers know this agent. */

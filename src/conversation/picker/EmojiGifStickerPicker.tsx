@@ -96,7 +96,11 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
                 close();
                 handlers.onSelectSticker?.(sticker);
               }}
-              onDeleteSticker={setLeaving}
+              onDeleteSticker={(sticker) => {
+                // The question gives the focus back to where it was, and the panel will be gone by then.
+                toggle.current?.focus();
+                setLeaving(sticker);
+              }}
               onClose={close}
             />
           ) : fetched.error && !fetched.loading ? (

@@ -1,0 +1,13 @@
+import { useEffect, useState } from "react";
+
+/** An address for the file within the page, for as long as it is shown. */
+export function useObjectUrl(file: File | undefined): string | undefined {
+  const [shown, setShown] = useState<{ file: File; url: string }>();
+  useEffect(() => {
+    if (!file) return;
+    const url = URL.createObjectURL(file);
+    setShown({ file, url });
+    return () => URL.revokeObjectURL(url);
+  }, [file]);
+  return shown && shown.file === file ? shown.url : undefined;
+}
