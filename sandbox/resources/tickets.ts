@@ -24,7 +24,7 @@ const open = (request: FastifyRequest, key: string): Session & { ticket: Ticket 
 };
 
 /** Somebody else attends this customer already. */
-export function refuseConflict({ company, user }: Session, contactId: number, except?: Ticket): void {
+function refuseConflict({ company, user }: Session, contactId: number, except?: Ticket): void {
   const held = company.tickets.find(
     (ticket) =>
       ticket !== except &&

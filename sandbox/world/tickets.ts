@@ -115,7 +115,7 @@ export function findTicket(company: Company, key: string | number): Ticket {
   );
 }
 
-export function announceTicket(company: Company, ticket: Ticket): void {
+function announceTicket(company: Company, ticket: Ticket): void {
   announce(company, "ticket", { action: "update", ticket });
   if (ticket.chatbot) announce(company, "automation-monitor", { ticket });
 }

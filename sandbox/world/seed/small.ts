@@ -111,7 +111,7 @@ function contactOf(company: Company, name: string): Contact {
 }
 
 /** A conversation that holds one message of every kind. */
-export function writeEveryKind(company: Company, ticket: Ticket, agent: Person, start: number): void {
+function writeEveryKind(company: Company, ticket: Ticket, agent: Person, start: number): void {
   const written: Message[] = [];
   for (const [place, { quotes, ...fields }] of everyKind.entries()) {
     const createdAt = new Date(start + place * minute).toISOString();
