@@ -69,6 +69,17 @@ test("answers that name no build change nothing", async () => {
   expect(localStorage.getItem("tarvix:server-build")).toBe("1");
 });
 
+test("a tab with a call or a recording waits until it is over", async () => {
+  const tab = await openTab();
+  await tab({ build: "1" });
+  const { keepPageWhile } = await import("../../core/kit/reloadGuard");
+  let calling = true;
+  keepPageWhile(() => calling);
+  expect(await tab({ build: "2" })).toBe(0);
+  calling = false;
+  expect(await tab({ build: "2" })).toBe(1);
+});
+
 test("a tab in which somebody is writing waits until the text is sent", async () => {
   const tab = await openTab();
   await tab({ build: "1" });

@@ -1,4 +1,5 @@
 import { backendBaseUrl } from "../../core/http/backendUrl";
+import { mayReload } from "../../core/kit/reloadGuard";
 
 const storageKey = "tarvix:server-build";
 
@@ -19,7 +20,7 @@ async function readBuild(): Promise<string> {
   return String(build || version || "");
 }
 
-/** Takes a new build of the client when the server has one. A tab in which somebody writes waits its turn. */
+/** Takes a new build of the client when the server has one. A tab in which somebody is busy waits its turn. */
 export async function checkFrontendVersion(): Promise<void> {
   try {
     const build = await readBuild();
@@ -28,7 +29,7 @@ export async function checkFrontendVersion(): Promise<void> {
     const stored = localStorage.getItem(storageKey);
     if (!stored) localStorage.setItem(storageKey, build);
     if (build === firstBuild && (!stored || stored === build)) return;
-    if (isWriting()) return;
+    if (isWriting() || !mayReload()) return;
     localStorage.setItem(storageKey, build);
     const caches = window.caches;
     if (caches) await Promise.all((await caches.keys()).map((name) => caches.delete(name)));

@@ -1,5 +1,6 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { setUnsentText } from "../../attendance/workspace/unsentTextGuard";
+import { keepPageWhile } from "../../core/kit/reloadGuard";
 import { keepDraft, readDraft } from "./drafts";
 
 /** An entry of the attach menu. */
@@ -37,6 +38,14 @@ export type Composer = StoreApi<ComposerState>;
  * turns to another conversation, and can only ever touch the one in which it began.
  */
 const composers = new Map<number, Composer>();
+
+// Texts are kept as drafts; files and recordings would be lost.
+keepPageWhile(() =>
+  [...composers.values()].some((composer) => {
+    const { loading, replying, recording, selectedMedias, pendingAudioFiles } = composer.getState();
+    return loading || replying || recording !== "off" || selectedMedias.length + pendingAudioFiles.length > 0;
+  }),
+);
 
 function createComposer(ticketId: number): Composer {
   const composer = createStore<ComposerState>(() => ({
