@@ -73,17 +73,17 @@ export function MessageInput(props: Props) {
   const mayWrite = open && !writeBlock;
   const loading = state.loading || state.replying;
   const recordingOff = recording === "off";
-  const disableOption = loading || !recordingOff || !mayWrite;
-  const audioWaits = pendingAudioFiles.length > 0;
   // People write on while something is being sent; a disabled field would swallow it.
   const writable = mayWrite && recordingOff;
+  const disableOption = loading || !writable;
+  const audioWaits = pendingAudioFiles.length > 0;
   const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable: writable && !audioWaits });
 
   useEffect(() => showComposer(composer), [composer]);
   // A recording ends with the conversation.
   useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
-  const filesWait = audioWaits || selectedMedias.length > 0;
-  const blocked = loading || !recordingOff || actionRunning || filesWait;
+  const busy = loading || !recordingOff || actionRunning;
+  const blocked = busy || audioWaits || selectedMedias.length > 0;
   useEffect(() => {
     setLayoutSwitchBlocked(blocked);
     return () => setLayoutSwitchBlocked(false);
