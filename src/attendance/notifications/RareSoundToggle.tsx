@@ -1,7 +1,9 @@
 import VolumeOff from "@mui/icons-material/VolumeOff";
 import VolumeUp from "@mui/icons-material/VolumeUp";
-import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
+import ListItemIcon from "@mui/material/ListItemIcon";
+import ListItemText from "@mui/material/ListItemText";
+import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { toast } from "react-toastify";
 import { isGroupTicket } from "../tickets/ticket";
@@ -10,7 +12,7 @@ import { type SoundTicket, useNotificationSoundPrefs } from "./soundPreferences"
 interface Props {
   ticket: SoundTicket | null | undefined;
   size?: "small" | "medium";
-  /** "menu" is a wide button that says what it does. */
+  /** "menu" is for menus, where it says what it does. */
   variant?: "icon" | "menu";
   className?: string;
 }
@@ -54,20 +56,20 @@ export function RareSoundToggle({ ticket, size = "medium", variant = "icon", cla
 
   if (variant === "menu") {
     return (
-      <Button
-        fullWidth
-        variant="outlined"
-        size={size}
+      <MenuItem
+        dense={size === "small"}
         className={className}
-        startIcon={<Icon />}
         onClick={(event) => {
           // The row under the menu would open the conversation.
           event.stopPropagation();
           change();
         }}
       >
-        {active ? text.mute : text.enable}
-      </Button>
+        <ListItemIcon>
+          <Icon fontSize="small" />
+        </ListItemIcon>
+        <ListItemText>{active ? text.mute : text.enable}</ListItemText>
+      </MenuItem>
     );
   }
   const label = active ? text.active : text.inactive;

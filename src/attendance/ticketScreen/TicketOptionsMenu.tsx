@@ -1,7 +1,5 @@
-import ListItemIcon from "@mui/material/ListItemIcon";
-import ListItemText from "@mui/material/ListItemText";
 import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
+import { CommandItem } from "../tickets/CommandItem";
 import type { TicketCommand, TicketCommandName } from "../tickets/ticketCommands";
 
 interface Props {
@@ -26,15 +24,15 @@ export function TicketOptionsMenu({ commands, anchorEl, handleClose, onAct }: Pr
       {order
         .filter((name) => commands[name].offered)
         .map((name) => {
-          const { icon: Icon, text } = commands[name];
-          const color = name === "delete" ? "var(--danger)" : undefined;
+          const { icon, text } = commands[name];
           return (
-            <MenuItem key={name} dense onClick={() => onAct(name)} sx={{ color }}>
-              <ListItemIcon sx={{ color }}>
-                <Icon fontSize="small" />
-              </ListItemIcon>
-              <ListItemText>{text}</ListItemText>
-            </MenuItem>
+            <CommandItem
+              key={name}
+              icon={icon}
+              text={text}
+              danger={name === "delete"}
+              onClick={() => onAct(name)}
+            />
           );
         })}
     </Menu>

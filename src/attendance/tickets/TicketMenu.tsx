@@ -3,16 +3,13 @@ import StarIcon from "@mui/icons-material/Star";
 import StarBorderIcon from "@mui/icons-material/StarBorder";
 import Divider from "@mui/material/Divider";
 import Drawer from "@mui/material/Drawer";
-import ListItemIcon from "@mui/material/ListItemIcon";
-import ListItemText from "@mui/material/ListItemText";
 import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import MenuList from "@mui/material/MenuList";
-import type { ReactNode } from "react";
 import { numericId } from "../../core/kit/records";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import { useRarePreferences } from "../notifications/rarePreferences";
+import { CommandItem } from "./CommandItem";
 import styles from "./TicketMenu.module.css";
 import { isSet, type Ticket } from "./ticket";
 import { ticketCommands } from "./ticketCommands";
@@ -35,29 +32,30 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
   const commands = ticketCommands(ticket, useSession().user.profile);
   const closed = ticket.status === "closed";
 
-  const item = (icon: ReactNode, text: string, onClick: () => void, danger = false) => (
-    <MenuItem
-      key={text}
-      dense={place !== null}
-      className={danger ? styles.danger : undefined}
-      onClick={onClick}
-    >
-      <ListItemIcon className={styles.icon}>{icon}</ListItemIcon>
-      <ListItemText>{text}</ListItemText>
-    </MenuItem>
-  );
   const command = (name: Exclude<RowAction, "open">) => {
-    const { icon: Icon, text, listText = text, groupText = listText } = commands[name];
-    const shown = place ? listText : groupText;
-    return item(<Icon fontSize="small" />, shown, () => onAct(name), name === "finish");
+    const { icon, text, listText = text, groupText = listText } = commands[name];
+    return (
+      <CommandItem
+        key={name}
+        icon={icon}
+        text={place ? listText : groupText}
+        danger={name === "finish"}
+        tall={!place}
+        onClick={() => onAct(name)}
+      />
+    );
   };
-
-  const sound = (
-    <li key="sound" className={styles.sound}>
-      <RareSoundToggle ticket={ticket} variant="menu" size="small" />
-    </li>
+  const open = (
+    <CommandItem icon={OpenIcon} text="Abrir conversa" tall={!place} onClick={() => onAct("open")} />
   );
-  const open = item(<OpenIcon fontSize="small" />, "Abrir conversa", () => onAct("open"));
+  const sound = (
+    <RareSoundToggle
+      ticket={ticket}
+      variant="menu"
+      size={place ? "small" : "medium"}
+      className={styles.sound}
+    />
+  );
 
   if (!place) {
     return (
@@ -82,19 +80,19 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
   return (
     <Menu open anchorReference="anchorPosition" anchorPosition={place} onClose={onClose}>
       {open}
-      {contactId !== undefined &&
-        !isSet(ticket.isGroup) &&
-        item(
-          favorite ? <StarIcon fontSize="small" /> : <StarBorderIcon fontSize="small" />,
-          favorite ? "Remover das favoritas" : "Favoritar",
-          () => {
+      {contactId !== undefined && !isSet(ticket.isGroup) && (
+        <CommandItem
+          icon={favorite ? StarIcon : StarBorderIcon}
+          text={favorite ? "Remover das favoritas" : "Favoritar"}
+          onClick={() => {
             onClose();
             void toggle(contactId, { favorite: !favorite });
-          },
-        )}
+          }}
+        />
+      )}
       {command("history")}
       {sound}
-      {offered.length > 0 && <Divider key="line" />}
+      {offered.length > 0 && <Divider />}
       {offered.map(command)}
     </Menu>
   );
