@@ -4,11 +4,10 @@ import Tooltip from "@mui/material/Tooltip";
 import { useEffect, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Message } from "../../conversation/messages/message";
-import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
-import { mediaUrl } from "../../core/http/addresses";
 import { channelLabel } from "../../core/kit/channelLabels";
 import { lazyDialog } from "../../core/kit/lazyDialog";
 import { StatusBadge } from "../../core/kit/StatusBadge";
+import { ContactAvatar } from "../tickets/ContactAvatar";
 import { contactDisplayName, contactDisplayNumber } from "../tickets/contactDisplay";
 import { isGroupTicket, type Ticket } from "../tickets/ticket";
 import { ChannelIcon } from "./ChannelIcon";
@@ -99,13 +98,10 @@ export function TicketInfo({
   const shown = contact?.id ? contact : ticket.contact;
   const name = contactDisplayName(shown);
   const number = contactDisplayNumber(shown);
-  const picture = mediaUrl(shown?.profilePicUrl);
 
   return (
     <div className={styles.info}>
-      <span className={styles.avatar} style={{ background: avatarColorFromString(shown?.number || name) }}>
-        {picture ? <img src={picture} alt="contact_image" /> : getInitials(name)}
-      </span>
+      <ContactAvatar contact={shown} name={name} alt="contact_image" />
       <div className={styles.text}>
         <div className={styles.title}>
           <strong title={name}>{name}</strong>

@@ -2,11 +2,10 @@ import MoreIcon from "@mui/icons-material/MoreVert";
 import BotIcon from "@mui/icons-material/SmartToyOutlined";
 import StarIcon from "@mui/icons-material/Star";
 import { type MouseEvent, useContext } from "react";
-import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
 import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
-import { mediaUrl } from "../../core/http/addresses";
 import { numericId } from "../../core/kit/records";
 import { useRarePreferences } from "../notifications/rarePreferences";
+import { ContactAvatar } from "./ContactAvatar";
 import { contactDisplayName } from "./contactDisplay";
 import { useMinuteClock } from "./minuteClock";
 import { TicketActionsContext } from "./TicketActions";
@@ -29,7 +28,6 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
   const now = useMinuteClock();
   const { contact, unreadMessages } = ticket;
   const name = contactDisplayName(contact);
-  const picture = mediaUrl(contact?.profilePicUrl);
   const unread = Number(unreadMessages) || 0;
   const row = { ticket, address, listAddress };
 
@@ -52,8 +50,8 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
       data-group={isGroupTicket(ticket) || undefined}
     >
       <a className={styles.open} href={address} aria-current={selected || undefined} onClick={open}>
-        <span className={styles.avatar} style={{ background: avatarColorFromString(contact?.number) }}>
-          {picture ? <img src={picture} alt="" loading="lazy" /> : getInitials(name)}
+        <span className={styles.face}>
+          <ContactAvatar contact={contact} name={name} />
           {unread > 0 && (
             <span className={styles.unread} title={`${unread} não lidas`}>
               {unread > 99 ? "99+" : unread}

@@ -1,0 +1,34 @@
+import type { CSSProperties } from "react";
+import type { Contact } from "../../administration/contacts/contact";
+import { avatarColorFromString, getInitials } from "../../conversation/text/initials";
+import { mediaUrl } from "../../core/http/addresses";
+import styles from "./ContactAvatar.module.css";
+
+interface Props {
+  contact: Partial<Contact> | null | undefined;
+  /** What the contact is called on the screen. */
+  name: string;
+  alt?: string;
+}
+
+/** The contact's picture over the initials, which stay when WhatsApp no longer has the picture. */
+export function ContactAvatar({ contact, name, alt = "" }: Props) {
+  const picture = mediaUrl(contact?.profilePicUrl);
+  const ground = { "--ground": avatarColorFromString(contact?.number || name) } as CSSProperties;
+  return (
+    <span className={styles.avatar} style={ground}>
+      {getInitials(name)}
+      {picture && (
+        <img
+          key={picture}
+          src={picture}
+          alt={alt}
+          loading="lazy"
+          onError={({ currentTarget }) => {
+            currentTarget.hidden = true;
+          }}
+        />
+      )}
+    </span>
+  );
+}
