@@ -1,5 +1,5 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { Logo } from "../../core/kit/Logo";
 import { paths } from "../../core/routes/paths";
@@ -13,6 +13,7 @@ import { AttendanceInterface } from "../workspace/AttendanceInterface";
 import styles from "./AttendanceShell.module.css";
 import { BoardTicketDialog } from "./BoardTicketDialog";
 import { LayoutControls } from "./LayoutControls";
+import { useListFocus } from "./useListFocus";
 
 /** The list of conversations with the open one beside it, or the board with the open one over it. */
 function ClassicShell() {
@@ -21,6 +22,8 @@ function ClassicShell() {
   const navigate = useNavigate();
   const { effectiveLayout, preferences } = useAttendanceInterface().state;
   const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
+  const list = useRef<HTMLDivElement>(null);
+  useListFocus(list, ticketId);
   const [navigationTarget, setNavigationTarget] = useState<HTMLElement | null>(null);
   const [workflowTarget, setWorkflowTarget] = useState<HTMLElement | null>(null);
 
@@ -59,7 +62,7 @@ function ClassicShell() {
         </div>
       )}
       <div className={`${styles.body} ${board ? styles.board : ""}`}>
-        <div className={`${styles.list} ${listHidden ? styles.hidden : ""}`}>
+        <div ref={list} className={`${styles.list} ${listHidden ? styles.hidden : ""}`}>
           <AttendanceInterface
             layoutControls={toolbar ? undefined : controls}
             horizontal={topNavigation}

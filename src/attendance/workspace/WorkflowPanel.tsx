@@ -20,7 +20,7 @@ export function WorkflowPanel({ name, value, boardVisible = false, title, childr
   if (!opened) return null;
   const place = boardVisible ? styles.column : styles.single;
   return (
-    <div role="tabpanel" aria-label={title ?? name} className={visible ? place : styles.hidden}>
+    <div role="tabpanel" tabIndex={-1} aria-label={title ?? name} className={visible ? place : styles.hidden}>
       {boardVisible && <h2 className={styles.title}>{title}</h2>}
       <div className={styles.list}>{children}</div>
     </div>
