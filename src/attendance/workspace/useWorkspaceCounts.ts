@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { type BoardMetrics, readBoardMetrics } from "../board/board";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { publishAttendanceCounts } from "./attendanceCountsStore";
@@ -18,26 +18,28 @@ const pollEvery = 15_000;
 export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
   const { effectiveLayout } = useAttendanceInterface().state;
   const { mode, queueIds } = criteria;
-  const [counts, setCounts] = useState<WorkspaceCounts>(noCounts);
+  /** Nothing while nobody knows all of them. */
+  const [counts, setCounts] = useState<WorkspaceCounts | null>(null);
   const [metrics, setMetrics] = useState<BoardMetrics | null>(null);
 
   const [countedMode, setCountedMode] = useState(mode);
   if (countedMode !== mode) {
     setCountedMode(mode);
-    setCounts(noCounts);
+    setCounts(null);
   }
+  useEffect(() => {
+    if (mode !== "contacts" || !counts) return;
+    const { em_atendimento: open, aguardando: pending, automatico: automation } = counts;
+    publishAttendanceCounts({ open, pending, automation });
+  }, [mode, counts]);
 
   usePoll(
     JSON.stringify([criteria, reloadKey, effectiveLayout]),
     async (signal) => {
       const found = await readCounts(criteria, signal).catch(() => null);
       if (signal.aborted) return;
-      setCounts(found ?? noCounts);
+      setCounts(found);
       if (!found) return publishAttendanceCounts();
-      if (mode === "contacts") {
-        const { em_atendimento: open, aguardando: pending, automatico: automation } = found;
-        publishAttendanceCounts({ open, pending, automation });
-      }
       const measured =
         effectiveLayout === "kanban" ? await readBoardMetrics(queueIds, signal).catch(() => null) : null;
       if (!signal.aborted) setMetrics(measured);
@@ -47,8 +49,8 @@ export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
 
   /** A list that has just loaded knows its own total better. */
   const setCount = (panel: PanelKey, count: number) =>
-    setCounts((held) => (held[panel] === count ? held : { ...held, [panel]: count }));
-  return { counts, metrics, setCount };
+    setCounts((held) => (!held || held[panel] === count ? held : { ...held, [panel]: count }));
+  return { counts: counts ?? noCounts, metrics, setCount };
 }
 
 /** How many conversations of the shown stage hold unread messages; null while nobody knows. */
