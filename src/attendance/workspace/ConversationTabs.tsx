@@ -38,12 +38,14 @@ export function ConversationTabs({ tabs, active, unread, onChoose }: Props) {
           onClick={() => onChoose(value)}
         >
           {value === "favorites" && <Star className={styles.star} />}
-          {label}
-          {value === "unread" && !!unread && (
-            <span role="img" className={styles.unread} aria-label={`${unread} não lidos`}>
-              {unread > 99 ? "99+" : unread}
-            </span>
-          )}
+          <span className={styles.label}>
+            {label}
+            {value === "unread" && !!unread && (
+              <span role="img" className={styles.unread} aria-label={`${unread} não lidos`}>
+                {unread > 99 ? "99+" : unread}
+              </span>
+            )}
+          </span>
         </button>
       ))}
     </div>
