@@ -93,11 +93,20 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
   const sticker = page
     .locator('[id^="message-"]')
     .filter({ has: page.getByRole("img", { name: /sticker/i }) });
-  await choose(sticker, "Salvar Sticker");
+  await choose(sticker.first(), "Salvar Sticker");
   await expect(toast(page, "Sticker salvo com sucesso!")).toBeVisible();
   await expect(page.getByRole("menu")).toHaveCount(0);
   const [kept] = await ask<{ name: string; mimetype: string }[]>(company, "/stickers");
   expect(kept).toMatchObject({ name: expect.stringMatching(/poste\.png$/), mimetype: "image/png" });
+
+  // Known only by its name, it is looked for where the company keeps its stickers.
+  const named = { mediaType: "sticker", message: { mediaUrl: "joia.webp" } };
+  await sandbox("POST", "/sandbox/customers/write", { ...write, ...named });
+  await expect(sticker).toHaveCount(2);
+  await choose(sticker.last(), "Salvar Sticker");
+  await expect
+    .poll(async () => (await ask<{ name: string }[]>(company, "/stickers"))[0]?.name)
+    .toMatch(/joia\.webp$/);
 });
 
 test("three messages are forwarded to a contact, one of them at the second try, and then to another", async ({

@@ -1,5 +1,7 @@
 import { mediaUrl } from "../../core/http/addresses";
 import { api } from "../../core/http/api";
+import { storedCompanyId } from "../../core/session/storedSession";
+import { loadSticker } from "../media/stickerFile";
 import type { Message } from "../messages/message";
 
 export const reactToMessage = (id: number, emoji: string) =>
@@ -26,15 +28,18 @@ async function convertJpegToPng(picture: Blob): Promise<Blob> {
   });
 }
 
+/** Some channels tell no more than a sticker's name; then it lies where its message has found it. */
 async function fetchSticker(address: string): Promise<Blob> {
-  const answer = await fetch(address).catch(() => undefined);
-  if (!answer?.ok) throw new Error("Erro ao buscar sticker");
-  return answer.blob();
+  const answer = await fetch(mediaUrl(address)).catch(() => undefined);
+  if (answer?.ok) return answer.blob();
+  return loadSticker(address, storedCompanyId(), new AbortController().signal).catch(() => {
+    throw new Error("Erro ao buscar sticker");
+  });
 }
 
 /** Keeps a sticker that was received among the company's own. */
 export async function saveSticker(address: NonNullable<Message["mediaUrl"]>): Promise<void> {
-  const received = await fetchSticker(mediaUrl(address));
+  const received = await fetchSticker(address);
   const type = received.type || "image/png";
   const name = address.split("/").at(-1) || `sticker_${Date.now()}.png`;
   const isJpeg = /^image\/jpe?g$/.test(type);

@@ -19,20 +19,26 @@ export function StickerImage({ stickerUrl, onClick }: Props) {
       throw failure;
     }),
   );
-  const [broken, setBroken] = useState("");
+  const [broken, setBroken] = useState<string>();
 
   const press = (event: MouseEvent) => {
     event.stopPropagation();
     if (onClick) onClick();
     else showFullWindow(sticker.address, "Sticker");
   };
-  const show = () => {
-    if (sticker.failed || (broken && broken === sticker.address)) {
-      return <span className={styles.failed}>Erro ao carregar sticker</span>;
-    }
-    if (sticker.loading) return <span className={styles.loading}>Carregando...</span>;
-    return (
-      <button type="button" onClick={press}>
+  const failed = sticker.failed || broken === sticker.address;
+  return (
+    <button
+      type="button"
+      className={styles.sticker}
+      disabled={!onClick && (failed || sticker.loading)}
+      onClick={press}
+    >
+      {failed ? (
+        "Erro ao carregar sticker"
+      ) : sticker.loading ? (
+        <span className={styles.loading}>Carregando...</span>
+      ) : (
         <img
           src={sticker.address}
           alt="Sticker"
@@ -41,14 +47,7 @@ export function StickerImage({ stickerUrl, onClick }: Props) {
             setBroken(sticker.address);
           }}
         />
-      </button>
-    );
-  };
-  return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: only widens the reach of the button within
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the button within answers the keyboard
-    <div className={styles.sticker} onClick={onClick}>
-      {show()}
-    </div>
+      )}
+    </button>
   );
 }

@@ -53,7 +53,7 @@ export async function fileOf(answer: Response): Promise<Blob> {
 /** Finds a sticker by its address, its path in the company's folder, or its mere name. */
 export async function loadSticker(
   sticker: string,
-  companyId: number | undefined,
+  companyId: number | string | null | undefined,
   signal: AbortSignal,
 ): Promise<Blob> {
   console.debug("Carregando sticker:", sticker);
