@@ -3,9 +3,9 @@ import PauseIcon from "@mui/icons-material/Pause";
 import PlayIcon from "@mui/icons-material/PlayArrow";
 import { type CSSProperties, type SyntheticEvent, useRef, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
+import { ContactAvatar } from "../../attendance/tickets/ContactAvatar";
 import { mediaUrl } from "../../core/http/addresses";
 import { toastError } from "../../core/http/toastError";
-import { avatarColorFromString, getInitials } from "../text/initials";
 import styles from "./AudioPlayer.module.css";
 import { clock, drawBars, nextSpeed, soundSource } from "./soundWave";
 
@@ -17,19 +17,6 @@ interface Props {
 }
 
 const unplayable = "Não foi possível reproduzir o áudio.";
-
-function Speaker({ contact }: { contact: Partial<Contact> }) {
-  const picture = mediaUrl(contact.profilePicUrl);
-  return (
-    <span
-      className={styles.avatar}
-      style={picture ? {} : { background: avatarColorFromString(contact.number) }}
-    >
-      {picture ? <img src={picture} alt="" /> : getInitials(contact.name)}
-      <MicIcon />
-    </span>
-  );
-}
 
 export function AudioPlayer({ url, contact, fromMe = false }: Props) {
   const sound = useRef<HTMLAudioElement>(null);
@@ -133,8 +120,9 @@ export function AudioPlayer({ url, contact, fromMe = false }: Props) {
         </button>
       ) : (
         contact && (
-          <span className={styles.end}>
-            <Speaker contact={contact} />
+          <span className={styles.speaker}>
+            <ContactAvatar contact={contact} name={contact.name ?? ""} />
+            <MicIcon />
           </span>
         )
       )}
