@@ -60,7 +60,7 @@ test("a customer who writes is counted, heard once in three tabs, and one click 
   await unreadButton(page).click();
   const row = page.getByRole("listitem").filter({ hasText: "Otávio Brandão" });
   await row.getByRole("button", { name: "ações do atendimento" }).click();
-  await page.getByRole("button", { name: "Silenciar conversa" }).click();
+  await page.getByText("Silenciar conversa").click();
   await expect(page.getByText("Avisos sonoros desativados para esta conversa.")).toBeVisible();
   await page.keyboard.press("Escape");
   const notices = () => page.evaluate(() => window.story.notices.map(({ title }) => title));
