@@ -26,6 +26,8 @@ function notify({ message, contact, ticket }: AppMessageEvent): Notification | u
     renotify: true,
   };
   try {
+    // Browsers show nothing without the permission, and never let go of what they didn't show.
+    if (Notification.permission !== "granted") return undefined;
     return new Notification(`${t("tickets.notification.message")} ${contact?.name ?? ""}`, options);
   } catch {
     console.warn("Failed to push browser notification");
