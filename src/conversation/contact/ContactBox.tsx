@@ -35,7 +35,7 @@ const matching = createFilterOptions<Option>({ trim: true, stringify: labelOf })
 /** Finds a contact of the company by name or number. */
 export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props) {
   const [text, setText] = useState("");
-  const searched = text.trim().length >= shortest ? text : null;
+  const searched = text.length >= shortest ? text : null;
   const { data, loading } = useLoad(
     searched,
     (signal) =>

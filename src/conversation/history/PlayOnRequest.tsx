@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
-import { type ReactNode, type SyntheticEvent, useState } from "react";
+import { type ReactNode, useState } from "react";
+import { playAlone } from "../media/playAlone";
 import { useFileAddress } from "../media/useFileAddress";
 import styles from "./HistoryMedia.module.css";
 import { loadHistoryFile } from "./historyFile";
@@ -7,12 +8,6 @@ import { loadHistoryFile } from "./historyFile";
 /** The pressed button has gone: the keyboard goes on with the player that took its place. */
 const takeFocus = (player: HTMLMediaElement | null) => {
   if (document.activeElement?.contains(player)) player?.focus({ preventScroll: true });
-};
-
-/** Only one thing is heard at a time. */
-const playAlone = ({ currentTarget: player }: SyntheticEvent<HTMLMediaElement>) => {
-  const others = player.closest('[role="dialog"]')?.querySelectorAll<HTMLMediaElement>("audio, video") ?? [];
-  for (const other of others) if (other !== player) other.pause();
 };
 
 interface PlayerProps {

@@ -7,6 +7,7 @@ import { ContactAvatar } from "../../attendance/tickets/ContactAvatar";
 import { mediaUrl } from "../../core/http/addresses";
 import { toastError } from "../../core/http/toastError";
 import styles from "./AudioPlayer.module.css";
+import { playAlone } from "./playAlone";
 import { clock, drawBars, nextSpeed, soundSource } from "./soundWave";
 
 interface Props {
@@ -37,7 +38,6 @@ export function AudioPlayer({ url, contact, fromMe = false }: Props) {
     if (playing) return element.pause();
     // A file that could not be fetched may be there by now.
     if (element.networkState === element.NETWORK_NO_SOURCE) element.load();
-    element.playbackRate = speed;
     element.play().catch((failure: Error) => {
       // Pausing before the sound has begun is no failure.
       if (failure.name !== "AbortError") toastError(unplayable);
@@ -69,8 +69,9 @@ export function AudioPlayer({ url, contact, fromMe = false }: Props) {
         preload="metadata"
         onLoadedMetadata={measure}
         onTimeUpdate={({ currentTarget }) => setTime(currentTarget.currentTime)}
-        onPlay={({ currentTarget }) => {
-          currentTarget.playbackRate = speed;
+        onPlay={(event) => {
+          playAlone(event);
+          event.currentTarget.playbackRate = speed;
           setPlaying(true);
         }}
         onPause={() => setPlaying(false)}

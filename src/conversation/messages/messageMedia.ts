@@ -1,7 +1,7 @@
 import { safeJsonParse } from "../text/interactiveOptions";
 import type { Message } from "./message";
 
-export const documentTypes = ["document", "application", "documentMessage", "documentWithCaptionMessage"];
+const documentTypes = ["document", "application", "documentMessage", "documentWithCaptionMessage"];
 const contactTypes = ["contactMessage", "vcard"];
 const alwaysMedia = ["locationMessage", ...contactTypes, ...documentTypes];
 const filmsAndPictures = ["sticker", "gif", "image", "video", "audio"];

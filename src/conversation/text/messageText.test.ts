@@ -40,6 +40,7 @@ describe("formatting of texts", () => {
       "Veja *https://a.example/x_y_z*. (https://b.example/c_(d))",
       "Veja <strong>[https://a.example/x_y_z](https://a.example/x_y_z)</strong>. ([https://b.example/c_(d)](https://b.example/c_(d)))",
     ],
+    ["Em www.loja.example/a, awww.x", "Em [www.loja.example/a](http://www.loja.example/a), awww.x"],
     ["[site](https://a.example/) <tel:+5511>", "[site](https://a.example/) [tel:+5511](tel:+5511)"],
     ["[x](javascript:alert(1)) [y](data:text/html,z)", "[x](javascript:alert(1)) [y](data:text/html,z)"],
   ])("%j", (text, shown) => {

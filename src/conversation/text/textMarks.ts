@@ -15,7 +15,7 @@ const marks = new RegExp(
   [
     "```(?<block>[^`]+)```|`(?<code>[^`\\n]+)`",
     "\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)",
-    "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+)",
+    "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+|(?<![\\p{L}\\p{N}])www\\.[\\p{L}\\p{N}][^\\s<>]*)",
     between("strong", "\\*", "[^*\\n]*?"),
     between("del", "~", "[^~\\n]*?"),
     // A long line full of underscores must not be searched to its end from each of them.
@@ -56,7 +56,7 @@ export function readTextMarks(text: string, linked = false): TextPart[] {
     else if (block || code) add(start, end, { mark: "code", text: block ?? code ?? "" });
     else if (!linked) {
       const address = bare ? withoutClosingSigns(bare) : (enclosed ?? target ?? "");
-      const href = safeLink(address, true);
+      const href = safeLink(/^www\./i.test(address) ? `http://${address}` : address, true);
       if (!href) continue;
       const shown = label ? readTextMarks(label, true) : [address];
       add(start, bare ? start + address.length : end, { mark: "a", href, parts: shown });

@@ -1,6 +1,7 @@
 import { mediaUrl } from "../../../core/http/addresses";
 import { GifPlayer } from "../../media/GifPlayer";
 import { ImageMessagePreview } from "../../media/ImageMessagePreview";
+import { playAlone } from "../../media/playAlone";
 import { StickerImage } from "../../media/StickerImage";
 import { InteractiveOptionsBlock } from "../../text/InteractiveOptionsBlock";
 import type { Message } from "../message";
@@ -13,7 +14,7 @@ function Content({ quoted }: { quoted: Message }) {
   switch (quoted.mediaType) {
     case "audio":
       return (
-        <audio controls preload="metadata">
+        <audio controls preload="metadata" onPlay={playAlone}>
           <source src={mediaUrl(quoted.mediaUrl)} type="audio/ogg" />
         </audio>
       );
@@ -41,9 +42,7 @@ export function QuotedMessage({ quoted }: { quoted: Message }) {
   return (
     <div className={styles.quoted} data-ours={quoted.fromMe || undefined}>
       {!quoted.fromMe && quoted.contact?.name && <strong>{quoted.contact.name}</strong>}
-      <div className={styles.quotedText}>
-        <Content quoted={quoted} />
-      </div>
+      <Content quoted={quoted} />
     </div>
   );
 }
