@@ -17,7 +17,7 @@ export function ContactAvatar({ contact, name, alt = "" }: Props) {
   const ground = { "--ground": avatarColorFromString(contact?.number || name) } as CSSProperties;
   return (
     <span className={styles.avatar} style={ground}>
-      {getInitials(name)}
+      <span aria-hidden>{getInitials(name)}</span>
       {picture && (
         <img
           key={picture}

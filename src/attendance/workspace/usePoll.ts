@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useReconnect } from "../../core/realtime/useRealtime";
 import { repeatWhileVisible } from "./repeatWhileVisible";
 
 /**
- * Asks at once and every `interval` ms for what `key` stands for; a null key asks nothing. With another key
- * the poll starts over, and its signal tells that a late answer no longer counts.
+ * Asks at once, every `interval` ms and after a lost connection for what `key` stands for; a null key asks
+ * nothing. With another key the poll starts over, and its signal tells that a late answer no longer counts.
  */
 export function usePoll(
   key: string | null,
@@ -11,6 +12,9 @@ export function usePoll(
   interval: number,
 ): void {
   const onTurn = useEffectEvent(ask);
+  const [connection, setConnection] = useState(0);
+  useReconnect(() => setConnection((count) => count + 1), key !== null);
+
   useEffect(() => {
     if (key === null) return;
     const poll = new AbortController();
@@ -21,5 +25,5 @@ export function usePoll(
       stop();
       poll.abort();
     };
-  }, [key, interval]);
+  }, [key, interval, connection]);
 }

@@ -4,41 +4,36 @@ import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext"
 import { publishAttendanceCounts } from "./attendanceCountsStore";
 import { usePoll } from "./usePoll";
 import type { PanelKey } from "./workflow";
-import {
-  type CountCriteria,
-  noCounts,
-  readCounts,
-  readUnreadCount,
-  type WorkspaceCounts,
-} from "./workspaceCounts";
+import { type CountCriteria, noCounts, readCounts, readUnreadCount } from "./workspaceCounts";
 
 const pollEvery = 15_000;
+const nothingKnown = { counts: noCounts, complete: false };
 
 /** The numbers beside the views, kept current; for the board also its indicators. */
 export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
   const { effectiveLayout } = useAttendanceInterface().state;
   const { mode, queueIds } = criteria;
-  /** Nothing while nobody knows all of them. */
-  const [counts, setCounts] = useState<WorkspaceCounts | null>(null);
+  const [known, setKnown] = useState(nothingKnown);
+  const { counts, complete } = known;
   const [metrics, setMetrics] = useState<BoardMetrics | null>(null);
 
   const [countedMode, setCountedMode] = useState(mode);
   if (countedMode !== mode) {
     setCountedMode(mode);
-    setCounts(null);
+    setKnown(nothingKnown);
   }
   useEffect(() => {
-    if (mode !== "contacts" || !counts) return;
+    if (mode !== "contacts" || !complete) return;
     const { em_atendimento: open, aguardando: pending, automatico: automation } = counts;
     publishAttendanceCounts({ open, pending, automation });
-  }, [mode, counts]);
+  }, [mode, counts, complete]);
 
   usePoll(
     JSON.stringify([criteria, reloadKey, effectiveLayout]),
     async (signal) => {
       const found = await readCounts(criteria, signal).catch(() => null);
       if (signal.aborted) return;
-      setCounts(found);
+      setKnown(found ? { counts: found, complete: true } : nothingKnown);
       if (!found) return publishAttendanceCounts();
       const measured =
         effectiveLayout === "kanban" ? await readBoardMetrics(queueIds, signal).catch(() => null) : null;
@@ -49,8 +44,10 @@ export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
 
   /** A list that has just loaded knows its own total better. */
   const setCount = (panel: PanelKey, count: number) =>
-    setCounts((held) => (!held || held[panel] === count ? held : { ...held, [panel]: count }));
-  return { counts: counts ?? noCounts, metrics, setCount };
+    setKnown((held) =>
+      held.counts[panel] === count ? held : { ...held, counts: { ...held.counts, [panel]: count } },
+    );
+  return { counts, metrics, setCount };
 }
 
 /** How many conversations of the shown stage hold unread messages; null while nobody knows. */
