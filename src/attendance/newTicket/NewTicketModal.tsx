@@ -1,14 +1,10 @@
-import CloseIcon from "@mui/icons-material/Close";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import IconButton from "@mui/material/IconButton";
 import Tab from "@mui/material/Tab";
 import Tabs from "@mui/material/Tabs";
 import TextField from "@mui/material/TextField";
-import useMediaQuery from "@mui/material/useMediaQuery";
-import { type FormEvent, useState } from "react";
+import { useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
 import { api, body } from "../../core/http/api";
@@ -16,6 +12,7 @@ import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { FormDialog } from "../../core/kit/FormDialog";
 import { numericId } from "../../core/kit/records";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSession } from "../../core/session/AuthContext";
@@ -55,7 +52,6 @@ function NewTicketDialog({
   onQueue,
 }: OpeningProps) {
   const { user } = useSession();
-  const phone = useMediaQuery("(max-width:599px)", { noSsr: true });
   const given = numericId(initialContact?.id) ? (initialContact as Contact) : null;
   const [tab, setTab] = useState<"existing" | "number">(!given && initialNumber ? "number" : "existing");
   const [contact, setContact] = useState<Contact | null>(given);
@@ -80,9 +76,6 @@ function NewTicketDialog({
   const known = tab === "existing" ? contact : null;
   const ready = (known || phoneValid) && queueId && connection && !loading && !error;
 
-  const dismiss = () => {
-    if (!saving) onClose();
-  };
   const tellConflict = (failure: unknown) => {
     const existing = existingTicket(failure);
     const name = existing ? existing.user?.name : conflictHolder(failure);
@@ -91,10 +84,7 @@ function NewTicketDialog({
     else return false;
     return true;
   };
-  const submit = async (event: FormEvent) => {
-    event.preventDefault();
-    // The contact dialog stands inside this form; what is sent there is none of its business.
-    event.stopPropagation();
+  const submit = async () => {
     if (!ready) return;
     const written = typed.trim();
     let ticket: Ticket | undefined;
@@ -111,97 +101,88 @@ function NewTicketDialog({
 
   return (
     <>
-      <Dialog open onClose={dismiss} maxWidth="sm" fullWidth fullScreen={phone} aria-labelledby="new-ticket">
-        <form className={styles.form} onSubmit={(event) => void submit(event)}>
-          <header className={styles.head}>
-            <div>
-              <h2 id="new-ticket">{t("newTicketModal.title")}</h2>
-              <p>{t("newTicketModal.subtitle")}</p>
+      <FormDialog
+        title={t("newTicketModal.title")}
+        subtitle={t("newTicketModal.subtitle")}
+        closeText={t("newTicketModal.close")}
+        busy={saving}
+        onClose={() => onClose()}
+        onSubmit={() => void submit()}
+      >
+        <DialogContent className={styles.content}>
+          {given ? (
+            <div className={styles.given}>
+              <strong>{given.name}</strong>
+              <span>{given.number}</span>
             </div>
-            <IconButton
-              aria-label={t("newTicketModal.close")}
-              size="small"
-              disabled={saving}
-              onClick={dismiss}
+          ) : (
+            <Tabs
+              value={tab}
+              variant="fullWidth"
+              aria-label={t("newTicketModal.recipientType")}
+              onChange={(_event, chosen: typeof tab) => {
+                setTab(chosen);
+                setContact(null);
+                setText("");
+              }}
             >
-              <CloseIcon />
-            </IconButton>
-          </header>
-          <DialogContent className={styles.content}>
-            {given ? (
-              <div className={styles.given}>
-                <strong>{given.name}</strong>
-                <span>{given.number}</span>
-              </div>
-            ) : (
-              <Tabs
-                value={tab}
-                variant="fullWidth"
-                aria-label={t("newTicketModal.recipientType")}
-                onChange={(_event, chosen: typeof tab) => {
-                  setTab(chosen);
-                  setContact(null);
-                  setText("");
-                }}
-              >
-                <Tab value="existing" label={t("newTicketModal.existingContact")} />
-                <Tab value="number" label={t("newTicketModal.newNumber")} />
-              </Tabs>
-            )}
-            {!given && tab === "existing" && (
-              <ContactSearch contact={contact} onContact={setContact} onText={setText} />
-            )}
-            {tab === "number" && (
-              <>
-                <TextField
-                  autoFocus
-                  size="small"
-                  type="tel"
-                  label={t("newTicketModal.phone")}
-                  value={number}
-                  error={number !== "" && !phoneValid}
-                  helperText={t(`newTicketModal.${number && !phoneValid ? "phoneError" : "phoneHelp"}`)}
-                  onChange={({ target }) => setNumber(target.value)}
-                  slotProps={{ htmlInput: { maxLength: 25 } }}
-                />
-                <TextField
-                  size="small"
-                  label={t("newTicketModal.contactName")}
-                  value={name}
-                  onChange={({ target }) => setName(target.value)}
-                  slotProps={{ htmlInput: { maxLength: 120 } }}
-                />
-              </>
-            )}
-            {!given && (
-              <p className={styles.hint}>
-                {t(`newTicketModal.${tab === "number" ? "newNumberHelp" : "searchHelp"}`)}
-              </p>
-            )}
-            <h3>{t("newTicketModal.routing")}</h3>
-            <RoutingFields
-              queues={user.queues ?? []}
-              queueId={queueId}
-              onQueue={onQueue}
-              connections={connections}
-              connection={connection}
-              onConnection={setConnectionId}
-              loading={loading}
-              failed={Boolean(error) && !loading}
-              onRetry={reload}
-              disabled={saving}
-            />
-          </DialogContent>
-          <DialogActions>
-            <Button color="inherit" disabled={saving} onClick={dismiss}>
-              {t("newTicketModal.buttons.cancel")}
-            </Button>
-            <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
-              {t("newTicketModal.buttons.ok")}
-            </ButtonWithSpinner>
-          </DialogActions>
-        </form>
-      </Dialog>
+              <Tab value="existing" label={t("newTicketModal.existingContact")} />
+              <Tab value="number" label={t("newTicketModal.newNumber")} />
+            </Tabs>
+          )}
+          {!given && tab === "existing" && (
+            <ContactSearch contact={contact} onContact={setContact} onText={setText} />
+          )}
+          {tab === "number" && (
+            <>
+              <TextField
+                autoFocus
+                size="small"
+                type="tel"
+                label={t("newTicketModal.phone")}
+                value={number}
+                error={number !== "" && !phoneValid}
+                helperText={t(`newTicketModal.${number && !phoneValid ? "phoneError" : "phoneHelp"}`)}
+                onChange={({ target }) => setNumber(target.value)}
+                slotProps={{ htmlInput: { maxLength: 25 } }}
+              />
+              <TextField
+                size="small"
+                label={t("newTicketModal.contactName")}
+                value={name}
+                onChange={({ target }) => setName(target.value)}
+                slotProps={{ htmlInput: { maxLength: 120 } }}
+              />
+            </>
+          )}
+          {!given && (
+            <p className={styles.hint}>
+              {t(`newTicketModal.${tab === "number" ? "newNumberHelp" : "searchHelp"}`)}
+            </p>
+          )}
+          <h3>{t("newTicketModal.routing")}</h3>
+          <RoutingFields
+            queues={user.queues ?? []}
+            queueId={queueId}
+            onQueue={onQueue}
+            connections={connections}
+            connection={connection}
+            onConnection={setConnectionId}
+            loading={loading}
+            failed={Boolean(error) && !loading}
+            onRetry={reload}
+            disabled={saving}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={() => onClose()}>
+            {t("newTicketModal.buttons.cancel")}
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
+            {t("newTicketModal.buttons.ok")}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </FormDialog>
       <TicketAlreadyOpenDialog
         open={holder !== null}
         attendingUserName={holder ?? undefined}

@@ -1,18 +1,15 @@
 import CheckIcon from "@mui/icons-material/CheckCircle";
-import CloseIcon from "@mui/icons-material/Close";
 import EverybodyIcon from "@mui/icons-material/GroupsOutlined";
 import SearchIcon from "@mui/icons-material/Search";
 import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
-import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
-import useMediaQuery from "@mui/material/useMediaQuery";
-import { type FormEvent, type KeyboardEvent, type ReactNode, useState } from "react";
+import { type KeyboardEvent, type ReactNode, useState } from "react";
 import { toast } from "react-toastify";
 import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { FormDialog } from "../../core/kit/FormDialog";
 import { LoadFailure } from "../../core/kit/LoadFailure";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSave } from "../../core/kit/useSave";
@@ -47,7 +44,6 @@ interface CardOptions {
 
 /** One opening of the dialog; nothing survives a close. */
 function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
-  const phone = useMediaQuery("(max-width:599px)", { noSsr: true });
   const {
     data: targets,
     error,
@@ -56,11 +52,7 @@ function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
   const { saving, run } = useSave();
   const [selection, setSelection] = useState<TransferSelection>({ type: "queue" });
 
-  const close = () => {
-    if (!saving) onClose();
-  };
-  const submit = async (event: FormEvent) => {
-    event.preventDefault();
+  const submit = async () => {
     if (!targets) return;
     let text: string | undefined;
     const moved = await run(async () => {
@@ -72,41 +64,36 @@ function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
   };
 
   return (
-    <Dialog open onClose={close} maxWidth="sm" fullWidth fullScreen={phone} aria-labelledby="transfer-ticket">
-      <form className={styles.form} onSubmit={(event) => void submit(event)}>
-        <header className={styles.head}>
-          <div>
-            <h2 id="transfer-ticket">Transferir atendimento</h2>
-            <p>Escolha para quem transferir este atendimento</p>
-          </div>
-          <IconButton aria-label="Fechar" size="small" disabled={saving} onClick={close}>
-            <CloseIcon />
-          </IconButton>
-        </header>
-        {targets ? (
-          <TargetChoice targets={targets} selection={selection} onSelect={setSelection} onEscape={close} />
-        ) : (
-          <div className={styles.waiting}>
-            {error ? (
-              <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
-            ) : (
-              <>
-                <CircularProgress size={24} />
-                Carregando atendentes...
-              </>
-            )}
-          </div>
-        )}
-        <DialogActions>
-          <Button variant="outlined" color="inherit" disabled={saving} onClick={close}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
-            Transferir
-          </ButtonWithSpinner>
-        </DialogActions>
-      </form>
-    </Dialog>
+    <FormDialog
+      title="Transferir atendimento"
+      subtitle="Escolha para quem transferir este atendimento"
+      busy={saving}
+      onClose={onClose}
+      onSubmit={() => void submit()}
+    >
+      {targets ? (
+        <TargetChoice targets={targets} selection={selection} onSelect={setSelection} />
+      ) : (
+        <div className={styles.waiting}>
+          {error ? (
+            <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
+          ) : (
+            <>
+              <CircularProgress size={24} />
+              Carregando atendentes...
+            </>
+          )}
+        </div>
+      )}
+      <DialogActions>
+        <Button variant="outlined" color="inherit" disabled={saving} onClick={onClose}>
+          Cancelar
+        </Button>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
+          Transferir
+        </ButtonWithSpinner>
+      </DialogActions>
+    </FormDialog>
   );
 }
 
@@ -114,10 +101,9 @@ interface ChoiceProps {
   targets: TransferTargets;
   selection: TransferSelection;
   onSelect: (selection: TransferSelection) => void;
-  onEscape: () => void;
 }
 
-function TargetChoice({ targets, selection, onSelect, onEscape }: ChoiceProps) {
+function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
   const [search, setSearch] = useState("");
   const [highlight, setHighlight] = useState(0);
   const found = findAgents(targets.users, search);
@@ -129,7 +115,6 @@ function TargetChoice({ targets, selection, onSelect, onEscape }: ChoiceProps) {
     if (place >= 0) setHighlight(place);
   };
   const keys: Record<string, () => void> = {
-    Escape: onEscape,
     ArrowDown: () => setHighlight(Math.min(highlight + 1, order.length - 1)),
     ArrowUp: () => setHighlight(Math.max(highlight - 1, 0)),
     Enter: () => select(order[highlight] ?? order[0]!),
@@ -138,7 +123,6 @@ function TargetChoice({ targets, selection, onSelect, onEscape }: ChoiceProps) {
     const act = keys[event.key];
     if (!act) return;
     event.preventDefault();
-    event.stopPropagation();
     act();
   };
 
