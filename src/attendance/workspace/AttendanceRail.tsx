@@ -21,7 +21,7 @@ export function AttendanceRail({ entries, layoutControls }: Props) {
         <button
           key={label}
           type="button"
-          className={`${styles.entry} ${active ? styles.active : ""}`}
+          className={styles.entry}
           aria-current={active ? "page" : undefined}
           onClick={onClick}
         >

@@ -21,7 +21,7 @@ export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
       key={label}
       type="button"
       title={title}
-      className={`${styles.entry} ${active ? styles.active : ""}`}
+      className={styles.entry}
       aria-current={active ? "page" : undefined}
       onClick={onClick}
     >

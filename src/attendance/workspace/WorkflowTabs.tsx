@@ -31,7 +31,7 @@ export function WorkflowTabs({ place, counts, withIcons = false, onChoose }: Pro
             type="button"
             title={tooltip}
             aria-pressed={active}
-            className={`${styles.tab} ${active ? styles.active : ""}`}
+            className={styles.tab}
             onClick={() => onChoose(key)}
           >
             {withIcons && <Icon fontSize="small" />}
