@@ -1,6 +1,7 @@
 import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
 
 export type PlatformContextMode = "company" | "platform";
 
@@ -20,9 +21,14 @@ interface Props {
 }
 
 export function PlatformContextSelect({ value, onChange }: Props) {
+  const [open, setOpen] = useState(false);
   return (
-    <Tooltip title="Alternar entre administração global e operação da Calverin">
+    // Over the open list it would cover the modes to choose from.
+    <Tooltip title={open ? "" : "Alternar entre administração global e operação da Calverin"}>
       <Select
+        open={open}
+        onOpen={() => setOpen(true)}
+        onClose={() => setOpen(false)}
         size="small"
         value={value}
         onChange={(event) => {
