@@ -164,6 +164,8 @@ test("conversations are finished with a CRM stage or without, reopened and delet
     await dialog.getByRole("button", { name: "Finalizar" }).click();
     await expect(dialog).toHaveCount(0);
     await expect(page).toHaveURL(/\/tickets$/);
+    // The keyboard goes on with the next conversation.
+    await expect(page.getByRole("tabpanel")).toBeFocused();
   };
 
   await finish("Renato Queiroz", { status: 200, body: { pipelines, suggestion } });

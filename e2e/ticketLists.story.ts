@@ -103,6 +103,29 @@ test("search, sort and tabs go on showing what they promise while customers writ
   await expect(row(page, "Renato Queiroz")).toHaveCount(0);
 });
 
+test("a row's menu is used by keyboard, and a refusal names who was faster", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
+  await row(page, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" }).focus();
+  await page.keyboard.press("Enter");
+  const item = (name: string) => page.getByRole("menuitem", { name });
+  await expect(item("Abrir conversa")).toBeFocused();
+  for (let step = 0; step < 3; step++) await page.keyboard.press("ArrowDown");
+  await expect(item("Silenciar conversa")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(item("Ativar som da conversa")).toBeVisible();
+
+  const refusal = {
+    path: "/tickets/",
+    method: "PUT",
+    status: 409,
+    body: { error: "TICKET_ALREADY_OPEN|Ana" },
+  };
+  await sandbox("POST", "/sandbox/next", { ...refusal, companyId: company.id });
+  await item("Encerrar atendimento").click();
+  const notice = page.getByRole("dialog", { name: "Ticket já está em atendimento" });
+  await expect(notice).toContainText("Ana está atendendo esse ticket");
+});
+
 test("after a lost connection the lists catch up by themselves", async ({ page, context, company }) => {
   const [sonia, vicente] = [
     await ticketOf(company, "Sônia Teles"),

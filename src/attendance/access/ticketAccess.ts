@@ -41,7 +41,7 @@ export function allowsAllTickets(user: Operator): boolean {
 }
 
 /** A conversation that names no company is judged by the other rules. */
-export function isOfSameCompany(ticket: SeenTicket, user: Operator): boolean {
+function isOfSameCompany(ticket: SeenTicket, user: Operator): boolean {
   const own = numericId(user?.companyId ?? storedCompanyId());
   const company = numericId(ticket?.companyId);
   return own !== undefined && (company === undefined || company === own);

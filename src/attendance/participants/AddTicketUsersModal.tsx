@@ -16,6 +16,8 @@ import { SkeletonRows } from "../../core/kit/SkeletonRows";
 import { useLoad } from "../../core/kit/useLoad";
 import { useSave } from "../../core/kit/useSave";
 import type { User } from "../../core/session/user";
+import { TicketAlreadyOpenDialog } from "../newTicket/TicketAlreadyOpenDialog";
+import { useTicketConflict } from "../newTicket/useTicketConflict";
 import styles from "./AddTicketUsersModal.module.css";
 import { ParticipantRow } from "./ParticipantRow";
 import { addParticipant, readParticipants, saveParticipants, type TicketParticipant } from "./participants";
@@ -73,10 +75,11 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
   const { data: queues } = useLoad("queues", (signal) => api.get<Queue[]>("/queue", { signal }).then(body));
   const [edited, setEdited] = useState<TicketParticipant[]>();
   const { saving, run } = useSave();
+  const conflict = useTicketConflict();
   const list = edited ?? held;
 
   const save = async () => {
-    if (!list || !(await run(() => saveParticipants(ticketId, list)))) return;
+    if (!list || !(await run(() => saveParticipants(ticketId, list), conflict.tell))) return;
     toast.success("Usuários atualizados com sucesso!");
     onClose();
     onSaved();
@@ -117,6 +120,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
           Salvar
         </ButtonWithSpinner>
       </DialogActions>
+      <TicketAlreadyOpenDialog {...conflict.notice} />
     </Dialog>
   );
 }

@@ -58,11 +58,7 @@ export function TicketDialogs({ ticket, desk }: Props) {
       >
         {t("ticketOptionsMenu.confirmationModal.message")}
       </ConfirmationModal>
-      <TicketAlreadyOpenDialog
-        open={Boolean(desk.holder)}
-        attendingUserName={desk.holder}
-        onClose={desk.closeNotice}
-      />
+      <TicketAlreadyOpenDialog {...desk.notice} />
     </>
   );
 }

@@ -1,9 +1,8 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { toastError } from "../../core/http/toastError";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import { conflictHolder } from "../newTicket/ticketConflict";
+import { useTicketConflict } from "../newTicket/useTicketConflict";
 import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketCommandName } from "../tickets/ticketCommands";
@@ -16,13 +15,12 @@ export type TicketDialogName = "history" | "transfer" | "finish" | "call" | "sch
 export interface TicketDesk {
   busy: boolean;
   dialog: TicketDialogName | null;
-  /** Who holds the conversation already, once the back end has said so. */
-  holder: string;
+  /** Says who holds the conversation already, once the back end has refused a command for that. */
+  notice: ReturnType<typeof useTicketConflict>["notice"];
   act: (name: Exclude<TicketCommandName, "search" | "profile">) => void;
   finish: (stageId: string) => Promise<void>;
   remove: () => Promise<void>;
   closeDialog: () => void;
-  closeNotice: () => void;
 }
 
 /** Carries out what an agent does with the conversation on the screen. */
@@ -32,33 +30,26 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
   const navigate = useNavigate();
   const { saving, run } = useTicketWork();
   const [dialog, setDialog] = useState<TicketDialogName | null>(null);
-  const [holder, setHolder] = useState("");
+  const conflict = useTicketConflict();
 
-  const tellConflict = (failure: unknown) => {
-    const name = conflictHolder(failure);
-    if (name === undefined) return false;
-    if (name === null) toastError("Este ticket já está sendo atendido por outro atendente.");
-    else setHolder(name || "Atendente");
-    return true;
-  };
   const leave = () => {
     setCurrentTicket({ id: null, code: null });
     navigate(paths.tickets());
   };
   const reopen = async () => {
-    if (await run(() => changeTicketStatus(ticket, "open", user.id), tellConflict)) {
+    if (await run(() => changeTicketStatus(ticket, "open", user.id), conflict.tell)) {
       setCurrentTicket({ ...ticket, code: "#open" });
     }
   };
   const giveBack = async () => {
     const work = () => moveAway(ticket.id, () => changeTicketStatus(ticket, "pending", null));
-    if (await run(work, tellConflict)) leave();
+    if (await run(work, conflict.tell)) leave();
   };
 
   return {
     busy: saving,
     dialog,
-    holder,
+    notice: conflict.notice,
     act: (name) => {
       if (name === "reopen") void reopen();
       else if (name === "return") void giveBack();
@@ -66,12 +57,11 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       else setDialog(name);
     },
     finish: async (stageId) => {
-      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), tellConflict)) leave();
+      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), conflict.tell)) leave();
     },
     remove: async () => {
       await run(() => deleteTicket(ticket.id));
     },
     closeDialog: () => setDialog(null),
-    closeNotice: () => setHolder(""),
   };
 }

@@ -3,9 +3,10 @@ import { useNavigate } from "react-router";
 import { lazyDialog } from "../../core/kit/lazyDialog";
 import { useSave } from "../../core/kit/useSave";
 import { useSession } from "../../core/session/AuthContext";
+import { useTicketConflict } from "../newTicket/useTicketConflict";
 import type { RowAction } from "./TicketMenu";
 import { useTicketsContext } from "./TicketsContext";
-import type { Ticket } from "./ticket";
+import type { Ticket, TicketStatus } from "./ticket";
 import { setTicketStatus } from "./ticketService";
 
 const TicketMenu = lazyDialog(() => import("./TicketMenu").then((module) => module.TicketMenu));
@@ -14,6 +15,9 @@ const TransferTicketModal = lazyDialog(() =>
 );
 const TicketMessagesDialog = lazyDialog(() =>
   import("../participants/TicketMessagesDialog").then((module) => module.TicketMessagesDialog),
+);
+const TicketAlreadyOpenDialog = lazyDialog(() =>
+  import("../newTicket/TicketAlreadyOpenDialog").then((module) => module.TicketAlreadyOpenDialog),
 );
 
 /** A row that somebody acts on, with the addresses of its conversation and of its list. */
@@ -45,6 +49,7 @@ export function TicketActions({ children }: { children: ReactNode }) {
   const { user } = useSession();
   const { setCurrentTicket } = useTicketsContext();
   const { run } = useSave();
+  const conflict = useTicketConflict();
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
   const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
@@ -54,12 +59,12 @@ export function TicketActions({ children }: { children: ReactNode }) {
   };
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
+    const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), conflict.tell);
     setOffered(undefined);
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
-    if (action === "reopen" && (await run(() => setTicketStatus(ticket, "open", user)))) navigate(address);
-    if (action === "finish" && (await run(() => setTicketStatus(ticket, "closed", user))))
-      navigate(listAddress);
+    if (action === "reopen" && (await change("open"))) navigate(address);
+    if (action === "finish" && (await change("closed"))) navigate(listAddress);
   };
 
   // The rows hold on to these: a new function for each address would draw all of them again.
@@ -93,6 +98,7 @@ export function TicketActions({ children }: { children: ReactNode }) {
       {dialog?.kind === "history" && (
         <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
       )}
+      <TicketAlreadyOpenDialog {...conflict.notice} />
     </TicketActionsContext>
   );
 }
