@@ -13,7 +13,9 @@ export function Figure({ label, value, hint }: Props) {
     <div className={styles.figure}>
       <span className={styles.label}>{label}</span>
       <strong className={styles.value}>{value}</strong>
-      <span className={styles.hint}>{hint}</span>
+      <span className={styles.hint} title={hint}>
+        {hint}
+      </span>
     </div>
   );
 }
