@@ -18,10 +18,14 @@ async function preload(screen: ReactElement | undefined): Promise<void> {
   await (screen?.type as Partial<LazyScreen> | undefined)?.preload?.();
 }
 
+/** The largest screen, and the one most people open, need not wait for the table that names it. */
+const attendance = /^\/(atendimento|tickets)(\/|$)/;
+
 async function preloadPrivate(address: string): Promise<void> {
   const frame = PrivateRoutes.preload();
+  const screen = attendance.test(address) && import("../../attendance/shell/AttendanceRoute");
   const { privateRoutes } = await import("./routeTable");
-  await Promise.all([frame, preload(screenAt(privateRoutes, address))]);
+  await Promise.all([frame, screen, preload(screenAt(privateRoutes, address))]);
 }
 
 /** Fetches what an address will show, while the back end is still being asked who is there. */

@@ -94,3 +94,16 @@ test("an answer that comes after the list has ended changes nothing", async () =
   await pass(1000);
   expect(ids()).toEqual([1, 2, 3]);
 });
+
+test("a refresh asks for the pages there are, and for none that is still to be asked for", async () => {
+  records = [1, 2, 3, 4].map((id) => row(id));
+  const list = createTicketsList();
+  list.start({ read, takes: () => true });
+  list.refreshSoon();
+  await pass(6000);
+  expect(asked).toEqual([1]);
+  list.reachTo(9);
+  list.refreshSoon();
+  await pass(6000);
+  expect(asked).toEqual([1, 1]);
+});

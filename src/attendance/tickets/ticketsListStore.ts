@@ -121,7 +121,8 @@ export function createTicketsList() {
   /** Reads again what is on screen. It stays there until the answer, and so does the reader's place. */
   async function refresh(): Promise<void> {
     const { answered, loading, tickets } = store.getState();
-    if (!source) return;
+    // What is still to be asked for will be current.
+    if (!source || startTimer !== undefined) return;
     if (loading || refreshing) {
       refreshAfter = true;
       return;
@@ -129,8 +130,8 @@ export function createTicketsList() {
     if (!answered) return readPage();
     const { signal } = request;
     const { read, takes } = source;
-    const loaded = Math.min(Math.ceil(tickets.length / pageSize), refreshedPages);
-    const pages = Math.max(1, loaded, Math.ceil(reach / pageSize));
+    const loaded = Math.ceil(tickets.length / pageSize);
+    const pages = Math.max(1, Math.min(loaded, Math.max(refreshedPages, Math.ceil(reach / pageSize))));
     refreshing = true;
     left = 0;
     meanwhile = [];
@@ -168,9 +169,15 @@ export function createTicketsList() {
       source = from;
       request = new AbortController();
       if (store.getState().answered) list.refreshSoon();
-      else startTimer = setTimeout(readPage, settleTime);
+      else {
+        startTimer = setTimeout(() => {
+          startTimer = undefined;
+          void readPage();
+        }, settleTime);
+      }
       return () => {
         clearTimeout(startTimer);
+        startTimer = undefined;
         clearTimeout(refreshTimer);
         refreshTimer = undefined;
         refreshing = false;
