@@ -93,7 +93,7 @@ async function browserOf(browser, email) {
   return context;
 }
 
-/** The compressed size of the scripts that an address needs, and of those that an idle browser fetches later. */
+/** The compressed size of the scripts that an address needs, without those that a resting browser fetches. */
 async function scriptsOf(context, path, ready) {
   const page = await context.newPage();
   const scripts = new Set();
@@ -101,23 +101,14 @@ async function scriptsOf(context, path, ready) {
     const { pathname, origin } = new URL(request.url());
     if (origin === client && pathname.endsWith(".js")) scripts.add(pathname);
   });
-  const size = () =>
-    [...scripts].reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0);
   await page.addInitScript(() => {
-    const idle = window.requestIdleCallback;
-    const waiting = [];
-    window.requestIdleCallback = (work) => waiting.push(work);
-    window.benchRest = () => {
-      for (const work of waiting.splice(0)) idle(work);
-    };
+    window.requestIdleCallback = () => 0;
   });
   await page.goto(client + path);
   await ready(page);
   await page.waitForLoadState("networkidle");
-  const needed = size();
-  await page.evaluate(() => window.benchRest());
-  await pause(2000);
-  return `${kB(needed)}, and ${kB(size() - needed)} once the browser is idle`;
+  const size = [...scripts].reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0);
+  return `${kB(size)} in ${scripts.size} files`;
 }
 
 /** Frames as the clock saw them, and the work of single tasks, while something goes on. */

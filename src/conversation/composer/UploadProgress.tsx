@@ -1,10 +1,9 @@
-import LinearProgress from "@mui/material/LinearProgress";
 import styles from "./UploadProgress.module.css";
 
 export function UploadProgress({ progress }: { progress: number }) {
   return (
     <div className={styles.progress}>
-      <LinearProgress variant="determinate" value={progress} aria-label="Envio do arquivo" />
+      <progress max={100} value={progress} aria-label="Envio do arquivo" />
       <span>{Math.round(progress)}%</span>
     </div>
   );

@@ -1,7 +1,7 @@
 type Fetch = () => Promise<unknown>;
 
 /** On a slow line, what is on the screen comes first. */
-const patience = 5000;
+const patience = 10_000;
 const pause = 200;
 
 const waiting: Fetch[] = [];

@@ -3,6 +3,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { toastError } from "../http/toastError";
 import { fetchLater } from "./fetchLater";
+import styles from "./lazyDialog.module.css";
 
 /** The names under which dialogs, menus and popovers learn that they are open, and tell that they close. */
 interface Opening {
@@ -55,8 +56,10 @@ export function lazyDialog<Props extends object>(
     if (!wanted) return null;
     return (
       // Most are there before the eye could catch anything.
-      <Backdrop open style={{ transitionDelay: "300ms", zIndex: 1400 }}>
-        <CircularProgress aria-label="Carregando" />
+      <Backdrop open invisible style={{ transitionDelay: "300ms", zIndex: 1400 }}>
+        <span className={styles.coming}>
+          <CircularProgress size={28} aria-label="Carregando" />
+        </span>
       </Backdrop>
     );
   }
