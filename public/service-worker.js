@@ -1,9 +1,5 @@
 // The client needs the network: this worker only makes it installable, keeps nothing, and clears what former
 // versions kept.
-
-// A file below this path gets another name when its content changes, so the browser may keep it. All others are
-// fetched anew each time.
-const NAMED_BY_CONTENT = "/assets/";
 const STATIC_PUBLIC_PATHS = ["/", "/index.html", "/manifest.webmanifest", "/favicon.svg", "/icons/"];
 
 function isPublicStaticRequest(request) {
@@ -11,7 +7,6 @@ function isPublicStaticRequest(request) {
   return (
     request.method === "GET" &&
     origin === self.location.origin &&
-    !pathname.startsWith(NAMED_BY_CONTENT) &&
     STATIC_PUBLIC_PATHS.some((path) => pathname === path || pathname.startsWith(path))
   );
 }
