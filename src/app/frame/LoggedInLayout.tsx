@@ -3,12 +3,14 @@ import ChevronRight from "@mui/icons-material/ChevronRight";
 import MenuIcon from "@mui/icons-material/Menu";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
+import Skeleton from "@mui/material/Skeleton";
 import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useRef, useState } from "react";
 import { createPortal } from "react-dom";
 import { useLocation } from "react-router";
 import { LanguageSelector } from "../../administration/users/LanguageSelector";
 import { BackdropLoading } from "../../core/kit/BackdropLoading";
+import { lazyPanel } from "../../core/kit/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
 import { Softphone } from "../../telephony/softphone/Softphone";
@@ -21,7 +23,7 @@ import { ColorModeButton } from "./ColorModeButton";
 import { isFullScreen, offersSoundSlot } from "./fullScreen";
 import styles from "./LoggedInLayout.module.css";
 import { MainMenu } from "./MainMenu";
-import { PlatformContextSelect, storedPlatformContextMode } from "./PlatformContextSelect";
+import { storedPlatformContextMode } from "./platformContext";
 import { UserMenu } from "./UserMenu";
 import { useCarriedPlace } from "./useCarriedPlace";
 import { useDrawer } from "./useDrawer";
@@ -29,6 +31,11 @@ import { useGroupMute } from "./useGroupMute";
 import { useScrollLock } from "./useScrollLock";
 import { useSessionWatch } from "./useSessionWatch";
 import { VolumeControl } from "./VolumeControl";
+
+const PlatformContextSelect = lazyPanel(
+  () => import("./PlatformContextSelect").then((module) => module.PlatformContextSelect),
+  <Skeleton variant="rounded" width={185} height={31} />,
+);
 
 /**
  * The frame around every private screen, mounted once for the whole signed-in stay. The attendance fills the

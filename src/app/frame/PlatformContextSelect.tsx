@@ -2,18 +2,7 @@ import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
-
-export type PlatformContextMode = "company" | "platform";
-
-const storageKey = "platformContextMode";
-
-export function storedPlatformContextMode(): PlatformContextMode {
-  try {
-    return localStorage.getItem(storageKey) === "platform" ? "platform" : "company";
-  } catch {
-    return "company";
-  }
-}
+import { type PlatformContextMode, storePlatformContextMode } from "./platformContext";
 
 interface Props {
   value: PlatformContextMode;
@@ -32,13 +21,8 @@ export function PlatformContextSelect({ value, onChange }: Props) {
         size="small"
         value={value}
         onChange={(event) => {
-          const mode = event.target.value;
-          try {
-            localStorage.setItem(storageKey, mode);
-          } catch {
-            // The choice then lasts as long as the page.
-          }
-          onChange(mode);
+          storePlatformContextMode(event.target.value);
+          onChange(event.target.value);
         }}
         inputProps={{ "aria-label": "modo de contexto da plataforma" }}
         sx={{ fontSize: 13, "& .MuiSelect-select": { py: 0.75 } }}

@@ -1,19 +1,28 @@
 import FiltersIcon from "@mui/icons-material/Tune";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import IconButton from "@mui/material/IconButton";
+import Skeleton from "@mui/material/Skeleton";
 import Switch from "@mui/material/Switch";
 import Tooltip from "@mui/material/Tooltip";
 import { t } from "../../core/i18n/t";
+import { lazyPanel } from "../../core/kit/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { can } from "../../core/session/roles";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketsSortFilterBar } from "../tickets/TicketsSortFilterBar";
-import { GroupControls } from "./GroupControls";
-import { TicketsQueueSelect } from "./TicketsQueueSelect";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
 import styles from "./WorkspaceOptions.module.css";
 import { WorkspaceSearch } from "./WorkspaceSearch";
+
+const GroupControls = lazyPanel(
+  () => import("./GroupControls").then((module) => module.GroupControls),
+  <Skeleton variant="rounded" height={34} />,
+);
+const TicketsQueueSelect = lazyPanel(
+  () => import("./TicketsQueueSelect").then((module) => module.TicketsQueueSelect),
+  <Skeleton variant="rounded" width={120} height={34} />,
+);
 
 interface Props {
   groups: boolean;
