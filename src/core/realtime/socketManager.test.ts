@@ -224,21 +224,27 @@ test.each<[when: string, act: (line: Line) => void]>([
   expect(line.attempts.slice(1)).toEqual([`${newer} again`]);
 });
 
-test("a new token is believed, whatever the clock says; one that the server refuses is renewed in time", async () => {
-  const behind = token("a", -minute);
-  store(behind);
-  session.setState({ isAuth: true, freshToken: behind });
-  manager.renewToken = vi.fn(async () => "renewed" as const);
-  manager.getSocket(5);
-  const [line] = lines as [Line];
-  expect(line.attempts).toEqual([behind]);
-  line.drop("io server disconnect");
-  await vi.advanceTimersByTimeAsync(999);
-  expect(manager.renewToken).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(1);
-  expect(manager.renewToken).toHaveBeenCalledOnce();
-  expect(line.attempts).toHaveLength(2);
-});
+test.each<[how: string, refuse: (line: Line) => void]>([
+  ["by closing the connection", (line) => line.drop("io server disconnect")],
+  ["before there is one", (line) => line.receive("connect_error")],
+])(
+  "a new token is believed, whatever the clock says; one that the server refuses %s is renewed",
+  async (_, refuse) => {
+    const behind = token("a", -minute);
+    store(behind);
+    session.setState({ isAuth: true, freshToken: behind });
+    manager.renewToken = vi.fn(async () => "renewed" as const);
+    manager.getSocket(5);
+    const [line] = lines as [Line];
+    expect(line.attempts).toEqual([behind]);
+    refuse(line);
+    await vi.advanceTimersByTimeAsync(999);
+    expect(manager.renewToken).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(manager.renewToken).toHaveBeenCalledOnce();
+    expect(line.attempts).toHaveLength(2);
+  },
+);
 
 test("while nobody renews the token the connection waits; a refusal ends the tries", async () => {
   store(token("a", -minute));

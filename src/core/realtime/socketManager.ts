@@ -106,6 +106,12 @@ class SocketManager {
       console.warn("Reconnecting using refreshed token");
       this.scheduleReconnect(socket);
     });
+    socket.on("connect_error", () => {
+      // The library tries again by itself, unless it was the server that said no.
+      if (!isCurrent() || socket.active) return;
+      this.refusedToken = readStoredToken();
+      this.scheduleReconnect(socket);
+    });
     if (debugging()) {
       socket.on("connect", (...args: unknown[]) => console.warn("socket connected", args));
       socket.onAny((event, ...args) => console.debug("Event: ", { socket, event, args }));

@@ -5,6 +5,7 @@ import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/fai
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
+import { isTokenExpired } from "../realtime/tokenExpiry";
 import { returnPath } from "./returnPath";
 import { noUser, sessionStore } from "./sessionStore";
 import { clearSession, storeSession } from "./storedSession";
@@ -55,7 +56,9 @@ function keepUser(next: User): User {
 function acceptSession({ token, user }: SessionAnswer) {
   storeSession({ token, user });
   setDefaultToken(token);
-  sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user), freshToken: token });
+  // One that seems to have run out on its arrival shows a wrong clock, not an old token.
+  const freshToken = isTokenExpired(token) ? token : "";
+  sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user), freshToken });
 }
 
 function dropSession() {

@@ -12,7 +12,7 @@ export interface SessionState {
   unreachable: boolean;
   /** The signed-in user; an empty record while nobody is signed in. */
   user: User;
-  /** The token that the back end gave last. It is good, whatever this computer's clock says of it. */
+  /** A token that came just now although this computer's clock calls it old. It is good all the same. */
   freshToken: string;
 }
 
