@@ -72,15 +72,15 @@ export function useTicketEvents(list: ListCriteria, { enabled, onChange, onReloa
     if (reload) onReload(reload);
   };
 
-  useRealtime("ticket", follow("ticket"), { enabled });
+  const hasRoom = status !== undefined && status !== "all";
+  useRealtime("ticket", follow("ticket"), {
+    enabled,
+    room: hasRoom ? ["Tickets", status] : ["Notification"],
+  });
   useRealtime("appMessage", follow("appMessage"), { enabled });
   useRealtime("automation-monitor", follow("automation-monitor"), { enabled });
   useRealtime("presence", follow("presence"), { enabled });
   useRealtime("contact", follow("contact"), { enabled });
   useRealtime("ticket-access-denied", follow("ticket-access-denied"), { enabled });
-
-  // Only a connection that stood before can have missed anything.
-  const hasRoom = status !== undefined && status !== "all";
-  useRealtime("ready", () => undefined, { enabled, room: hasRoom ? ["Tickets", status] : ["Notification"] });
   useReconnect(() => onReload("socket_reconnected"), enabled);
 }

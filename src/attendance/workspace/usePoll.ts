@@ -1,6 +1,9 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useReconnect } from "../../core/realtime/useRealtime";
 import { repeatWhileVisible } from "./repeatWhileVisible";
+
+/** A page's requests and its first connection start together; what was asked so lately is asked only once. */
+const lately = 1000;
 
 /**
  * Asks at once, every `interval` ms and after a lost connection for what `key` stands for; a null key asks
@@ -13,12 +16,18 @@ export function usePoll(
 ): void {
   const onTurn = useEffectEvent(ask);
   const [connection, setConnection] = useState(0);
-  useReconnect(() => setConnection((count) => count + 1), key !== null);
+  const lastTurn = useRef(0);
+  useReconnect(() => {
+    if (Date.now() - lastTurn.current > lately) setConnection((count) => count + 1);
+  }, key !== null);
 
   useEffect(() => {
     if (key === null) return;
     const poll = new AbortController();
-    const turn = () => void onTurn(poll.signal);
+    const turn = () => {
+      lastTurn.current = Date.now();
+      void onTurn(poll.signal);
+    };
     turn();
     const stop = repeatWhileVisible(turn, interval);
     return () => {
