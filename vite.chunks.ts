@@ -7,8 +7,8 @@ const signIn = ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPa
 const from = {
   start: ["app/main.tsx"],
   signIn: signIn.map((page) => `app/signin/${page}.tsx`),
-  frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.tsx"],
-  attendance: ["attendance/shell/AttendanceRoute.tsx"],
+  frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"],
+  attendance: ["workspaces/AttendanceRoute.tsx"],
 };
 type Place = keyof typeof from;
 

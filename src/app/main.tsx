@@ -1,9 +1,9 @@
 import "../core/theme/theme.css";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
+import { beginFetching } from "../core/browser/fetchLater";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
-import { beginFetching } from "../core/kit/fetchLater";
 import { AppRoot } from "./AppRoot";
 import { preloadScreens } from "./routes/preloadScreens";
 import { checkFrontendVersion } from "./start/checkFrontendVersion";

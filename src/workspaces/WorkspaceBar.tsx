@@ -10,8 +10,8 @@ import { AttendanceLayoutMenu } from "../attendance/interface/AttendanceLayoutMe
 import { ExitToDashboardButton } from "../attendance/side/ExitToDashboardButton";
 import type { Ticket } from "../attendance/tickets/ticket";
 import { setFullSystemMode } from "../attendance/workspace/fullSystemMode";
-import { LogoMark } from "../core/kit/LogoMark";
-import { lazyDialog } from "../core/kit/lazyDialog";
+import { lazyDialog } from "../core/kit/dialog/lazyDialog";
+import { LogoMark } from "../core/kit/show/LogoMark";
 import { paths } from "../core/routes/paths";
 import { useSession } from "../core/session/AuthContext";
 import styles from "./OneListWorkspace.module.css";

@@ -8,7 +8,7 @@ import { api } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { i18n, type Language } from "../../core/i18n/i18n";
-import { languageOptions } from "../../core/kit/languageOptions";
+import { languageOptions } from "../../core/i18n/languageOptions";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./LanguageSelector.module.css";
 

@@ -5,9 +5,9 @@ import MenuItem from "@mui/material/MenuItem";
 import OutlinedInput from "@mui/material/OutlinedInput";
 import Select from "@mui/material/Select";
 import { useId } from "react";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { useLoad } from "../../core/kit/useLoad";
 import type { Queue } from "../queues/queue";
 import styles from "./QueueSelect.module.css";
 

@@ -1,6 +1,6 @@
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/RecordDialog";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import type { User } from "../../core/session/user";
 import { UserForm } from "./UserForm";
 

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/RecordDialog";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { AnnouncementForm } from "./AnnouncementForm";
 import { readAnnouncement } from "./announcementService";
 

@@ -1,12 +1,12 @@
 import AnnouncementIcon from "@mui/icons-material/Announcement";
 import Badge from "@mui/material/Badge";
 import { useRef, useState } from "react";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
-import { LoadFailure } from "../../core/kit/LoadFailure";
-import { lazyDialog } from "../../core/kit/lazyDialog";
-import { SkeletonRows } from "../../core/kit/SkeletonRows";
-import { useDate } from "../../core/kit/useDate";
-import { usePagedList } from "../../core/kit/usePagedList";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";

@@ -1,8 +1,8 @@
 import type { BadgeProps } from "@mui/material/Badge";
 import { useEffect, useRef } from "react";
 import { useLocation } from "react-router";
-import { LogoMark } from "../../core/kit/LogoMark";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
+import { LogoMark } from "../../core/kit/show/LogoMark";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";
 import { useInternalChats } from "../internalRare/InternalChatsProvider";

@@ -2,7 +2,7 @@ import VolumeOffOutlined from "@mui/icons-material/VolumeOffOutlined";
 import VolumeUpOutlined from "@mui/icons-material/VolumeUpOutlined";
 import { useStore } from "zustand";
 import { useNotificationSoundPrefs } from "../../attendance/notifications/soundPreferences";
-import { lazyPanel } from "../../core/kit/lazyPanel";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { asVolume, soundBlockStore } from "../notifications/playSound";
 import { BarPopover } from "./BarPopover";
 import styles from "./VolumeControl.module.css";

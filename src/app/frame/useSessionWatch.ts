@@ -1,6 +1,6 @@
 import { useContext, useEffect } from "react";
+import { sameId } from "../../core/data/records";
 import { toastError } from "../../core/http/toastError";
-import { sameId } from "../../core/kit/records";
 import { SocketContext } from "../../core/realtime/SocketContext";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { storedCompanyId } from "../../core/session/storedSession";

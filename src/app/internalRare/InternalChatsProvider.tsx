@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, useContext } from "react";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
+import { rareNotifySound } from "../../core/browser/rareNotifySound";
+import { sameId } from "../../core/data/records";
+import { type PagedListState, usePagedList } from "../../core/data/usePagedList";
 import { api, body } from "../../core/http/api";
-import { rareNotifySound } from "../../core/kit/rareNotifySound";
-import { sameId } from "../../core/kit/records";
-import { type PagedListState, usePagedList } from "../../core/kit/usePagedList";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";

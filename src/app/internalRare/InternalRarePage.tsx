@@ -1,10 +1,10 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
+import { sameId } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
-import { sameId } from "../../core/kit/records";
-import { useLoad } from "../../core/kit/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";

@@ -1,4 +1,4 @@
-import { dropRecord, putRecord, sameId } from "../../core/kit/records";
+import { dropRecord, putRecord, sameId } from "../../core/data/records";
 import type { InternalRare, InternalRareEvent, RareUser } from "./internalRare";
 
 export type InternalChatsAction =

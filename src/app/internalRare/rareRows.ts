@@ -1,4 +1,4 @@
-import { sameId } from "../../core/kit/records";
+import { sameId } from "../../core/data/records";
 import type { User } from "../../core/session/user";
 import { rareUnreadsForUser } from "./internalChats";
 import type { InternalRare } from "./internalRare";

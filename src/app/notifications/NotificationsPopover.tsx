@@ -5,8 +5,8 @@ import { useEffect } from "react";
 import { useNavigate } from "react-router";
 import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
 import { isMutedGroupTicket, loadSoundPrefs } from "../../attendance/notifications/soundPreferences";
-import { TicketActions } from "../../attendance/tickets/TicketActions";
 import { TicketListItem } from "../../attendance/tickets/TicketListItem";
+import { TicketRowActions } from "../../attendance/tickets/TicketRowActions";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -47,7 +47,7 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
 
   return (
     // The rows' own menus and dialogs stay when the popover closes.
-    <TicketActions>
+    <TicketRowActions>
       <BarPopover
         label="Open Notifications"
         tooltip="Mensagens"
@@ -93,6 +93,6 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
           </>
         )}
       </BarPopover>
-    </TicketActions>
+    </TicketRowActions>
   );
 }

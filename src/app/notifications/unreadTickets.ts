@@ -1,5 +1,5 @@
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { putRecord } from "../../core/kit/records";
+import { putRecord } from "../../core/data/records";
 
 export interface UnreadTickets {
   tickets: Ticket[];

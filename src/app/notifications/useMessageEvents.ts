@@ -7,10 +7,10 @@ import {
 } from "../../attendance/access/ticketAccess";
 import { isMutedGroupTicket } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { sameId } from "../../core/kit/records";
+import { sameId } from "../../core/data/records";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import { isOpenTicket } from "./openTicket";
+import { isOpenTicket } from "./isOpenTicket";
 import { type AppMessageEvent, useDesktopNotices } from "./useDesktopNotices";
 import { useUnreadTickets } from "./useUnreadTickets";
 

@@ -1,6 +1,6 @@
 import { useEffect, useReducer, useState } from "react";
 import { useTickets } from "../../attendance/tickets/useTickets";
-import { createBatch } from "../../core/kit/batch";
+import { createBatch } from "../../core/data/batch";
 import { useReconnect } from "../../core/realtime/useRealtime";
 import { noUnreadTickets, type UnreadChange, unreadTicketsReducer } from "./unreadTickets";
 

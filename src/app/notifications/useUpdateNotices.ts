@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { useLoad } from "../../core/kit/useLoad";
 import { seenNotices, storeSeenNotices, type UpdateNotice } from "./updateNotices";
 
 const readEvery = 120_000;

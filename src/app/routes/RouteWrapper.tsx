@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { Navigate, useLocation } from "react-router";
-import { BackdropLoading } from "../../core/kit/BackdropLoading";
+import { BackdropLoading } from "../../core/kit/page/BackdropLoading";
 import { useSession } from "../../core/session/AuthContext";
 import { redirectOf } from "./guard";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";

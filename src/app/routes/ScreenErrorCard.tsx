@@ -1,7 +1,7 @@
 import ErrorOutlined from "@mui/icons-material/ErrorOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { copyText } from "../../core/kit/copyText";
+import { copyText } from "../../core/browser/copyText";
 import styles from "./messagePage.module.css";
 
 interface Props {

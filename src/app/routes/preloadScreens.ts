@@ -3,7 +3,7 @@ import { matchRoutes } from "react-router";
 import { paths } from "../../core/routes/paths";
 import { type LazyScreen, lazyScreen } from "./lazyScreen";
 import { publicRoutes } from "./publicRoutes";
-import type { PrivateRoute } from "./routeTable";
+import type { PrivateRoute } from "./route";
 
 /** Fetched only for whoever is signed in, with the frame and the table of all its screens. */
 export const PrivateRoutes = lazyScreen(() => import("./PrivateRoutes"));
@@ -23,7 +23,7 @@ const attendance = /^\/(atendimento|tickets)(\/|$)/;
 
 async function preloadPrivate(address: string): Promise<void> {
   const frame = PrivateRoutes.preload();
-  const screen = attendance.test(address) && import("../../attendance/shell/AttendanceRoute");
+  const screen = attendance.test(address) && import("../../workspaces/AttendanceRoute");
   const { privateRoutes } = await import("./routeTable");
   await Promise.all([frame, screen, preload(screenAt(privateRoutes, address))]);
 }

@@ -1,11 +1,6 @@
-import type { ReactElement } from "react";
 import { lazyScreen } from "./lazyScreen";
 import { NotReadyPage } from "./NotReadyPage";
-
-export interface ScreenRoute {
-  path: string;
-  screen: ReactElement;
-}
+import type { ScreenRoute } from "./route";
 
 const LoginPage = lazyScreen(() => import("../signin/LoginPage"));
 const SignUpPage = lazyScreen(() => import("../signin/SignUpPage"));

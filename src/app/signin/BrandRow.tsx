@@ -1,4 +1,4 @@
-import { LogoMark } from "../../core/kit/LogoMark";
+import { LogoMark } from "../../core/kit/show/LogoMark";
 import styles from "./brand.module.css";
 
 export function BrandRow() {

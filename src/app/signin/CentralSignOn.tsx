@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
 import Divider from "@mui/material/Divider";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import styles from "./form.module.css";
 import { centralSignOnAddress, readCentralSignOnStatus } from "./signInService";
 

@@ -3,7 +3,7 @@ import ErrorOutlineOutlined from "@mui/icons-material/ErrorOutlineOutlined";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { Link, useSearchParams } from "react-router";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import { paths } from "../../core/routes/paths";
 import styles from "./ConfirmEmailPage.module.css";
 import { confirmEmail } from "./signInService";

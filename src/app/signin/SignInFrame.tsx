@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { LogoMark } from "../../core/kit/LogoMark";
+import { LogoMark } from "../../core/kit/show/LogoMark";
 import styles from "./SignInFrame.module.css";
 
 interface Props {

@@ -2,7 +2,7 @@ import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useController, useForm } from "react-hook-form";
-import { useSave } from "../../core/kit/useSave";
+import { useSave } from "../../core/data/useSave";
 import styles from "./form.module.css";
 import { MaskedField } from "./MaskedField";
 import { formatDocumentMask, formatPhoneMask, keepDigits, keepPhoneDigits } from "./masks";

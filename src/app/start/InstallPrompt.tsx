@@ -2,7 +2,7 @@ import Close from "@mui/icons-material/Close";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import { useEffect, useState } from "react";
-import { LogoMark } from "../../core/kit/LogoMark";
+import { LogoMark } from "../../core/kit/show/LogoMark";
 import styles from "./InstallPrompt.module.css";
 import {
   isInstalled,

@@ -72,7 +72,7 @@ test("answers that name no build change nothing", async () => {
 test("a tab with a call or a recording waits until it is over", async () => {
   const tab = await openTab();
   await tab({ build: "1" });
-  const { keepPageWhile } = await import("../../core/kit/reloadGuard");
+  const { keepPageWhile } = await import("../../core/browser/reloadGuard");
   let calling = true;
   keepPageWhile(() => calling);
   expect(await tab({ build: "2" })).toBe(0);

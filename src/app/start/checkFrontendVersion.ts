@@ -1,5 +1,5 @@
+import { mayReload } from "../../core/browser/reloadGuard";
 import { backendBaseUrl } from "../../core/http/backendUrl";
-import { mayReload } from "../../core/kit/reloadGuard";
 
 const storageKey = "tarvix:server-build";
 

@@ -1,4 +1,5 @@
-import { numericId, sameId } from "../../core/kit/records";
+import { numericId, sameId } from "../../core/data/records";
+import { allowsAllTickets } from "../../core/session/roles";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { isSet, type Ticket } from "../tickets/ticket";
@@ -8,7 +9,6 @@ type SeenTicket = Partial<Ticket> | null | undefined;
 
 const administratorRoles = ["admin", "company_admin", "reseller", "revenda", "reseller_admin"];
 const wholeCompanyPermissions = ["company.view_all_chats", "rare.view_all_company"];
-const everyQueueValues = ["enabled", "enable", "true", "1", "yes", "sim"];
 const ownerNames = ["platform_owner", "platform-owner", "platform owner"];
 
 const lower = (value: unknown) => String(value ?? "").toLowerCase();
@@ -33,11 +33,6 @@ export function canViewAllCompanyChats(user: Operator): boolean {
   if (!administrates) return false;
   const { permissions } = user;
   return !Array.isArray(permissions) || wholeCompanyPermissions.some((key) => permissions.includes(key));
-}
-
-/** Whether the agent sees the waiting conversations of every queue. */
-export function allowsAllTickets(user: Operator): boolean {
-  return everyQueueValues.includes(lower(user?.allTicket));
 }
 
 /** A conversation that names no company is judged by the other rules. */

@@ -1,7 +1,7 @@
 import { useState } from "react";
+import { ContactModal } from "../../administration/contacts/ContactModal";
 import type { Contact } from "../../administration/contacts/contact";
 import { ContactBox } from "../../conversation/contact/ContactBox";
-import { ContactModal } from "../../conversation/contact/ContactModal";
 import { t } from "../../core/i18n/t";
 import { contactFromText } from "./newTicket";
 

@@ -1,8 +1,8 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { numericId, sameId } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
-import { numericId, sameId } from "../../core/kit/records";
 import type { Ticket } from "../tickets/ticket";
 
 /** Connections over the official interface answer whatever status they show. */

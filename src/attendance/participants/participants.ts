@@ -1,5 +1,5 @@
+import { sameId } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
-import { sameId } from "../../core/kit/records";
 import type { Ticket } from "../tickets/ticket";
 
 /** An agent who takes part in a group, and the queue that sends this agent there. */

@@ -1,10 +1,8 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useRef, useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
-import { Logo } from "../../core/kit/Logo";
+import { Logo } from "../../core/kit/show/Logo";
 import { paths } from "../../core/routes/paths";
-import { VeloraLayoutPage } from "../../workspaces/velora/VeloraLayoutPage";
-import { WhatsappLayoutPage } from "../../workspaces/whatsapp/WhatsappLayoutPage";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { NoTicketSelected } from "../side/NoTicketSelected";
@@ -16,7 +14,7 @@ import { LayoutControls } from "./LayoutControls";
 import { useListFocus } from "./useListFocus";
 
 /** The list of conversations with the open one beside it, or the board with the open one over it. */
-function ClassicShell() {
+export function AttendanceShell() {
   const { pathname } = useLocation();
   const { view, ticketId } = useParams();
   const navigate = useNavigate();
@@ -79,11 +77,4 @@ function ClassicShell() {
       <BoardTicketDialog ticketKey={board ? ticketId : undefined} onClose={() => navigate(listAddress)} />
     </div>
   );
-}
-
-export function AttendanceShell() {
-  const { effectiveLayout } = useAttendanceInterface().state;
-  if (effectiveLayout === "whatsapp") return <WhatsappLayoutPage />;
-  if (effectiveLayout === "velora") return <VeloraLayoutPage />;
-  return <ClassicShell />;
 }

@@ -9,8 +9,8 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip, { type TooltipProps } from "@mui/material/Tooltip";
 import { type CSSProperties, type ReactNode, useState } from "react";
 import { useNavigate } from "react-router";
+import { unsentTextGuard } from "../../conversation/composer/unsentTextGuard";
 import { paths } from "../../core/routes/paths";
-import { unsentTextGuard } from "../workspace/unsentTextGuard";
 import styles from "./ExitToDashboardButton.module.css";
 
 interface Props {

@@ -8,9 +8,9 @@ import CircularProgress from "@mui/material/CircularProgress";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import { useNavigate } from "react-router";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { EmptyState } from "../../core/kit/EmptyState";
-import { useLoad } from "../../core/kit/useLoad";
+import { EmptyState } from "../../core/kit/show/EmptyState";
 import { paths } from "../../core/routes/paths";
 import styles from "./OperationalAlertsDrawer.module.css";
 

@@ -5,7 +5,7 @@ import WebIcon from "@mui/icons-material/Language";
 import PhoneIcon from "@mui/icons-material/PhoneOutlined";
 import TelegramIcon from "@mui/icons-material/Telegram";
 import WhatsAppIcon from "@mui/icons-material/WhatsApp";
-import { channelLabel } from "../../core/kit/channelLabels";
+import { channelLabel } from "../../core/format/channelLabels";
 
 const icons: Record<string, typeof WhatsAppIcon> = {
   telegram: TelegramIcon,

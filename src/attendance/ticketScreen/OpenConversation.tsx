@@ -8,7 +8,7 @@ import { MessagesList } from "../../conversation/messages/MessagesList";
 import type { Message } from "../../conversation/messages/message";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
-import type { Loaded } from "../../core/kit/useLoad";
+import type { Loaded } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { isGroupTicket } from "../tickets/ticket";
 import { AssumeTicketBar } from "./AssumeTicketBar";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
-import { LoadFailure } from "../../core/kit/LoadFailure";
-import { sameId } from "../../core/kit/records";
-import { SkeletonRows } from "../../core/kit/SkeletonRows";
+import { sameId } from "../../core/data/records";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useSession } from "../../core/session/AuthContext";
 import { CustomerPanel } from "../../isp/customerPanel/CustomerPanel";
 import { OpenConversation } from "./OpenConversation";

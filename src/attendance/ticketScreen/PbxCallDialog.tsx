@@ -6,7 +6,7 @@ import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
 import Typography from "@mui/material/Typography";
 import { toast } from "react-toastify";
-import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { callCustomer } from "./ticketCommandService";
 import { useTicketWork } from "./useTicketWork";
 

@@ -1,8 +1,8 @@
+import { contactDisplayName } from "../../administration/contacts/contactDisplay";
 import { t } from "../../core/i18n/t";
-import { ConfirmationModal } from "../../core/kit/ConfirmationModal";
-import { lazyDialog } from "../../core/kit/lazyDialog";
-import { TicketAlreadyOpenDialog } from "../newTicket/TicketAlreadyOpenDialog";
-import { contactDisplayName } from "../tickets/contactDisplay";
+import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketDesk } from "./useTicketCommands";
 

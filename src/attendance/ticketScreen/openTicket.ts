@@ -1,5 +1,5 @@
 import type { Contact } from "../../administration/contacts/contact";
-import { numericId, sameId } from "../../core/kit/records";
+import { numericId, sameId } from "../../core/data/records";
 import { paths } from "../../core/routes/paths";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";

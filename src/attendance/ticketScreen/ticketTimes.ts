@@ -1,5 +1,5 @@
 import type { Message } from "../../conversation/messages/message";
-import { sameId } from "../../core/kit/records";
+import { sameId } from "../../core/data/records";
 import type { Ticket } from "../tickets/ticket";
 
 /** How long ago a time was, in the largest unit that fits; nothing for what is no time. */

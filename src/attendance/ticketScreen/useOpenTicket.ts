@@ -1,11 +1,11 @@
 import { useEffect, useRef } from "react";
 import { useLocation, useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
+import { sameId } from "../../core/data/records";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
 import { asFailure, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
-import { sameId } from "../../core/kit/records";
-import { type Loaded, useLoad } from "../../core/kit/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";

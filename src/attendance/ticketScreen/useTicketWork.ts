@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { useSave } from "../../core/kit/useSave";
+import { useSave } from "../../core/data/useSave";
 
 /**
  * `useSave` for work on one conversation. Once the component has left the screen, because the agent went on to

@@ -1,8 +1,8 @@
 import { memo, useContext } from "react";
 import { useLocation, useParams } from "react-router";
-import { sameId } from "../../core/kit/records";
-import { TicketActions, TicketActionsContext } from "./TicketActions";
+import { sameId } from "../../core/data/records";
 import { TicketRow } from "./TicketRow";
+import { TicketRowActions, TicketRowActionsContext } from "./TicketRowActions";
 import type { Ticket } from "./ticket";
 import { ticketAddress } from "./ticketAddress";
 
@@ -16,7 +16,7 @@ interface Props {
 export const TicketListItem = memo(function TicketListItem({ ticket, workflowRoute }: Props) {
   const { pathname } = useLocation();
   const { ticketId } = useParams();
-  const withinList = useContext(TicketActionsContext) !== null;
+  const withinList = useContext(TicketRowActionsContext) !== null;
   const selected = ticketId !== undefined && (ticketId === ticket.uuid || sameId(ticketId, ticket.id));
   const row = (
     <TicketRow
@@ -26,5 +26,5 @@ export const TicketListItem = memo(function TicketListItem({ ticket, workflowRou
       listAddress={ticketAddress(pathname, workflowRoute)}
     />
   );
-  return withinList ? row : <TicketActions>{row}</TicketActions>;
+  return withinList ? row : <TicketRowActions>{row}</TicketRowActions>;
 });

@@ -5,7 +5,7 @@ import Divider from "@mui/material/Divider";
 import Drawer from "@mui/material/Drawer";
 import Menu from "@mui/material/Menu";
 import MenuList from "@mui/material/MenuList";
-import { numericId } from "../../core/kit/records";
+import { numericId } from "../../core/data/records";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import { useRarePreferences } from "../notifications/rarePreferences";

@@ -2,15 +2,15 @@ import MoreIcon from "@mui/icons-material/MoreVert";
 import BotIcon from "@mui/icons-material/SmartToyOutlined";
 import StarIcon from "@mui/icons-material/Star";
 import { type MouseEvent, useContext } from "react";
+import { ContactAvatar } from "../../administration/contacts/ContactAvatar";
+import { contactDisplayName } from "../../administration/contacts/contactDisplay";
 import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
-import { numericId } from "../../core/kit/records";
+import { numericId } from "../../core/data/records";
 import { useRarePreferences } from "../notifications/rarePreferences";
-import { ContactAvatar } from "./ContactAvatar";
-import { contactDisplayName } from "./contactDisplay";
 import { useMinuteClock } from "./minuteClock";
-import { TicketActionsContext } from "./TicketActions";
 import { TicketChips } from "./TicketChips";
 import styles from "./TicketRow.module.css";
+import { TicketRowActionsContext } from "./TicketRowActions";
 import { isGroupTicket, type Ticket } from "./ticket";
 import { lastChange, lastMessageText } from "./ticketIndicators";
 
@@ -23,7 +23,7 @@ interface Props {
 }
 
 export function TicketRow({ ticket, selected, address, listAddress }: Props) {
-  const actions = useContext(TicketActionsContext);
+  const actions = useContext(TicketRowActionsContext);
   const { favorites } = useRarePreferences();
   const now = useMinuteClock();
   const { contact, unreadMessages } = ticket;

@@ -5,8 +5,8 @@ import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
 import { useState } from "react";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { useLoad } from "../../core/kit/useLoad";
 import styles from "./TicketsFilterPopover.module.css";
 import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
 

@@ -1,12 +1,12 @@
 import { type CSSProperties, useEffect, useEffectEvent } from "react";
 import { t } from "../../core/i18n/t";
-import { EmptyState } from "../../core/kit/EmptyState";
-import { LoadFailure } from "../../core/kit/LoadFailure";
+import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useSession } from "../../core/session/AuthContext";
 import { useRarePreferences } from "../notifications/rarePreferences";
 import type { ListSelection } from "./listQuery";
 import { showsInTab } from "./showsInTab";
-import { TicketActions } from "./TicketActions";
+import { TicketRowActions } from "./TicketRowActions";
 import { TicketRows } from "./TicketRows";
 import styles from "./TicketsList.module.css";
 import { TicketsListSkeleton } from "./TicketsListSkeleton";
@@ -56,7 +56,7 @@ export function TicketsList({
   const empty = skip || (answered && !loading && !failed && !hasMore && shown.length === 0);
   return (
     <div className={styles.list} style={style}>
-      <TicketActions>
+      <TicketRowActions>
         {empty ? (
           <EmptyState
             title={emptyTitle ?? t("ticketsList.noTicketsTitle")}
@@ -75,7 +75,7 @@ export function TicketsList({
             {failed && <LoadFailure onRetry={list.loadMore} />}
           </TicketRows>
         )}
-      </TicketActions>
+      </TicketRowActions>
     </div>
   );
 }

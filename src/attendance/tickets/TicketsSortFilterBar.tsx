@@ -5,7 +5,7 @@ import Button from "@mui/material/Button";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useState } from "react";
-import { lazyDialog } from "../../core/kit/lazyDialog";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import styles from "./TicketsSortFilterBar.module.css";
 import { setTicketsFilter, ticketSortOptions, useTicketsFilter } from "./ticketsFilterStore";
 

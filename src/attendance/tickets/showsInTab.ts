@@ -1,4 +1,4 @@
-import { numericId, sameId } from "../../core/kit/records";
+import { numericId, sameId } from "../../core/data/records";
 import type { User } from "../../core/session/user";
 import { assignedAgentId } from "../access/ticketAccess";
 import type { ListSelection } from "./listQuery";

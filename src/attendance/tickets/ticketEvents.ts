@@ -1,5 +1,5 @@
 import type { Contact } from "../../administration/contacts/contact";
-import { numericId } from "../../core/kit/records";
+import { numericId } from "../../core/data/records";
 import type { Ticket } from "./ticket";
 import { judgeTicket, type ListCriteria } from "./ticketMembership";
 import type { TicketsAction } from "./ticketsList";

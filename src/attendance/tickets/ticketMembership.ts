@@ -1,4 +1,4 @@
-import { numericId } from "../../core/kit/records";
+import { numericId } from "../../core/data/records";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { assignedAgentId, canAccessTicket, isTicketMember, passesQueueFilter } from "../access/ticketAccess";

@@ -1,5 +1,5 @@
 import type { Contact } from "../../administration/contacts/contact";
-import { numericId, sameId } from "../../core/kit/records";
+import { numericId, sameId } from "../../core/data/records";
 import type { Ticket } from "./ticket";
 
 export type TicketsAction =

@@ -1,6 +1,6 @@
 import { createStore } from "zustand/vanilla";
+import { createBatch } from "../../core/data/batch";
 import { toastError } from "../../core/http/toastError";
-import { createBatch } from "../../core/kit/batch";
 import type { Ticket } from "./ticket";
 import type { TicketsPage } from "./ticketService";
 import { replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsList";

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import type { Ticket } from "./ticket";
 import { readTickets, type TicketsQuery } from "./ticketService";
 

@@ -1,6 +1,6 @@
 import ClockIcon from "@mui/icons-material/AccessTime";
 import { useEffect, useRef } from "react";
-import { StatusBadge } from "../../core/kit/StatusBadge";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./TransferTicketModal.module.css";
 import { isOffline, lastSeenText, type TransferTarget } from "./transferTargets";
 

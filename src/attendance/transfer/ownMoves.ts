@@ -1,4 +1,4 @@
-import { numericId } from "../../core/kit/records";
+import { numericId } from "../../core/data/records";
 
 /** Conversations that this agent is giving away, or gave away a moment ago. */
 const moves = new Set<number>();

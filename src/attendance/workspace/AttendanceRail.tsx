@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { LogoMark } from "../../core/kit/LogoMark";
+import { LogoMark } from "../../core/kit/show/LogoMark";
 import { useSession } from "../../core/session/AuthContext";
 import { ExitToDashboardButton } from "../side/ExitToDashboardButton";
 import styles from "./AttendanceRail.module.css";

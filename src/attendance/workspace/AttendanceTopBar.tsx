@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
-import { Logo } from "../../core/kit/Logo";
+import { Logo } from "../../core/kit/show/Logo";
 import { AttendanceLayoutMenu } from "../interface/AttendanceLayoutMenu";
 import { ExitToDashboardButton } from "../side/ExitToDashboardButton";
 import styles from "./AttendanceTopBar.module.css";
+import { AttendanceUserMenu } from "./AttendanceUserMenu";
 import type { NavigationEntry } from "./navigationEntries";
-import { UserMenu } from "./UserMenu";
 
 interface Props {
   entries: NavigationEntry[];
@@ -44,7 +44,7 @@ export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
         {layoutControls ?? <AttendanceLayoutMenu />}
         <div id="attendance-sound-slot" className={styles.slot} />
         <span className={styles.divider} />
-        <UserMenu />
+        <AttendanceUserMenu />
         <ExitToDashboardButton variant="icon" />
       </div>
     </div>

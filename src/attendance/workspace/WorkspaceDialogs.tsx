@@ -1,4 +1,4 @@
-import { lazyDialog } from "../../core/kit/lazyDialog";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import type { Ticket } from "../tickets/ticket";
 
 const NewTicketModal = lazyDialog(() =>

@@ -5,7 +5,7 @@ import Skeleton from "@mui/material/Skeleton";
 import Switch from "@mui/material/Switch";
 import Tooltip from "@mui/material/Tooltip";
 import { t } from "../../core/i18n/t";
-import { lazyPanel } from "../../core/kit/lazyPanel";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { can } from "../../core/session/roles";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";

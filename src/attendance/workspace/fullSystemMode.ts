@@ -1,4 +1,4 @@
-import { nativeShell } from "../../core/kit/phoneShell";
+import { nativeShell } from "../../core/browser/phoneShell";
 
 const storageKey = "velora.fullSystem";
 

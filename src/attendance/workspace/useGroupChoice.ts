@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import { readTickets } from "../tickets/ticketService";
 import { type GroupOption, groupOptions } from "./groupOptions";
 

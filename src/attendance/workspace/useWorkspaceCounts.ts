@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
+import { usePoll } from "../../core/data/usePoll";
 import { type BoardMetrics, readBoardMetrics } from "../board/board";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { publishAttendanceCounts } from "./attendanceCountsStore";
-import { usePoll } from "./usePoll";
 import type { PanelKey } from "./workflow";
 import { type CountCriteria, noCounts, readCounts, readUnreadCount } from "./workspaceCounts";
 

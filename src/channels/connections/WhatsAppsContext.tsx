@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo } from "react";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { useLoad } from "../../core/kit/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";

@@ -1,4 +1,4 @@
-import { dropRecord, sameId } from "../../core/kit/records";
+import { dropRecord, sameId } from "../../core/data/records";
 import type { Whatsapp } from "./whatsapp";
 
 type SessionUpdate = Pick<Whatsapp, "id"> &

@@ -5,8 +5,8 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogTitle from "@mui/material/DialogTitle";
 import TextField from "@mui/material/TextField";
 import { type FormEvent, type ReactNode, useState } from "react";
-import { ButtonWithSpinner } from "../../core/kit/ButtonWithSpinner";
-import { useSave } from "../../core/kit/useSave";
+import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { Message } from "../messages/message";
 import { signedText } from "./signedText";
 

@@ -5,7 +5,7 @@ import { useAttendanceInterface } from "../../attendance/interface/AttendanceInt
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
-import { lazyDialog } from "../../core/kit/lazyDialog";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import { EmojiGifStickerPicker } from "../picker/EmojiGifStickerPicker";
 import { WhatsAppWindowBanner } from "../templates/WhatsAppWindowBanner";

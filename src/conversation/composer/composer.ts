@@ -1,7 +1,7 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
-import { setUnsentText } from "../../attendance/workspace/unsentTextGuard";
-import { keepPageWhile } from "../../core/kit/reloadGuard";
+import { keepPageWhile } from "../../core/browser/reloadGuard";
 import { keepDraft, readDraft } from "./drafts";
+import { setUnsentText } from "./unsentTextGuard";
 
 /** An entry of the attach menu. */
 export type SelectedMediaType = "image" | "document" | "video" | "location" | "audio";

@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
-import { unsentTextGuard } from "../../attendance/workspace/unsentTextGuard";
 import { api } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
@@ -8,6 +7,7 @@ import { composerOf, setInputMessage, showComposer } from "./composer";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
 import { sendText } from "./sendText";
+import { unsentTextGuard } from "./unsentTextGuard";
 import { changeMedias, removeMedias } from "./waitingFiles";
 
 const toastError = vi.hoisted(() => vi.fn());

@@ -1,4 +1,4 @@
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
 import type { QuickMessage } from "./quickMessage";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import { suggestAnswers } from "./suggestAnswers";
 
 const typingPause = 1000;

@@ -3,9 +3,9 @@ import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { useLoad } from "../../core/kit/useLoad";
 
 interface Props {
   contact: Contact | null;

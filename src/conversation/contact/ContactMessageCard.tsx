@@ -5,14 +5,14 @@ import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
+import { createContact } from "../../administration/contacts/contactService";
+import { digitsOf } from "../../administration/contacts/phoneNumber";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useLoad } from "../../core/data/useLoad";
 import { mediaUrl } from "../../core/http/addresses";
-import { lazyDialog } from "../../core/kit/lazyDialog";
-import { useLoad } from "../../core/kit/useLoad";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
 import styles from "./ContactMessageCard.module.css";
-import { createContact } from "./contactService";
-import { digitsOf } from "./phoneNumber";
 
 const NewTicketModal = lazyDialog(() =>
   import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from "react";
-import { lazyDialog } from "../../core/kit/lazyDialog";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import type { Message } from "../messages/message";
 
 interface ForwardMessageValue {

@@ -4,7 +4,7 @@ import RecordingIcon from "@mui/icons-material/VoicemailOutlined";
 import Button from "@mui/material/Button";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
-import { StatusBadge } from "../../core/kit/StatusBadge";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import type { HistoryDialogProps } from "./HistoryDialog";
 import styles from "./HistoryDialog.module.css";
 import { formatHistoryDate } from "./historyFormats";

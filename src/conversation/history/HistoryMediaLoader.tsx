@@ -1,8 +1,8 @@
 import FileIcon from "@mui/icons-material/AttachFile";
 import AudioIcon from "@mui/icons-material/Headphones";
 import Button from "@mui/material/Button";
+import { useSave } from "../../core/data/useSave";
 import { saveFile } from "../../core/http/saveFile";
-import { useSave } from "../../core/kit/useSave";
 import styles from "./HistoryMedia.module.css";
 import { HistoryPicture } from "./HistoryPicture";
 import { loadHistoryFile } from "./historyFile";

@@ -1,6 +1,6 @@
 import CopyIcon from "@mui/icons-material/ContentCopy";
 import IconButton from "@mui/material/IconButton";
-import { copyToClipboard } from "../../core/kit/copyToClipboard";
+import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import styles from "./HistorySummary.module.css";
 import { historyInitials } from "./historyFormats";
 import { historySummaryRows } from "./historySummaryRows";

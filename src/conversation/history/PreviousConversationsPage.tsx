@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { StatusBadge } from "../../core/kit/StatusBadge";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./PreviousConversations.module.css";
 import {
   formatPreviousDate,

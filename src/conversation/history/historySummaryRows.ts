@@ -1,4 +1,4 @@
-import { channelLabel } from "../../core/kit/channelLabels";
+import { channelLabel } from "../../core/format/channelLabels";
 import { formatHistoryDateTime } from "./historyFormats";
 import type { TicketHistorySummary } from "./ticketHistory";
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { api, body } from "../../core/http/api";
-import { lazyDialog } from "../../core/kit/lazyDialog";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { mayOpenInTab } from "./files";
 import styles from "./ImageMessagePreview.module.css";
 import { useFileAddress } from "./useFileAddress";

@@ -1,7 +1,7 @@
 import { useReducer, useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
 import { isUnreachable } from "../../core/http/failure";
-import { useLoad } from "../../core/kit/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import type { Message } from "./message";
 import { createMessageFeed, type MessagesPage } from "./messageFeed";

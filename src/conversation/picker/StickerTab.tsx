@@ -1,7 +1,7 @@
 import CircularProgress from "@mui/material/CircularProgress";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { LoadFailure } from "../../core/kit/LoadFailure";
-import { useLoad } from "../../core/kit/useLoad";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import styles from "./pickerTabs.module.css";
 import { StickerTile } from "./StickerTile";
 import type { Sticker } from "./sticker";

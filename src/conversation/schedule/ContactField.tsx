@@ -1,8 +1,8 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
 import { type Control, useController } from "react-hook-form";
+import { useLoad } from "../../core/data/useLoad";
 import { api, body } from "../../core/http/api";
-import { useLoad } from "../../core/kit/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import type { Schedule } from "./schedule";
 import type { ScheduleValues } from "./scheduleForm";

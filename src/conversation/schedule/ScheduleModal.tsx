@@ -1,4 +1,4 @@
-import { RecordDialog } from "../../core/kit/RecordDialog";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { ScheduleForm } from "./ScheduleForm";
 import { scheduleTitle } from "./scheduleForm";
 import { findSchedule } from "./scheduleService";

@@ -4,10 +4,10 @@ import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
+import { sameId } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
 import { api, body } from "../../core/http/api";
-import { sameId } from "../../core/kit/records";
-import { useLoad } from "../../core/kit/useLoad";
-import { useSave } from "../../core/kit/useSave";
 import styles from "./TicketTagsEditor.module.css";
 
 interface Props {

@@ -5,9 +5,9 @@ import Popover from "@mui/material/Popover";
 import Skeleton from "@mui/material/Skeleton";
 import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { dropRecord } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
-import { lazyPanel } from "../../core/kit/lazyPanel";
-import { dropRecord } from "../../core/kit/records";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import styles from "./TicketTagsEditor.module.css";
 import { useTicketTags } from "./useTicketTags";
 

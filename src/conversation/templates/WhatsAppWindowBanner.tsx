@@ -1,8 +1,8 @@
 import Button from "@mui/material/Button";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { lazyDialog } from "../../core/kit/lazyDialog";
-import { useLoad } from "../../core/kit/useLoad";
+import { useLoad } from "../../core/data/useLoad";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { blocksFreeText, isOfficial, mayHaveWindow, windowText } from "./metaSession";
 import { pollEvery, readMetaSession } from "./templateService";
 import styles from "./WhatsAppWindowBanner.module.css";

@@ -3,8 +3,8 @@ import { backendBaseUrl } from "../http/backendUrl";
 import { readStoredToken } from "../http/storedToken";
 import { renewToken } from "../session/session";
 import { sessionStore } from "../session/sessionStore";
+import { isTokenExpired } from "../session/tokenExpiry";
 import { ManagedSocket, NullSocket, type RealtimeSocket } from "./managedSocket";
-import { isTokenExpired } from "./tokenExpiry";
 
 export interface JoinRecord {
   event: string;

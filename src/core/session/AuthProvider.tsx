@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent, useMemo, useRef } from "react";
 import { useNavigate } from "react-router";
 import { useStore } from "zustand";
-import { BackdropLoading } from "../kit/BackdropLoading";
-import { ServerUnreachable } from "../kit/ServerUnreachable";
+import { BackdropLoading } from "../kit/page/BackdropLoading";
+import { ServerUnreachable } from "../kit/page/ServerUnreachable";
 import { paths } from "../routes/paths";
 import { AuthContext, type AuthValue } from "./AuthContext";
 import { followOtherTabs } from "./followOtherTabs";

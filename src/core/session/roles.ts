@@ -64,3 +64,22 @@ export function isPlatformMasterCompany(user: Partial<User> | undefined): boolea
 export function isOperatorAway(user: Partial<User> | undefined): boolean {
   return isPlatformOwner(user) && !isPlatformMasterCompany(user);
 }
+
+const everyQueueValues = ["enabled", "enable", "true", "1", "yes", "sim"];
+
+/** Whether the agent sees the waiting conversations of every queue. */
+export function allowsAllTickets(user: Partial<User> | null | undefined): boolean {
+  return everyQueueValues.includes(String(user?.allTicket ?? "").toLowerCase());
+}
+
+/** Whether the user has been given one of these rights; the keys are those of the back end's catalogue. */
+export function hasPermission(user: Partial<User> | null | undefined, ...keys: string[]): boolean {
+  return keys.some((key) => user?.permissions?.includes(key));
+}
+
+const administratorProfiles = ["admin", "super_admin", "company_admin"];
+
+/** Whether the user administers the company. */
+export function isAdmin(user: Partial<User> | null | undefined): boolean {
+  return Boolean(user?.super) || administratorProfiles.includes(user?.profile ?? "");
+}

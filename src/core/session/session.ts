@@ -5,10 +5,10 @@ import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/fai
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
-import { isTokenExpired } from "../realtime/tokenExpiry";
 import { returnPath } from "./returnPath";
 import { noUser, sessionStore } from "./sessionStore";
 import { clearSession, storeSession } from "./storedSession";
+import { isTokenExpired } from "./tokenExpiry";
 import type { User } from "./user";
 
 declare module "axios" {

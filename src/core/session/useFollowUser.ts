@@ -1,4 +1,4 @@
-import { sameId } from "../kit/records";
+import { sameId } from "../data/records";
 import { useRealtime } from "../realtime/useRealtime";
 import { useSession } from "./AuthContext";
 import { rereadUser } from "./session";

@@ -2,7 +2,7 @@ import CopyIcon from "@mui/icons-material/ContentCopy";
 import Button from "@mui/material/Button";
 import type { MouseEvent } from "react";
 import { toast } from "react-toastify";
-import { copyText } from "../../../core/kit/copyText";
+import { copyText } from "../../../core/browser/copyText";
 import { sanitizePixCode } from "../../text/pixCode";
 
 async function copyPixCode(text: string): Promise<void> {

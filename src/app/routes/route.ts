@@ -1,0 +1,13 @@
+import type { ReactElement } from "react";
+
+export interface ScreenRoute {
+  path: string;
+  screen: ReactElement;
+}
+
+export interface RedirectRoute {
+  path: string;
+  to: string;
+}
+
+export type PrivateRoute = ScreenRoute | RedirectRoute;

@@ -1,0 +1,15 @@
+import { NotReadyPage } from "../NotReadyPage";
+import type { PrivateRoute } from "../route";
+
+export const administrationRoutes: PrivateRoute[] = [
+  { path: "/queues", screen: <NotReadyPage name="Filas" /> },
+  { path: "/tags", screen: <NotReadyPage name="Tags" /> },
+  { path: "/quick-messages", screen: <NotReadyPage name="Respostas rápidas" /> },
+  { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
+  { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
+  { path: "/schedules", screen: <NotReadyPage name="Agendamentos" /> },
+  { path: "/users", screen: <NotReadyPage name="Usuários" /> },
+  { path: "/settings", screen: <NotReadyPage name="Configurações" /> },
+  { path: "/helps", screen: <NotReadyPage name="Ajuda" /> },
+  { path: "/subscription", screen: <NotReadyPage name="Minha conta" /> },
+];

@@ -1,0 +1,104 @@
+import { createContext, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
+import { useNavigate } from "react-router";
+import { useSave } from "../../core/data/useSave";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { useSession } from "../../core/session/AuthContext";
+import type { RowAction } from "./TicketMenu";
+import { useTicketsContext } from "./TicketsContext";
+import type { Ticket, TicketStatus } from "./ticket";
+import { setTicketStatus } from "./ticketService";
+import { useTicketConflict } from "./useTicketConflict";
+
+const TicketMenu = lazyDialog(() => import("./TicketMenu").then((module) => module.TicketMenu));
+const TransferTicketModal = lazyDialog(() =>
+  import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
+);
+const TicketMessagesDialog = lazyDialog(() =>
+  import("../participants/TicketMessagesDialog").then((module) => module.TicketMessagesDialog),
+);
+const TicketAlreadyOpenDialog = lazyDialog(() =>
+  import("./TicketAlreadyOpenDialog").then((module) => module.TicketAlreadyOpenDialog),
+);
+
+/** A row that somebody acts on, with the addresses of its conversation and of its list. */
+export interface ChosenRow {
+  ticket: Ticket;
+  address: string;
+  listAddress: string;
+}
+
+interface Place {
+  left: number;
+  top: number;
+}
+
+interface Actions {
+  open: (row: ChosenRow) => void;
+  /** Offers what can be done, at a place or, without one, from the lower edge of a telephone. */
+  offer: (row: ChosenRow, place: Place | null) => void;
+}
+
+export const TicketRowActionsContext = createContext<Actions | null>(null);
+
+/**
+ * Menus and dialogs of the rows below. They stand here and not in the rows, because a row may leave its list
+ * while the agent is still busy with it.
+ */
+export function TicketRowActions({ children }: { children: ReactNode }) {
+  const navigate = useNavigate();
+  const { user } = useSession();
+  const { setCurrentTicket } = useTicketsContext();
+  const { run } = useSave();
+  const conflict = useTicketConflict();
+  const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
+  const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
+
+  const open = ({ ticket: { id, uuid }, address }: ChosenRow) => {
+    setCurrentTicket({ id, uuid, code: String(Date.now()) });
+    navigate(address);
+  };
+  const act = async (action: RowAction, row: ChosenRow) => {
+    const { ticket, address, listAddress } = row;
+    const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), conflict.tell);
+    setOffered(undefined);
+    if (action === "open") open(row);
+    if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
+    if (action === "reopen" && (await change("open"))) navigate(address);
+    if (action === "finish" && (await change("closed"))) navigate(listAddress);
+  };
+
+  // The rows hold on to these: a new function for each address would draw all of them again.
+  const newest = useRef(open);
+  useEffect(() => {
+    newest.current = open;
+  });
+  const actions = useMemo<Actions>(
+    () => ({
+      open: (row) => newest.current(row),
+      offer: (row, place) => setOffered({ row, place }),
+    }),
+    [],
+  );
+
+  const endDialog = () => setDialog(undefined);
+  return (
+    <TicketRowActionsContext value={actions}>
+      {children}
+      {offered && (
+        <TicketMenu
+          ticket={offered.row.ticket}
+          place={offered.place}
+          onAct={(action) => void act(action, offered.row)}
+          onClose={() => setOffered(undefined)}
+        />
+      )}
+      {dialog?.kind === "transfer" && (
+        <TransferTicketModal modalOpen onClose={endDialog} ticketid={dialog.ticket.id} />
+      )}
+      {dialog?.kind === "history" && (
+        <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
+      )}
+      <TicketAlreadyOpenDialog {...conflict.notice} />
+    </TicketRowActionsContext>
+  );
+}

@@ -1,0 +1,55 @@
+import Button from "@mui/material/Button";
+import Divider from "@mui/material/Divider";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import styles from "./AttendanceUserMenu.module.css";
+import { firstNameOf, userInitials } from "./userName";
+
+const UserModal = lazyDialog(() =>
+  import("../../administration/users/UserModal").then((module) => module.UserModal),
+);
+
+export function AttendanceUserMenu() {
+  const { user, handleLogout } = useSession();
+  const navigate = useNavigate();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [profileOpen, setProfileOpen] = useState(false);
+  const choose = (action: () => void) => () => {
+    setAnchor(null);
+    action();
+  };
+  return (
+    <>
+      <Tooltip title={user.name ?? ""} describeChild>
+        <Button
+          color="inherit"
+          className={styles.button}
+          aria-label="Menu do usuário"
+          aria-haspopup="menu"
+          aria-expanded={Boolean(anchor)}
+          onClick={(event) => setAnchor(event.currentTarget)}
+        >
+          <span className={styles.initials}>{userInitials(user.name)}</span>
+          <span className={styles.name}>{firstNameOf(user.name)}</span>
+        </Button>
+      </Tooltip>
+      <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
+        <MenuItem disabled>{user.name}</MenuItem>
+        <Divider component="li" />
+        <MenuItem onClick={choose(() => setProfileOpen(true))}>Meu perfil e senha</MenuItem>
+        {user.profile === "admin" && (
+          <MenuItem onClick={choose(() => navigate(paths.settings))}>Configurações</MenuItem>
+        )}
+        <MenuItem onClick={choose(() => navigate(paths.dashboard))}>Painel inicial</MenuItem>
+        <MenuItem onClick={choose(() => void handleLogout())}>Sair do sistema</MenuItem>
+      </Menu>
+      <UserModal open={profileOpen} onClose={() => setProfileOpen(false)} userId={user.id} />
+    </>
+  );
+}

@@ -1,0 +1,21 @@
+import type { ReactNode } from "react";
+import styles from "../show/pageKit.module.css";
+
+interface Props {
+  title: ReactNode;
+  description?: ReactNode;
+  /** Buttons or a status box at the far end of the row. */
+  right?: ReactNode;
+}
+
+export function PageHeader({ title, description, right }: Props) {
+  return (
+    <header className={styles.header}>
+      <div>
+        <h1 className={styles.title}>{title}</h1>
+        {description && <p className={styles.description}>{description}</p>}
+      </div>
+      {right}
+    </header>
+  );
+}

@@ -1,0 +1,91 @@
+import Paper from "@mui/material/Paper";
+import Table from "@mui/material/Table";
+import TableBody from "@mui/material/TableBody";
+import TableCell from "@mui/material/TableCell";
+import TableHead from "@mui/material/TableHead";
+import TableRow from "@mui/material/TableRow";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import type { ReactNode } from "react";
+import type { PagedListState } from "../../data/usePagedList";
+import { LoadFailure } from "../show/LoadFailure";
+import styles from "./AdminTable.module.css";
+import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
+import { TableRowSkeleton } from "./TableRowSkeleton";
+
+export interface AdminColumn<T> {
+  label: string;
+  cell: (record: T) => ReactNode;
+  align?: "left" | "center" | "right";
+  /** Left out below 600 px, where only the columns that matter most fit. */
+  wideOnly?: boolean;
+  /** As narrow as its content and never broken into lines, as buttons and dates want it. */
+  tight?: boolean;
+}
+
+type Shown = "records" | "loading" | "failed" | "empty" | "loadMore";
+
+interface Props<T> {
+  /** What `usePagedList` gives; a list that loads at once needs only the named fields. */
+  list: Pick<PagedListState<T>, Shown> & Partial<Pick<PagedListState<T>, "onScroll" | "areaRef">>;
+  columns: AdminColumn<T>[];
+  /** Names the table for those who can't see it. */
+  label: string;
+  /** The list holds only what was searched for. */
+  searching?: boolean;
+  empty?: EmptyTableTexts;
+}
+
+/**
+ * The table of an administration page: it fills the rest of the page, scrolls by itself, and shows in the same
+ * place that rows are loading, that there are none, or that they could not be loaded.
+ */
+export function AdminTable<T extends { id: number | string }>({
+  list,
+  columns,
+  label,
+  searching = false,
+  empty,
+}: Props<T>) {
+  const { areaRef, onScroll, records, loading, failed } = list;
+  const narrow = useMediaQuery("(width < 600px)");
+  const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  return (
+    <Paper variant="outlined" className={styles.area} onScroll={onScroll} ref={areaRef}>
+      <Table size="small" stickyHeader aria-label={label} aria-busy={loading}>
+        <TableHead>
+          <TableRow>
+            {shown.map((column) => (
+              <TableCell key={column.label} align={column.align ?? "center"}>
+                {column.label}
+              </TableCell>
+            ))}
+          </TableRow>
+        </TableHead>
+        <TableBody>
+          {records.map((record) => (
+            <TableRow key={record.id} hover>
+              {shown.map((column) => (
+                <TableCell
+                  key={column.label}
+                  align={column.align ?? "center"}
+                  className={column.tight ? styles.tight : undefined}
+                >
+                  {column.cell(record)}
+                </TableCell>
+              ))}
+            </TableRow>
+          ))}
+          {loading && <TableRowSkeleton columns={shown.length} rows={records.length > 0 ? 2 : 8} />}
+          {failed && (
+            <TableRow>
+              <TableCell colSpan={shown.length} sx={{ borderBottom: 0 }}>
+                <LoadFailure onRetry={list.loadMore} />
+              </TableCell>
+            </TableRow>
+          )}
+          {list.empty && <EmptyTableRow colSpan={shown.length} buscando={searching} {...empty} />}
+        </TableBody>
+      </Table>
+    </Paper>
+  );
+}

@@ -1,0 +1,32 @@
+import { useEffect, useState } from "react";
+import { useAttendanceInterface } from "../attendance/interface/AttendanceInterfaceContext";
+import { AttendanceShell } from "../attendance/shell/AttendanceShell";
+import { useUsableWidth } from "./usableWidth";
+import { VeloraLayoutPage } from "./velora/VeloraLayoutPage";
+import { WhatsappLayoutPage } from "./whatsapp/WhatsappLayoutPage";
+
+const widestPhoneScreen = 960;
+/** On a slow line the usual layout is better than an empty window. */
+const patience = 1000;
+
+/** Waits for the saved layout before anything is drawn, so that no screen is built to be replaced at once. */
+function useLayoutKnown(): boolean {
+  const { loading } = useAttendanceInterface();
+  const [known, setKnown] = useState(!loading);
+  if (!loading && !known) setKnown(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setKnown(true), patience);
+    return () => clearTimeout(timer);
+  }, []);
+  return known;
+}
+
+/** The attendance as it fits the agent's layout and the width of the screen. */
+export default function AttendanceRoute() {
+  const { effectiveLayout } = useAttendanceInterface().state;
+  const width = useUsableWidth();
+  if (!useLayoutKnown()) return null;
+  if (effectiveLayout === "whatsapp") return <WhatsappLayoutPage />;
+  if (effectiveLayout === "velora" || width <= widestPhoneScreen) return <VeloraLayoutPage />;
+  return <AttendanceShell />;
+}
