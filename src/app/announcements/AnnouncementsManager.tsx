@@ -3,7 +3,6 @@ import Edit from "@mui/icons-material/Edit";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
-import { toast } from "react-toastify";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -14,6 +13,7 @@ import { MainHeaderButtonsWrapper } from "../../core/kit/page/MainHeaderButtonsW
 import { SearchField } from "../../core/kit/page/SearchField";
 import { Title } from "../../core/kit/page/Title";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { AnnouncementModal } from "./AnnouncementModal";
 import { type Announcement, priorityLabel, statusLabel } from "./announcement";

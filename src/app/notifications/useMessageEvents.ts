@@ -1,5 +1,4 @@
 import { useLocation } from "react-router";
-import { toast } from "react-toastify";
 import {
   buildAccessDenial,
   canAccessTicket,
@@ -8,6 +7,7 @@ import {
 import { isMutedGroupTicket } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { sameId } from "../../core/data/records";
+import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOpenTicket } from "./isOpenTicket";

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { BrowserRouter, Navigate, Route, Routes } from "react-router";
-import { ToastContainer } from "react-toastify";
+import { Toasts } from "../../core/notify/Toasts";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { AuthProvider } from "../../core/session/AuthProvider";
@@ -32,8 +32,7 @@ export function AppRoutes() {
       <AuthProvider>
         <AllRoutes />
       </AuthProvider>
-      {/* In the middle, where they cover neither the menu nor the app bar's buttons. */}
-      <ToastContainer autoClose={3000} position="top-center" />
+      <Toasts />
     </BrowserRouter>
   );
 }

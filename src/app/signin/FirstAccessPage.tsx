@@ -1,7 +1,7 @@
 import VerifiedUserOutlined from "@mui/icons-material/VerifiedUserOutlined";
 import Button from "@mui/material/Button";
-import { toast } from "react-toastify";
 import { useSave } from "../../core/data/useSave";
+import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import type { User } from "../../core/session/user";

@@ -1,8 +1,8 @@
 import Button from "@mui/material/Button";
 import { useEffect, useRef } from "react";
 import { Link } from "react-router";
-import { toast } from "react-toastify";
 import { useSave } from "../../core/data/useSave";
+import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import styles from "./RegistrationResult.module.css";
 import { resendConfirmation } from "./signInService";

@@ -2,7 +2,7 @@ import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
 import LockOutlined from "@mui/icons-material/LockOutlined";
 import { useState } from "react";
 import { Link } from "react-router";
-import { toast } from "react-toastify";
+import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { BrandTile } from "./BrandTile";
 import styles from "./form.module.css";

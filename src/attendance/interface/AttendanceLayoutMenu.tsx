@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { toast } from "react-toastify";
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import type { AttendancePreferences } from "./attendanceInterface";

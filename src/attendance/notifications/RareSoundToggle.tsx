@@ -5,7 +5,7 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import ListItemText from "@mui/material/ListItemText";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { toast } from "react-toastify";
+import { toast } from "../../core/notify/toast";
 import { isGroupTicket } from "../tickets/ticket";
 import { type SoundTicket, useNotificationSoundPrefs } from "./soundPreferences";
 

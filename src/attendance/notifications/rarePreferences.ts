@@ -1,9 +1,9 @@
 import { useEffect } from "react";
-import { toast } from "react-toastify";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
+import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 
 /** What an agent keeps at hand of a contact's conversations. */

@@ -5,8 +5,8 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
 import Typography from "@mui/material/Typography";
-import { toast } from "react-toastify";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { toast } from "../../core/notify/toast";
 import { callCustomer } from "./ticketCommandService";
 import { useTicketWork } from "./useTicketWork";
 

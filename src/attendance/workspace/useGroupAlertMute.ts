@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { toast } from "react-toastify";
+import { toast } from "../../core/notify/toast";
 import { readGroupAlertMute, setGroupAlertMute } from "../notifications/soundPreferences";
 
 /** Whether this device stays silent for all groups, wherever on the page that is changed. */

@@ -1,6 +1,6 @@
-import { toast } from "react-toastify";
 import { useSave } from "../../core/data/useSave";
 import { api, body } from "../../core/http/api";
+import { toast } from "../../core/notify/toast";
 
 interface Answer {
   message?: string;

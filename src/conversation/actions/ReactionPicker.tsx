@@ -1,9 +1,9 @@
 import AddIcon from "@mui/icons-material/Add";
 import Popover from "@mui/material/Popover";
 import { type KeyboardEvent, useState } from "react";
-import { toast } from "react-toastify";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
+import { toast } from "../../core/notify/toast";
 import { reactToMessage } from "./messageActionService";
 import styles from "./ReactionPicker.module.css";
 import { reactionEmojis } from "./reactionEmojis";

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
-import { toast } from "react-toastify";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
+import { toast } from "../../core/notify/toast";
 import { type Composer, setInputMessage } from "./composer";
 import { isShown, type Sender } from "./sender";
 

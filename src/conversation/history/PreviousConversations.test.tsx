@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import { AxiosError, type AxiosResponse } from "axios";
+
 import { expect, test, vi } from "vitest";
 import { api } from "../../core/http/api";
+import { AxiosError, type AxiosResponse } from "../../core/http/axios";
 import { createAnswers } from "../../core/testing/answers";
 import { renderElement } from "../../core/testing/renderElement";
 import { PreviousConversations } from "./PreviousConversations";

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import type { AxiosResponse } from "axios";
+
 import { beforeEach, expect, test, vi } from "vitest";
 import { api } from "../../core/http/api";
+import type { AxiosResponse } from "../../core/http/axios";
 import { createAnswers } from "../../core/testing/answers";
 import { act, renderHook } from "../../core/testing/renderHook";
 import type { TicketHistory } from "./ticketHistory";

@@ -1,4 +1,4 @@
-import { toast } from "react-toastify";
+import { toast } from "../notify/toast";
 import { copyText } from "./copyText";
 
 /**

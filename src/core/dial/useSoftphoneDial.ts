@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { toast } from "react-toastify";
+import { toast } from "../notify/toast";
 import { useSession } from "../session/AuthContext";
 import {
   dialWithSoftphone,

@@ -1,4 +1,4 @@
-import axios, { AxiosHeaders, type AxiosResponse } from "axios";
+import axios, { AxiosHeaders, type AxiosResponse } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
 import { readStoredToken } from "./storedToken";
 

@@ -1,4 +1,4 @@
-import { isAxiosError } from "axios";
+import { isAxiosError } from "./axios";
 
 /** The fields of a failed request that the rules for errors read. Any thrown thing may be looked at. */
 export interface Failure {

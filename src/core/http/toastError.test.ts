@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import { AxiosError } from "axios";
-import { type ToastOptions, toast } from "react-toastify";
+
 import { beforeEach, expect, test, vi } from "vitest";
+import { type ToastOptions, toast } from "../notify/toast";
+import { AxiosError } from "./axios";
 import { toastError } from "./toastError";
 
 const network = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";

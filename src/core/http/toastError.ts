@@ -1,5 +1,5 @@
-import { type ToastOptions, toast } from "react-toastify";
 import { i18n } from "../i18n/i18n";
+import { type ToastOptions, toast } from "../notify/toast";
 import { asFailure, backendKey, failureStatus, isCancelled } from "./failure";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
-import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from "axios";
+
 import { beforeEach, expect, test, vi } from "vitest";
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from "../http/axios";
 
 vi.mock("socket.io-client", () => ({ io: vi.fn() }));
 const toast = vi.hoisted(() => ({ success: vi.fn(), error: vi.fn() }));

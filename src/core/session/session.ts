@@ -1,10 +1,10 @@
-import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "axios";
-import { toast } from "react-toastify";
 import { addressesAny, api, isBackendAddress } from "../http/api";
+import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/failure";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
+import { toast } from "../notify/toast";
 import { returnPath } from "./returnPath";
 import { noUser, sessionStore } from "./sessionStore";
 import { clearSession, storeSession } from "./storedSession";

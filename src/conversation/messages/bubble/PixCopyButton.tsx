@@ -1,8 +1,8 @@
 import CopyIcon from "@mui/icons-material/ContentCopy";
 import Button from "@mui/material/Button";
 import type { MouseEvent } from "react";
-import { toast } from "react-toastify";
 import { copyText } from "../../../core/browser/copyText";
+import { toast } from "../../../core/notify/toast";
 import { sanitizePixCode } from "../../text/pixCode";
 
 async function copyPixCode(text: string): Promise<void> {

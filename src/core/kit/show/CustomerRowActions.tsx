@@ -4,9 +4,9 @@ import WhatsApp from "@mui/icons-material/WhatsApp";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import type { ReactNode } from "react";
-import { toast } from "react-toastify";
 import { copyText } from "../../browser/copyText";
 import type { Dialer } from "../../dial/useSoftphoneDial";
+import { toast } from "../../notify/toast";
 import styles from "./pageKit.module.css";
 
 interface Props {
