@@ -1,4 +1,5 @@
 import { memo } from "react";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { type MessageActions, MessageBubble } from "./bubble/MessageBubble";
 import type { ConversationRow } from "./conversationRows";
 import styles from "./MessagesList.module.css";
@@ -28,7 +29,9 @@ export const MessageRow = memo(function MessageRow({
           <span>Conversa iniciada: {openedAt}</span>
         </div>
       )}
-      <MessageBubble {...bubble} />
+      <RowBoundary record={bubble.message}>
+        <MessageBubble {...bubble} />
+      </RowBoundary>
     </div>
   );
 });

@@ -11,6 +11,10 @@ export function numericId(id: unknown): number | undefined {
 export const sameId = (one: unknown, other: unknown): boolean =>
   numericId(one) !== undefined && numericId(one) === numericId(other);
 
+/** The records of an answer. What has no id can't be told from others, and would break the list that holds it. */
+export const identified = <T extends Identified>(records: T[]): T[] =>
+  records.filter((record) => record?.id !== undefined && record.id !== null);
+
 /** What tells records apart: numbers however they are written, other ids as they are. */
 const identity = (record: Identified) => numericId(record.id) ?? record.id;
 

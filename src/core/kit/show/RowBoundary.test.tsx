@@ -1,0 +1,21 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from "vitest";
+import { renderElement } from "../../testing/renderElement";
+import { RowBoundary } from "./RowBoundary";
+
+const Name = ({ record }: { record: { name: unknown } }) => (record.name as string).trim();
+const list = (records: { name: unknown }[]) =>
+  records.map((record, place) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the rows stay where they are
+    <RowBoundary key={place} record={record}>
+      <Name record={record} />
+    </RowBoundary>
+  ));
+
+test("a record that can't be drawn costs its row, until a sound one takes its place", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+  const page = await renderElement(<>{list([{ name: "Ana " }, { name: 7 }, { name: " Caio" }])}</>);
+  expect(page.text()).toBe("AnaNão foi possível mostrar este registro.Caio");
+  await page.render(<>{list([{ name: "Ana " }, { name: "Bia" }, { name: " Caio" }])}</>);
+  expect(page.text()).toBe("AnaBiaCaio");
+});

@@ -1,0 +1,31 @@
+import { Component, type ReactNode } from "react";
+import styles from "./RowBoundary.module.css";
+
+interface Props {
+  /** What the row draws. Another version of it is tried again. */
+  record: unknown;
+  children: ReactNode;
+}
+
+interface State {
+  record: unknown;
+  failed: boolean;
+}
+
+/** Stands around each row of a list, so that a record that can't be drawn costs its own row only. */
+export class RowBoundary extends Component<Props, State> {
+  override state: State = { record: this.props.record, failed: false };
+
+  static getDerivedStateFromError(): Partial<State> {
+    return { failed: true };
+  }
+
+  static getDerivedStateFromProps({ record }: Props, state: State): State | null {
+    return record === state.record ? null : { record, failed: false };
+  }
+
+  override render() {
+    if (!this.state.failed) return this.props.children;
+    return <span className={styles.failed}>Não foi possível mostrar este registro.</span>;
+  }
+}
