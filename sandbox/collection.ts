@@ -1,4 +1,5 @@
 import type { FastifyInstance } from "fastify";
+import { handleMedia } from "./forms";
 import { announce } from "./realtime";
 import { refuse } from "./refusal";
 import { type Session, signedIn } from "./session";
@@ -29,6 +30,8 @@ interface Options<T extends { id: number }> {
   recordKey?: string;
   idKey?: string;
   pageSize?: number;
+  /** Records carry one file each, which is kept in this folder of the company, such as "quickMessage/". */
+  mediaFolder?: string;
   /** Who may write; everybody signed in by default. */
   mayWrite?: (session: Session) => boolean;
 }
@@ -43,6 +46,11 @@ export function matches(search: string | undefined, texts: (string | null | unde
   const wanted = plain(search?.trim() ?? "");
   return !wanted || texts.some((text) => text && plain(text).includes(wanted));
 }
+
+const collator = new Intl.Collator("pt-BR");
+
+/** The order of names, quick enough for long lists. */
+export const byName = (a: { name: string }, b: { name: string }) => collator.compare(a.name, b.name);
 
 /** One page of a list, as every list of the back end answers it. */
 export function pageOf<T, Name extends string>(
@@ -103,6 +111,15 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     announce(session.company, topic, { action: "update", [recordKey]: record });
     return record;
   });
+
+  if (options.mediaFolder) {
+    handleMedia(app, {
+      path,
+      folder: options.mediaFolder,
+      find: (session, id) => find(writing(session).company, id),
+      changed: ({ company }, record) => announce(company, topic, { action: "update", [recordKey]: record }),
+    });
+  }
 
   app.delete<{ Params: { id: string } }>(`${path}/:id`, async (request) => {
     const session = writing(signedIn(request));

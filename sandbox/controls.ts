@@ -2,10 +2,13 @@
  * The strings that a story pulls. A field with "?" may be left out.
  *
  * Companies and calls
- *   POST /sandbox/companies         {size?: "small" | "full"}: a company of its own, with its people and their passwords
+ *   POST /sandbox/companies         {size?: "small" | "full" | "large"}: a company of its own, with its people and their
+ *                                   passwords; a large one has 50,000 contacts
  *   POST /sandbox/companies/:id/access  {blocked}
  *   POST /sandbox/next              {path, method?, status?, body?, delay?, times?, companyId?}: the next calls fail or wait;
  *                                   status 0 cuts the line, status 200 with a body answers instead of the resource
+ *   POST /sandbox/jobs/next         {companyId, outcome: "fails" | "hangs", kind?, error?}: what becomes of the next export,
+ *                                   import or synchronisation
  *   POST /sandbox/drop              {companyId, how?: "line" | "server"}: the realtime connections end
  *   POST /sandbox/away              {companyId, away}: nobody answers this company's people, until it is over
  *   POST /sandbox/version           {build?, version?}: a new build is out
@@ -41,11 +44,12 @@
  */
 
 import type { FastifyInstance } from "fastify";
+import { type Fate, planJob } from "./jobs";
 import { dropConnections, isAway, setAway } from "./realtime";
 import { readCookie } from "./signin/answerSession";
 import { expireTokens } from "./tokens";
-import { createCompany } from "./world/createCompany";
-import { world } from "./world/world";
+import { type CompanySize, createCompany } from "./world/createCompany";
+import { companyOf, world } from "./world/world";
 
 interface Rule {
   method?: string;
@@ -99,6 +103,11 @@ export function handleControls(app: FastifyInstance): void {
     return {};
   });
 
+  app.post<{ Body: Fate & { companyId: number } }>("/sandbox/jobs/next", async ({ body }) => {
+    planJob(companyOf(body.companyId), body);
+    return {};
+  });
+
   app.post<{ Body: { companyId: number; how?: "server" | "line" } }>("/sandbox/drop", async ({ body }) => {
     dropConnections(body.companyId, body.how ?? "line");
     return {};
@@ -115,7 +124,7 @@ export function handleControls(app: FastifyInstance): void {
   });
 
   /** A company for one story, with its people and their passwords. */
-  app.post<{ Body: { size?: "small" | "full" } | undefined }>("/sandbox/companies", async ({ body }) => {
+  app.post<{ Body: { size?: CompanySize } | undefined }>("/sandbox/companies", async ({ body }) => {
     const company = createCompany(world, { size: body?.size ?? "small" });
     return {
       id: company.id,

@@ -33,6 +33,13 @@ const administrators = ["admin", "super_admin", "company_admin"];
 export const isAdministrator = ({ user }: Session): boolean =>
   administrators.includes(user.profile) || !!user.super;
 
+/** Who asks, when they hold one of these rights; `permissions.ts` lists them. Everybody else is refused. */
+export function permitted(request: FastifyRequest, ...keys: string[]): Session {
+  const session = signedIn(request);
+  if (!session.user.permissions?.some((key) => keys.includes(key))) refuse(403, "ERR_NO_PERMISSION");
+  return session;
+}
+
 export function administrator(request: FastifyRequest): Session {
   const session = signedIn(request);
   if (!isAdministrator(session)) refuse(403, "ERR_NO_PERMISSION");

@@ -1,10 +1,10 @@
 import type { Announcement } from "../../src/app/announcements/announcement";
 import { matches, pageOf } from "../collection";
+import { handleMedia } from "../forms";
 import { announceEverywhere } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
-import { storeFile } from "../world/files";
 import { nextId } from "../world/ids";
 import { findPerson, world } from "../world/world";
 
@@ -121,24 +121,14 @@ const resource: Resource = (app) => {
     return record;
   });
 
-  app.post<{ Params: { id: string } }>("/announcements/:id/media-upload", async (request) => {
-    const { company } = writer(signedIn(request));
-    const record = find(request.params.id);
-    const file = await request.file();
-    if (!file) return refuse(400, "ERR_NO_FILE");
-    const stored = { bytes: await file.toBuffer(), type: file.mimetype };
-    record.mediaPath = storeFile(company, file.filename, stored, "announcements/");
-    record.mediaName = file.filename;
-    tell(record, { action: "update", record });
-    return record;
-  });
-
-  app.delete<{ Params: { id: string } }>("/announcements/:id/media-upload", async (request) => {
-    writer(signedIn(request));
-    const record = find(request.params.id);
-    Object.assign(record, { mediaPath: null, mediaName: null });
-    tell(record, { action: "update", record });
-    return {};
+  handleMedia(app, {
+    path: "/announcements",
+    folder: "announcements/",
+    find: (session, id) => {
+      writer(session);
+      return find(id);
+    },
+    changed: (_session, record) => tell(record, { action: "update", record }),
   });
 
   app.delete<{ Params: { id: string } }>("/announcements/:id", async (request) => {

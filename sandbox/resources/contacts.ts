@@ -1,5 +1,5 @@
 import type { Contact } from "../../src/administration/contacts/contact";
-import { collection } from "../collection";
+import { byName, collection } from "../collection";
 import { announce } from "../realtime";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
@@ -16,7 +16,7 @@ const contacts: Resource = (app) => {
     plural: "contacts",
     of: (company) => company.contacts,
     searched: ({ name, pushName, number, email }) => [name, pushName, number, email],
-    order: (a, b) => a.name.localeCompare(b.name, "pt-BR"),
+    order: byName,
     /** Says when the number is known already, or is none. */
     create: (sent, { company }) => {
       const number = (sent.number ?? "").replace(/\D/g, "");

@@ -1,12 +1,11 @@
-import type { MultipartFile } from "@fastify/multipart";
 import type { FastifyRequest } from "fastify";
 import type { Message } from "../../src/conversation/messages/message";
+import { readForm } from "../forms";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { mayOpen, seesEverything, takesPart } from "../world/access";
 import type { Company } from "../world/company";
-import { storeFile } from "../world/files";
 import { sendMessage } from "../world/messages";
 import { findTicket, markRead } from "../world/tickets";
 
@@ -19,23 +18,16 @@ const documentJson = (fileName: string, fileLength: number, mimetype: string) =>
 const kindOf = (type: string) => /^(image|audio|video)\//.exec(type)?.[1] ?? "document";
 
 /** Every file of a form with the text that follows it, in the order in which they came. */
-async function readForm(request: FastifyRequest, company: Company): Promise<Partial<Message>[]> {
-  const files: { part: MultipartFile; bytes: Buffer }[] = [];
-  const bodies: string[] = [];
-  const fields = new Map<string, string>();
-  for await (const part of request.parts()) {
-    if (part.type === "file") files.push({ part, bytes: await part.toBuffer() });
-    else if (part.fieldname === "body") bodies.push(String(part.value));
-    else fields.set(part.fieldname, String(part.value));
-  }
-  return files.map(({ part: { filename, mimetype }, bytes }, place) => {
-    const mediaType = fields.get("forceMediaType") || kindOf(mimetype);
-    const isDocument = mediaType === "document";
+async function readMessages(request: FastifyRequest, company: Company): Promise<Partial<Message>[]> {
+  const { files, all, text } = await readForm(request, company);
+  const bodies = all("body");
+  return files.map(({ name, type, bytes, address }, place) => {
+    const mediaType = text("forceMediaType") || kindOf(type);
     return {
       mediaType,
-      mediaUrl: storeFile(company, filename, { bytes, type: mimetype }),
-      body: bodies[place] || (mediaType === "gif" ? "" : filename),
-      dataJson: isDocument ? documentJson(filename, bytes.length, mimetype) : null,
+      mediaUrl: address,
+      body: bodies[place] || (mediaType === "gif" ? "" : name),
+      dataJson: mediaType === "document" ? documentJson(name, bytes.length, type) : null,
     };
   });
 }
@@ -74,7 +66,7 @@ const messages: Resource = (app) => {
       }
       const { body, quotedMsg } = request.body ?? {};
       const sent = request.isMultipart()
-        ? await readForm(request, company)
+        ? await readMessages(request, company)
         : [{ body: body ?? "", quotedMsg: quotedMsg ?? null }];
       markRead(company, ticket);
       for (const fields of sent) sendMessage(company, ticket, user, fields);

@@ -76,6 +76,7 @@ const quickMessages: Resource = (app) => {
     recordKey: "record",
     idKey: "id",
     of: held,
+    mediaFolder: "quickMessage/",
     searched: ({ shortcode, message }) => [shortcode, message],
   });
 };

@@ -1,11 +1,11 @@
 import type { FastifyRequest } from "fastify";
 import { matches, pageOf } from "../collection";
+import { readForm } from "../forms";
 import { announceEverywhere } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
-import { storeFile } from "../world/files";
 import { nextId } from "../world/ids";
 import { sendMessage } from "../world/messages";
 import { openTicket } from "../world/tickets";
@@ -34,17 +34,10 @@ const held = companyState<Schedule[]>(() => []);
 const tell = ({ id }: Company, payload: unknown) =>
   announceEverywhere(`company${id}-schedule`, payload, [id]);
 
-async function readForm(request: FastifyRequest, company: Company): Promise<Partial<Schedule>> {
-  let sent: Partial<Schedule> = {};
-  let file: Partial<Schedule> = {};
-  for await (const part of request.parts()) {
-    if (part.type === "file") {
-      const stored = { bytes: await part.toBuffer(), type: part.mimetype };
-      file = { mediaPath: storeFile(company, part.filename, stored), mediaName: part.filename };
-    } else if (part.fieldname === "scheduleData") {
-      sent = JSON.parse(String(part.value)) as Partial<Schedule>;
-    }
-  }
+async function readSchedule(request: FastifyRequest, company: Company): Promise<Partial<Schedule>> {
+  const { files, text } = await readForm(request, company);
+  const sent = JSON.parse(text("scheduleData") ?? "{}") as Partial<Schedule>;
+  const file = files[0] && { mediaPath: files[0].address, mediaName: files[0].name };
   const contact = company.contacts.find(({ id }) => id === Number(sent.contactId));
   if (!contact) return refuse(400, "ERR_NO_CONTACT_FOUND");
   return { ...sent, ...file, contactId: contact.id, contact: { id: contact.id, name: contact.name } };
@@ -111,7 +104,7 @@ const schedules: Resource = (app) => {
 
   app.post("/schedules", async (request) => {
     const { company } = signedIn(request);
-    const sent = (await readForm(request, company)) as Schedule;
+    const sent = (await readSchedule(request, company)) as Schedule;
     const schedule = { ...sent, id: nextId("schedule"), sentAt: null, status: "PENDENTE" };
     held(company).push(schedule);
     tell(company, { action: "create", schedule });
@@ -122,7 +115,7 @@ const schedules: Resource = (app) => {
     const { company } = signedIn(request);
     const schedule = find(company, request.params.id);
     if (schedule.sentAt) refuse(400, "Este agendamento já foi enviado.");
-    Object.assign(schedule, await readForm(request, company), {
+    Object.assign(schedule, await readSchedule(request, company), {
       id: schedule.id,
       sentAt: null,
       status: "PENDENTE",

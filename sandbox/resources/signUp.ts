@@ -2,9 +2,8 @@ import { randomUUID } from "node:crypto";
 import { sendMail } from "../outbox";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
-import type { Company } from "../world/company";
-import { nextId } from "../world/ids";
-import { everyPermission } from "../world/seed/staff";
+import { addCompany } from "../world/createCompany";
+import { addPerson } from "../world/people";
 import { findPerson, world } from "../world/world";
 
 interface Registration {
@@ -27,42 +26,15 @@ function sendConfirmation(address: string): void {
 
 /** A company that has just signed up holds its administrator and nothing else. */
 function openCompany({ name, email, password }: Registration): void {
-  const id = nextId("company");
-  const about = { companyType: "client", type: "client", isPlatformMaster: false };
-  const company: Company = {
-    id,
+  const company = addCompany(world, { name });
+  addPerson(company, {
     name,
-    ...about,
-    users: [
-      {
-        id: nextId("user"),
-        name,
-        email,
-        password,
-        companyId: id,
-        company: { id, name, ...about },
-        profile: "admin",
-        super: false,
-        platformOwner: false,
-        permissions: everyPermission,
-        allTicket: "enabled",
-        whatsappId: null,
-        queues: [],
-        online: false,
-        emailConfirmed: false,
-        mustChangePassword: false,
-        mustSetupTwoFactor: false,
-      },
-    ],
-    queues: [],
-    tags: [],
-    contacts: [],
-    connections: [],
-    tickets: [],
-    messages: new Map(),
-    settings: new Map(),
-  };
-  world.companies.push(company);
+    email,
+    password,
+    profile: "admin",
+    allTicket: "enabled",
+    emailConfirmed: false,
+  });
 }
 
 const signUp: Resource = (app) => {

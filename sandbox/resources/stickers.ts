@@ -1,8 +1,8 @@
+import { readUpload } from "../forms";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { companyState } from "../world/company";
-import { storeFile } from "../world/files";
 import { nextId } from "../world/ids";
 
 interface Sticker {
@@ -29,10 +29,11 @@ const stickers: Resource = (app) => {
 
   app.post("/stickers", async (request) => {
     const { company } = signedIn(request);
-    const file = await request.file();
-    if (file?.fieldname !== "sticker") return refuse(400, "Escolha a figurinha.");
-    const { filename: name, mimetype } = file;
-    const address = storeFile(company, name, { bytes: await file.toBuffer(), type: mimetype }, folder);
+    const {
+      name,
+      type: mimetype,
+      address,
+    } = await readUpload(request, company, { field: "sticker", folder });
     const path = address.replace(/^\/public\/company\d+\//, "");
     const sticker = { id: nextId("sticker"), path, name, mimetype };
     held(company).unshift(sticker);

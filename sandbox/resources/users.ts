@@ -6,7 +6,8 @@ import type { Resource } from "../server";
 import { administrator, type Session, signedIn } from "../session";
 import { publicUser } from "../signin/publicUser";
 import type { Person } from "../world/company";
-import { nextId } from "../world/ids";
+import { addPerson } from "../world/people";
+import { permissionsOf } from "../world/permissions";
 import { findPerson } from "../world/world";
 
 type Form = Partial<User> & { password?: string; queueIds?: number[] };
@@ -40,6 +41,7 @@ function fill(session: Session, person: Person, form: Form): void {
   take("name", "publicName", "email", "language");
   if (form.password) person.password = form.password;
   if (!["admin", "super_admin", "company_admin"].includes(session.user.profile)) return;
+  if (form.profile && form.profile !== person.profile) person.permissions = permissionsOf(form.profile);
   take("profile", "allTicket");
   if (form.whatsappId !== undefined) person.whatsappId = Number(form.whatsappId) || null;
   if (session.user.super && form.super !== undefined) person.super = Boolean(form.super);
@@ -70,21 +72,8 @@ const users: Resource = (app) => {
   app.post<{ Body: Form }>("/users", async (request) => {
     const session = administrator(request);
     refuseTakenEmail(request.body.email);
-    const { id: companyId, name, companyType, type, isPlatformMaster } = session.company;
-    const person: Person = {
-      id: nextId("user"),
-      name: "",
-      email: "",
-      password: "",
-      companyId,
-      company: { id: companyId, name, companyType, type, isPlatformMaster },
-      profile: "user",
-      permissions: [],
-      queues: [],
-      online: false,
-    };
+    const person = addPerson(session.company, { name: "", email: "" });
     fill(session, person, request.body);
-    session.company.users.push(person);
     announce(session.company, "user", { action: "create", user: publicUser(person) });
     return publicUser(person);
   });

@@ -1,13 +1,17 @@
 import type { Company } from "./company";
 import { nextId } from "./ids";
+import { addPerson } from "./people";
+import { seedCrowd } from "./seed/crowd";
 import { connections, moreConnections, queues, tags } from "./seed/setup";
 import { seedConversations } from "./seed/small";
-import { everyPermission, moreStaff, operators, permissions, staff } from "./seed/staff";
+import { moreStaff, operators, staff } from "./seed/staff";
 import { seedWeek } from "./seed/week";
 
+/** "small": a few records of each kind. "full": a company's whole week. "large": as small, with 50,000 contacts. */
+export type CompanySize = "small" | "full" | "large";
+
 interface Options {
-  /** "small": a few records of each kind, quick to make. "full": a company's whole week. */
-  size: "small" | "full";
+  size: CompanySize;
   name?: string;
   domain?: string;
   /** The platform's own company. */
@@ -20,27 +24,41 @@ const plain = (text: string) =>
     .replace(/[\u0300-\u036f]/g, "")
     .toLowerCase();
 
-export function createCompany(world: { companies: Company[] }, options: Options): Company {
+/** Enters a company that holds nothing yet. */
+export function addCompany(world: { companies: Company[] }, fields: Partial<Company> = {}): Company {
   const id = nextId("company");
-  const name = options.name ?? `Provedor ${id}`;
-  const domain = options.domain ?? `empresa${id}.example`;
-  const full = options.size === "full";
-  const about = options.master
-    ? { companyType: "master", type: "platform", isPlatformMaster: true }
-    : { companyType: "client", type: "client", isPlatformMaster: false };
   const company: Company = {
     id,
-    name,
-    ...about,
+    name: `Provedor ${id}`,
+    companyType: "client",
+    type: "client",
+    isPlatformMaster: false,
     users: [],
-    queues: queues.map((queue) => ({ id: nextId("queue"), ...queue })),
-    tags: tags.map((tag) => ({ id: nextId("tag"), ...tag })),
+    queues: [],
+    tags: [],
     contacts: [],
     connections: [],
     tickets: [],
     messages: new Map(),
     settings: new Map(),
+    ...fields,
   };
+  world.companies.push(company);
+  return company;
+}
+
+/** A company that has been at work for a while, with its people. */
+export function createCompany(
+  world: { companies: Company[] },
+  { size, name, domain, master }: Options,
+): Company {
+  const full = size === "full";
+  const company = addCompany(world, {
+    ...(name && { name }),
+    ...(master && { companyType: "master", type: "platform", isPlatformMaster: true }),
+    queues: queues.map((queue) => ({ id: nextId("queue"), ...queue })),
+    tags: tags.map((tag) => ({ id: nextId("tag"), ...tag })),
+  });
   for (const connection of [...connections, ...(full ? moreConnections : [])]) {
     company.connections.push({
       id: nextId("whatsapp"),
@@ -58,32 +76,17 @@ export function createCompany(world: { companies: Company[] }, options: Options)
       ...connection,
     });
   }
-  const people = [...(options.master ? operators : []), ...staff, ...(full ? moreStaff : [])];
-  for (const { name: person, profile, queues: own, hint, more } of people) {
-    company.users.push({
-      id: nextId("user"),
-      name: person,
-      email: `${plain(person).split(" ")[0]}@${domain}`,
-      password: "Velora#2026",
-      companyId: id,
-      company: { id, name, ...about },
-      profile,
-      super: false,
-      platformOwner: false,
-      permissions: permissions[profile] ?? everyPermission,
-      allTicket: "desabled",
-      whatsappId: null,
+  for (const member of [...(master ? operators : []), ...staff, ...(full ? moreStaff : [])]) {
+    const { queues: own, more, ...fields } = member;
+    addPerson(company, {
+      ...fields,
+      email: `${plain(member.name).split(" ")[0]}@${domain ?? `empresa${company.id}.example`}`,
       queues: company.queues.filter((queue) => own?.includes(queue.name) ?? true),
-      online: false,
-      emailConfirmed: true,
-      mustChangePassword: false,
-      mustSetupTwoFactor: false,
-      ...(hint && { hint }),
       ...more,
     });
   }
   if (full) seedWeek(company);
-  if (!options.master) seedConversations(company);
-  world.companies.push(company);
+  if (!master) seedConversations(company);
+  if (size === "large") seedCrowd(company);
   return company;
 }

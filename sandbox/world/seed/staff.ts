@@ -51,37 +51,3 @@ export const operators: Member[] = [
     more: { platformOwner: true, super: true },
   },
 ];
-
-const agent = [
-  "operator.view_own_chats",
-  "operator.view_assigned_queues",
-  "customer.lookup",
-  "finance.open_invoices",
-];
-const team = [
-  "company.view_all_reports",
-  "company.view_all_calls",
-  "company.audit_team",
-  "attendance.recording.listen",
-];
-
-/** The finer rights of each profile. */
-export const permissions: Partial<Record<string, string[]>> = {
-  user: agent,
-  company_operator: agent,
-  supervisor: [...agent, ...team, "finance.trust_unlock"],
-  company_manager: [...agent, ...team, "finance.trust_unlock"],
-};
-
-export const everyPermission = [
-  ...agent,
-  ...team,
-  "finance.trust_unlock",
-  "company.view_dashboard",
-  "company.view_all_chats",
-  "company.view_all_crm",
-  "company.manage_users",
-  "company.manage_permissions",
-  "company.manage_integrations",
-  "company.manage_telephony",
-];
