@@ -1,6 +1,6 @@
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
 import { ContactForm } from "./ContactForm";
 import type { Contact } from "./contact";
 
@@ -18,7 +18,7 @@ interface Props {
 /** Adds a contact, or edits one. */
 export function ContactModal({ open, contactId, onClose, ...opening }: Props) {
   return (
-    <RecordDialog<Contact>
+    <LoadedDialog<Contact>
       open={open}
       onClose={onClose}
       recordId={contactId}
@@ -27,6 +27,6 @@ export function ContactModal({ open, contactId, onClose, ...opening }: Props) {
       maxWidth="md"
     >
       {(record, save) => <ContactForm record={record} {...opening} save={save} onClose={onClose} />}
-    </RecordDialog>
+    </LoadedDialog>
   );
 }

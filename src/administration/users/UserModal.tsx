@@ -1,6 +1,6 @@
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
 import type { User } from "../../core/session/user";
 import { UserForm } from "./UserForm";
 
@@ -14,7 +14,7 @@ interface Props {
 /** Adds a user or edits one, the signed-in user's own record included. */
 export function UserModal({ open, onClose, userId }: Props) {
   return (
-    <RecordDialog<User>
+    <LoadedDialog<User>
       open={open}
       onClose={onClose}
       recordId={userId}
@@ -23,6 +23,6 @@ export function UserModal({ open, onClose, userId }: Props) {
       maxWidth="xs"
     >
       {(record, save) => <UserForm record={record} save={save} onClose={onClose} />}
-    </RecordDialog>
+    </LoadedDialog>
   );
 }

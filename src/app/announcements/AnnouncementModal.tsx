@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
 import { AnnouncementForm } from "./AnnouncementForm";
 import { readAnnouncement } from "./announcementService";
 
@@ -14,7 +14,7 @@ interface Props {
 
 export function AnnouncementModal({ open, onClose, announcementId, reload }: Props) {
   return (
-    <RecordDialog
+    <LoadedDialog
       open={open}
       onClose={onClose}
       recordId={announcementId}
@@ -23,6 +23,6 @@ export function AnnouncementModal({ open, onClose, announcementId, reload }: Pro
       maxWidth="sm"
     >
       {(record, save) => <AnnouncementForm record={record} save={save} onClose={onClose} reload={reload} />}
-    </RecordDialog>
+    </LoadedDialog>
   );
 }

@@ -1,4 +1,4 @@
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
 import { ScheduleForm } from "./ScheduleForm";
 import { scheduleTitle } from "./scheduleForm";
 import { findSchedule } from "./scheduleService";
@@ -17,7 +17,7 @@ interface Props {
 /** Plans a message for a contact, or edits a planned one. */
 export function ScheduleModal({ open, onClose, scheduleId, contactId, reload }: Props) {
   return (
-    <RecordDialog
+    <LoadedDialog
       open={open}
       onClose={onClose}
       recordId={scheduleId}
@@ -28,6 +28,6 @@ export function ScheduleModal({ open, onClose, scheduleId, contactId, reload }: 
       {(record, save) => (
         <ScheduleForm record={record} contactId={contactId} save={save} onClose={onClose} onSaved={reload} />
       )}
-    </RecordDialog>
+    </LoadedDialog>
   );
 }

@@ -1,50 +1,170 @@
-import Dialog, { type DialogProps } from "@mui/material/Dialog";
+import { zodResolver } from "@hookform/resolvers/zod";
+import Button from "@mui/material/Button";
+import type { DialogProps } from "@mui/material/Dialog";
+import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
-import useMediaQuery from "@mui/material/useMediaQuery";
-import { Fragment, type ReactNode, useId } from "react";
+import { type ReactNode, useState } from "react";
+import {
+  type DefaultValues,
+  type FieldPath,
+  type FieldValues,
+  type UseFormReturn,
+  useForm,
+} from "react-hook-form";
+import type { ZodType } from "zod";
+import { useKeepPage } from "../../browser/useKeepPage";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
+import { t } from "../../i18n/t";
+import { toast } from "../../notify/toast";
+import { ButtonWithSpinner } from "../form/ButtonWithSpinner";
 import { LoadFailure } from "../show/LoadFailure";
 import { SkeletonRows } from "../show/SkeletonRows";
+import { DialogForm } from "./DialogForm";
+import { DialogFrame } from "./DialogFrame";
+import styles from "./RecordDialog.module.css";
+import { refusedField } from "./refusedField";
 
-interface Props<T> {
-  open: boolean;
-  onClose: () => void;
-  /** The record to edit; none for a new one. */
-  recordId: number | string | null | undefined;
-  load: (signal: AbortSignal) => Promise<T>;
-  title: (record: T | undefined) => string;
-  maxWidth: DialogProps["maxWidth"];
-  /** The form. It starts clean with each opening, and has the record to edit from the beginning. */
-  children: (record: T | undefined, save: ReturnType<typeof useSave>) => ReactNode;
+/** What the fields of a record dialog may use: all of the form's own means, and the record. */
+export interface RecordForm<T, Values extends FieldValues> extends UseFormReturn<Values> {
+  /** The record as the back end has it; none while a new one is written. */
+  record: T | undefined;
+  /**
+   * Tells the dialog what the back end holds by now: a record that was just created, or one without its file. The
+   * next save gets it, and so changes that record instead of adding another.
+   */
+  keep: (record: T) => T;
+  saving: boolean;
+  /** Runs something else of this record, such as the removal of its file. One thing runs at a time. */
+  run: ReturnType<typeof useSave>["run"];
 }
 
-/** A dialog that adds a record, or reads one and edits it. It can't be left while it saves. */
-export function RecordDialog<T>({ open, onClose, recordId, load, title, maxWidth, children }: Props<T>) {
-  const titleId = useId();
-  const narrow = useMediaQuery("(width < 600px)");
-  const save = useSave();
-  const stored = useLoad(open && recordId ? recordId : null, load);
+interface FormProps<T, Values extends FieldValues> {
+  onClose: () => void;
+  schema: ZodType<Values, Values>;
+  /** What the form begins with, for a stored record or a new one. */
+  values: (record: T | undefined) => Values;
+  /**
+   * Saves the record, or a new one when there is none yet. What follows, such as an upload, belongs here too. The
+   * dialog closes when all of it is done, and keeps everything when a step fails.
+   */
+  save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
+  savedText?: string;
+  submitText?: string;
+  /** The back end's words for a refusal, each with the field that it speaks of. */
+  refusals?: Record<string, FieldPath<Values>>;
+  /** Further buttons, before "Cancelar". */
+  actions?: (form: RecordForm<T, Values>) => ReactNode;
+  /** The fields, one below the other. */
+  children: (form: RecordForm<T, Values>) => ReactNode;
+}
+
+interface Props<T, Id extends number | string, Values extends FieldValues> extends FormProps<T, Values> {
+  open: boolean;
+  title: ReactNode;
+  subtitle?: ReactNode;
+  maxWidth?: DialogProps["maxWidth"];
+  /** The record to edit; none for a new one. */
+  recordId?: Id | null;
+  load: (id: Id, signal: AbortSignal) => Promise<T>;
+}
+
+function focusFirstField(form: HTMLFormElement | null) {
+  if (!form || form.contains(document.activeElement)) return;
+  form
+    .querySelector<HTMLElement>("input:not([type=hidden], [type=file], :disabled), textarea, [role=combobox]")
+    ?.focus();
+}
+
+function RecordFormArea<T, Values extends FieldValues>({
+  stored,
+  saving,
+  run,
+  schema,
+  values,
+  ...props
+}: FormProps<T, Values> & ReturnType<typeof useSave> & { stored: T | undefined }) {
+  const { onClose, save, savedText, submitText = "Salvar", refusals, actions, children } = props;
+  const [record, setRecord] = useState(stored);
+  const form = useForm<Values>({
+    resolver: zodResolver(schema),
+    mode: "onTouched",
+    defaultValues: values(stored) as DefaultValues<Values>,
+  });
+  useKeepPage(form.formState.isDirty);
+
+  const keep = (held: T) => {
+    setRecord(held);
+    return held;
+  };
+  const submit = async (typed: Values) => {
+    const done = await run(
+      () => save(typed, record, keep),
+      (failure) => {
+        const refused = refusedField(failure, refusals);
+        if (refused) form.setError(refused.field, { message: refused.text }, { shouldFocus: true });
+        return Boolean(refused);
+      },
+    );
+    if (!done) return;
+    if (savedText) toast.success(savedText);
+    onClose();
+  };
+  const area = { ...form, record, keep, saving, run };
   return (
-    <Dialog
-      open={open}
-      onClose={() => save.saving || onClose()}
+    <DialogForm ref={focusFirstField} onSubmit={() => void form.handleSubmit(submit)()}>
+      <DialogContent dividers className={styles.fields}>
+        {children(area)}
+      </DialogContent>
+      <DialogActions>
+        {actions?.(area)}
+        <Button color="inherit" disabled={saving} onClick={onClose}>
+          {t("confirmationModal.buttons.cancel")}
+        </Button>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+          {submitText}
+        </ButtonWithSpinner>
+      </DialogActions>
+    </DialogForm>
+  );
+}
+
+function Opening<T, Id extends number | string, Values extends FieldValues>({
+  title,
+  subtitle,
+  maxWidth,
+  recordId,
+  load,
+  ...form
+}: Omit<Props<T, Id, Values>, "open">) {
+  const save = useSave();
+  const stored = useLoad(recordId, (signal) => load(recordId as Id, signal));
+  return (
+    <DialogFrame
+      onClose={form.onClose}
+      title={title}
+      subtitle={subtitle}
       maxWidth={maxWidth}
-      fullWidth
-      fullScreen={narrow}
-      aria-labelledby={titleId}
-      // Callers forget the record when it closes; a slow fade would show an emptied form.
-      transitionDuration={{ exit: 0 }}
+      busy={save.saving}
     >
-      <DialogTitle id={titleId}>{title(stored.data)}</DialogTitle>
       {!recordId || stored.data ? (
-        <Fragment key={recordId}>{children(stored.data, save)}</Fragment>
+        <RecordFormArea {...form} {...save} stored={stored.data} />
       ) : (
         <DialogContent dividers>
           {stored.error ? <LoadFailure onRetry={stored.reload} /> : <SkeletonRows />}
         </DialogContent>
       )}
-    </Dialog>
+    </DialogFrame>
   );
+}
+
+/**
+ * Adds a record, or reads one and edits it. Each opening has a form of its own, which begins with what the back end
+ * holds, can't be sent before that has arrived, and stays as it is until everything is saved.
+ */
+export function RecordDialog<T, Id extends number | string, Values extends FieldValues>({
+  open,
+  ...opening
+}: Props<T, Id, Values>) {
+  return open ? <Opening key={opening.recordId} {...opening} /> : null;
 }

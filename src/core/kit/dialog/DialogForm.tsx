@@ -1,0 +1,27 @@
+import type { ReactNode, Ref } from "react";
+import styles from "./DialogFrame.module.css";
+
+interface Props {
+  onSubmit: () => void;
+  ref?: Ref<HTMLFormElement>;
+  children: ReactNode;
+}
+
+/** The form in a dialog: its content scrolls, its actions stay in sight, and Enter sends it. */
+export function DialogForm({ onSubmit, ref, children }: Props) {
+  return (
+    <form
+      ref={ref}
+      className={styles.form}
+      noValidate
+      onSubmit={(event) => {
+        event.preventDefault();
+        // Dialogs that open over this one stand inside the form; what is sent there is none of its business.
+        event.stopPropagation();
+        onSubmit();
+      }}
+    >
+      {children}
+    </form>
+  );
+}

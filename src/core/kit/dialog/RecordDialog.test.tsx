@@ -1,0 +1,99 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from "vitest";
+import { z } from "zod";
+import { mayReload } from "../../browser/reloadGuard";
+import { toastError } from "../../http/toastError";
+import { act, renderElement } from "../../testing/renderElement";
+import { FormText } from "../form/FormText";
+import { RecordDialog } from "./RecordDialog";
+
+vi.mock("../../http/toastError", () => ({ toastError: vi.fn() }));
+
+interface Note {
+  id: number;
+  title: string;
+}
+
+const create = vi.fn(async (title: string): Promise<Note> => ({ id: 7, title }));
+const update = vi.fn(async (note: Note) => note);
+const upload = vi.fn(async (_id: number) => {});
+const read = vi.fn(async (id: number): Promise<Note> => ({ id, title: "Guardada" }));
+
+const dialog = (open: boolean, recordId?: number) => (
+  <RecordDialog
+    open={open}
+    onClose={onClose}
+    title="Nota"
+    recordId={recordId}
+    load={read}
+    schema={z.object({ title: z.string().min(3, "Muito curto") })}
+    values={(note?: Note) => ({ title: note?.title ?? "" })}
+    refusals={{ ERR_TAKEN: "title" }}
+    save={async ({ title }, note, keep) => {
+      const { id } = note ? await update({ ...note, title }) : keep(await create(title));
+      await upload(id);
+    }}
+  >
+    {({ control }) => <FormText control={control} name="title" label="Título" />}
+  </RecordDialog>
+);
+const onClose = vi.fn();
+
+const field = () => document.querySelector<HTMLInputElement>("input[name=title]");
+/** Checks and requests answer a moment later. */
+const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve))));
+const press = async (text: string) => {
+  const buttons = [...document.querySelectorAll("button")];
+  await act(async () => buttons.find(({ textContent }) => textContent === text)?.click());
+  await settle();
+};
+const write = (text: string) =>
+  act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, "value")?.set?.call(field(), text);
+    field()?.dispatchEvent(new Event("input", { bubbles: true }));
+  });
+
+test("a new record whose later step failed is changed by the next save, not added again", async () => {
+  const page = await renderElement(dialog(true));
+  expect(document.activeElement).toBe(field());
+  expect(mayReload()).toBe(true);
+
+  await write("Oi");
+  expect(mayReload()).toBe(false);
+  await press("Salvar");
+  expect(document.body.textContent).toContain("Muito curto");
+  expect(create).not.toHaveBeenCalled();
+
+  await write("Olá a todos");
+  create.mockRejectedValueOnce({ response: { status: 400, data: { error: "ERR_TAKEN" } } });
+  await press("Salvar");
+  expect(document.querySelector(".Mui-error")?.textContent).toContain("Título");
+  expect(toastError).not.toHaveBeenCalled();
+
+  upload.mockRejectedValueOnce(new Error("Falhou"));
+  await press("Salvar");
+  expect(toastError).toHaveBeenCalledOnce();
+  expect(onClose).not.toHaveBeenCalled();
+  expect(field()?.value).toBe("Olá a todos");
+
+  await press("Salvar");
+  expect(onClose).toHaveBeenCalledOnce();
+  expect(create).toHaveBeenCalledTimes(2);
+  expect(update).toHaveBeenLastCalledWith({ id: 7, title: "Olá a todos" });
+
+  await page.render(dialog(false));
+  expect(mayReload()).toBe(true);
+  await page.render(dialog(true));
+  expect(field()?.value).toBe("");
+  await page.unmount();
+});
+
+test("a stored record has fields only once it has arrived", async () => {
+  read.mockRejectedValueOnce(new Error("Falhou"));
+  const page = await renderElement(dialog(true, 4));
+  await settle();
+  expect(field()).toBeNull();
+  await press("Tentar novamente");
+  expect(field()?.value).toBe("Guardada");
+  await page.unmount();
+});

@@ -1,0 +1,19 @@
+/**
+ * The number that a text stands for, as Brazilians write it ("1.500,50"); null for none. A single point before
+ * one or two digits at the end separates cents too: so they come from other programs.
+ */
+export function readNumber(text: string, places = 10): number | null {
+  const written = text.replace(/[^\d,.-]/g, "");
+  const plain = /^-?\d+\.\d{1,2}$/.test(written) ? written : written.replaceAll(".", "").replace(",", ".");
+  return /\d/.test(plain) && Number.isFinite(Number(plain)) ? Number(Number(plain).toFixed(places)) : null;
+}
+
+/** Writes a number into a field, always with so many places behind the comma, or with those that it has. */
+export function writeNumber(value: number | null | undefined, places?: number): string {
+  if (value === null || value === undefined) return "";
+  return value.toLocaleString("pt-BR", {
+    useGrouping: places !== undefined,
+    minimumFractionDigits: places ?? 0,
+    maximumFractionDigits: places ?? 10,
+  });
+}
