@@ -55,8 +55,7 @@ export async function suggestAnswers(prompt: string, signal: AbortSignal): Promi
       "Erro ao buscar sugestões do Gemini. Verifique se o token está configurado corretamente.";
     console.error("Erro ao buscar sugestões:", message);
     if (failureStatus(failure) !== 429 && !/Resource exhausted|429|Limite de requisições/.test(message)) {
-      // The general rules keep quiet about faults of the server; here somebody waits for an answer.
-      throw failureStatus(failure) === 500 ? new Error(message) : failure;
+      throw failure;
     }
     nextAt = Date.now() + longSpacing;
     if (!signal.aborted) {

@@ -6,7 +6,7 @@ export interface Failure {
   code?: string;
   name?: string;
   __skipToast?: boolean;
-  config?: { __skipToast?: boolean; url?: string };
+  config?: { __skipToast?: boolean; url?: string; method?: string };
   response?: { status: number; data?: unknown };
 }
 
@@ -20,8 +20,10 @@ export function backendKey(thrown: unknown): string | undefined {
   const data = asFailure(thrown).response?.data;
   const key =
     typeof data === "object" && data !== null && "error" in data ? (data as { error: unknown }).error : data;
-  // A web server's own error page is no word of the back end.
-  if (typeof key !== "string" || !key.trim() || /^\s*</.test(key)) return undefined;
+  // A web server's own error page is no word of the back end, nor is the mere name of the status.
+  if (typeof key !== "string" || !key.trim() || /^\s*(?:<|internal server error\s*$)/i.test(key)) {
+    return undefined;
+  }
   return key;
 }
 

@@ -42,6 +42,18 @@ test.each<[what: string, failure: unknown, text: string, toastId: string]>([
     "Horário inválido: use 08:00. {{name}}",
   ],
   ["a plain body", answer(400, "Arquivo grande demais"), "Arquivo grande demais", "Arquivo grande demais"],
+  [
+    "a fault of the server that kept a message from going out",
+    answer(500, { error: "ERR_SENDING_WAPP_MSG" }, { config: { method: "post" } }),
+    "Erro ao enviar mensagem do WhatsApp. Verifique a página de conexões.",
+    "ERR_SENDING_WAPP_MSG",
+  ],
+  [
+    "a nameless fault that kept something from being deleted",
+    answer(500, { error: "Internal Server Error" }, { config: { method: "delete" } }),
+    generic,
+    generic,
+  ],
   ["a generic key, even with 500", answer(500, { error: " ERR_GENERIC " }), generic, "generic-backend-error"],
   ["a web server's own page", answer(413, "<html><h1>413</h1></html>"), generic, generic],
   ["an error that is no text", answer(400, { error: { code: 7 } }), generic, generic],
@@ -74,7 +86,11 @@ test.each<[what: string, failure: unknown, lines: number]>([
   ["a silenced request", answer(400, { error: "X" }, { config: { __skipToast: true } }), 0],
   ["a request that its screen gave up", new AxiosError("canceled", "ERR_CANCELED"), 0],
   ["an aborted read", new DOMException("The operation was aborted", "AbortError"), 0],
-  ["a fault of the server", answer(500, { error: "ERR_ANYTHING" }), 1],
+  [
+    "a fault of the server while something is read",
+    answer(500, { error: "ERR_ANYTHING" }, { config: { method: "get" } }),
+    1,
+  ],
   ["a fault without a word", answer(500), 1],
 ])("%s shows nothing", (_, failure, lines) => {
   toastError(failure);

@@ -1,6 +1,6 @@
 import { i18n } from "../i18n/i18n";
 import { type ToastOptions, toast } from "../notify/toast";
-import { asFailure, backendKey, failureStatus, isCancelled } from "./failure";
+import { asFailure, backendKey, type Failure, failureStatus, isCancelled } from "./failure";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
 const genericFailure = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
@@ -43,6 +43,9 @@ export function normalizeErrorMessage(failure: unknown): string {
   return message;
 }
 
+/** Screens read in the background too. Whatever sends something has somebody who waits for it. */
+const isReading = ({ config }: Failure): boolean => /^(?:get|head)$/i.test(config?.method ?? "get");
+
 interface Report {
   text: string;
   /** One toast of an id stands on the screen at a time. */
@@ -57,7 +60,7 @@ function reportOf(thrown: unknown): Report | undefined {
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
   if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };
-  if (failureStatus(thrown) === 500) {
+  if (failureStatus(thrown) === 500 && isReading(failure)) {
     const text = key ? i18n.t(`backendErrors.${key}`) : normalizeErrorMessage(thrown);
     return { text, toastId: "", quiet: true };
   }

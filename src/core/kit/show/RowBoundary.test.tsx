@@ -4,7 +4,7 @@ import { renderElement } from "../../testing/renderElement";
 import { RowBoundary } from "./RowBoundary";
 
 const Name = ({ record }: { record: { name: unknown } }) => (record.name as string).trim();
-const list = (records: { name: unknown }[]) =>
+const List = ({ records }: { records: { name: unknown }[] }) =>
   records.map((record, place) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the rows stay where they are
     <RowBoundary key={place} record={record}>
@@ -14,8 +14,8 @@ const list = (records: { name: unknown }[]) =>
 
 test("a record that can't be drawn costs its row, until a sound one takes its place", async () => {
   vi.spyOn(console, "error").mockImplementation(() => undefined);
-  const page = await renderElement(<>{list([{ name: "Ana " }, { name: 7 }, { name: " Caio" }])}</>);
+  const page = await renderElement(<List records={[{ name: "Ana " }, { name: 7 }, { name: " Caio" }]} />);
   expect(page.text()).toBe("AnaNão foi possível mostrar este registro.Caio");
-  await page.render(<>{list([{ name: "Ana " }, { name: "Bia" }, { name: " Caio" }])}</>);
+  await page.render(<List records={[{ name: "Ana " }, { name: "Bia" }, { name: " Caio" }]} />);
   expect(page.text()).toBe("AnaBiaCaio");
 });
