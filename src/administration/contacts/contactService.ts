@@ -10,6 +10,17 @@ export interface CreatedContact extends Partial<Contact> {
   invalido?: boolean;
 }
 
+/** Contacts whose name or number holds the text. */
+export const searchContacts = (searchParam: string, signal: AbortSignal) =>
+  api
+    .get<{ contacts?: Contact[] }>("/contacts", { params: { searchParam }, signal })
+    .then(body)
+    .then(({ contacts }) => contacts ?? []);
+
+/** The whole company's contacts, with little more than their names. */
+export const listContacts = (companyId: number, signal: AbortSignal) =>
+  api.get<Pick<Contact, "id" | "name">[]>("/contacts/list", { params: { companyId }, signal }).then(body);
+
 export const createContact = (
   contact: Omit<Partial<Contact>, "id">,
   signal?: AbortSignal,

@@ -16,10 +16,11 @@ import { toast } from "../../core/notify/toast";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import type { Message } from "../messages/message";
 import { captionOf, hasText } from "../messages/messageMedia";
+import { deleteMessage, editMessage } from "../messages/messageService";
 import { useReplyMessage } from "../messages/ReplyMessageContext";
 import { EditMessageModal } from "./EditMessageModal";
-import { deleteMessage, editMessage, saveSticker } from "./messageActionService";
 import { ReactionPicker } from "./ReactionPicker";
+import { saveSticker } from "./saveSticker";
 
 interface Props {
   /** The message that the menu is about; it may be forgotten once the menu has closed. */

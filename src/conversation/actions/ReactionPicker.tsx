@@ -4,7 +4,7 @@ import { type KeyboardEvent, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { toast } from "../../core/notify/toast";
-import { reactToMessage } from "./messageActionService";
+import { reactToMessage } from "../messages/messageService";
 import styles from "./ReactionPicker.module.css";
 import { reactionEmojis } from "./reactionEmojis";
 

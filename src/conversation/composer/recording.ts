@@ -1,5 +1,5 @@
+import { postFiles } from "../messages/messageService";
 import type { Composer } from "./composer";
-import { postFiles } from "./messageService";
 import { recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
 

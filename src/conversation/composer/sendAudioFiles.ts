@@ -1,4 +1,4 @@
-import { postFiles } from "./messageService";
+import { postFiles } from "../messages/messageService";
 import { occupy } from "./occupy";
 import type { Sender } from "./sender";
 import { captionOf } from "./sendMedias";

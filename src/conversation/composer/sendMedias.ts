@@ -1,7 +1,7 @@
+import { postFiles } from "../messages/messageService";
 import { takeSent } from "./composer";
 import { compressImage } from "./compressImage";
 import { logSendFailure } from "./logSendFailure";
-import { postFiles } from "./messageService";
 import { occupy } from "./occupy";
 import { type Sender, signed } from "./sender";
 import { upload } from "./upload";

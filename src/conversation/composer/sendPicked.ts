@@ -1,7 +1,7 @@
 import { backendBaseUrl } from "../../core/http/backendUrl";
+import { postFiles } from "../messages/messageService";
 import type { GifSelection } from "../picker/gif";
 import type { Sticker } from "../picker/sticker";
-import { postFiles } from "./messageService";
 import { occupy } from "./occupy";
 import type { Sender } from "./sender";
 

@@ -1,21 +1,11 @@
-import { api } from "../../core/http/api";
-import { asFailure } from "../../core/http/failure";
+import { postFiles, postText } from "../messages/messageService";
 import type { Composer } from "./composer";
-import { postFiles, postText } from "./messageService";
 import { occupy } from "./occupy";
 import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { downloadReplyFile } from "./replyFile";
 import { type Sender, signed } from "./sender";
-
-/** Counts the use; the most used replies are worth keeping. */
-export async function registerUse({ id }: QuickMessage): Promise<void> {
-  try {
-    await api.post(`/quick-messages/${id}/usage`);
-  } catch (failure) {
-    console.warn("Nao foi possivel registrar uso da resposta rapida", asFailure(failure).message);
-  }
-}
+import { registerUse } from "./useQuickMessages";
 
 /** The search for a reply has done its work; anything else in the field is still to be sent. */
 export function clearSearch(composer: Composer): void {

@@ -1,6 +1,6 @@
+import { postText } from "../messages/messageService";
 import { takeSent } from "./composer";
 import { logSendFailure } from "./logSendFailure";
-import { postText } from "./messageService";
 import { occupy } from "./occupy";
 import { type Sender, signed } from "./sender";
 

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
-import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
+import { transcribeLastAudioOf } from "../messages/messageService";
 import { type Composer, setInputMessage } from "./composer";
 import { isShown, type Sender } from "./sender";
 
@@ -31,9 +31,7 @@ export async function transcribeLastAudio(sender: Sender): Promise<void> {
   if (composer.getState().actionRunning) return;
   composer.setState({ actionRunning: true });
   try {
-    const { transcribedText } = await api
-      .post<{ transcribedText?: string }>(`/isp-automation/tickets/${ticketId}/transcribe-last-audio`)
-      .then(body);
+    const transcribedText = await transcribeLastAudioOf(ticketId);
     if (!isShown(sender)) return;
     if (!transcribedText) return toastError("Não foi possível transcrever o áudio.");
     const replaced = composer.getState().inputMessage;

@@ -1,5 +1,5 @@
+import type { postFiles } from "../messages/messageService";
 import type { Composer } from "./composer";
-import type { postFiles } from "./messageService";
 
 type Options = Required<NonNullable<Parameters<typeof postFiles>[2]>>;
 

@@ -3,8 +3,8 @@ import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
+import { searchContacts } from "../../administration/contacts/contactService";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
 
 interface Props {
@@ -36,15 +36,9 @@ const matching = createFilterOptions<Option>({ trim: true, stringify: labelOf })
 export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props) {
   const [text, setText] = useState("");
   const searched = text.length >= shortest ? text : null;
-  const { data, loading } = useLoad(
-    searched,
-    (signal) =>
-      api
-        .get<{ contacts?: Contact[] }>("/contacts", { params: { searchParam: searched }, signal })
-        .then(body)
-        .then(({ contacts }) => contacts ?? []),
-    { delay: 500 },
-  );
+  const { data, loading } = useLoad(searched, (signal) => searchContacts(searched ?? "", signal), {
+    delay: 500,
+  });
 
   const offered = (state: Parameters<typeof matching>[1]): Option[] => {
     const typed = state.inputValue.trim();

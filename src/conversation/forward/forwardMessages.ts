@@ -1,5 +1,5 @@
-import { api } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
+import { forwardMessage } from "../messages/messageService";
 
 export interface Forwarding {
   messageIds: number[];
@@ -17,7 +17,7 @@ async function send({ messageIds, ...recipient }: Forwarding, onStep: (id: numbe
   for (const messageId of new Set(messageIds)) {
     onStep(messageId);
     try {
-      await api.post("/message/forward", { messageId, ...recipient });
+      await forwardMessage(messageId, recipient);
       await new Promise((resolve) => setTimeout(resolve, pause));
     } catch (failure) {
       toastError(failure);

@@ -1,31 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { api, body } from "../../core/http/api";
 import { failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { type HistoryFilters, historyFilters } from "./historyFilters";
+import { type HistoryQuestion, historyPageSize, loadHistory } from "./historyService";
 import type { TicketHistory } from "./ticketHistory";
-
-const pageSize = 150;
-
-interface Question {
-  /** An id, or the `uuid` of an address. */
-  ticketId: number | string;
-  filters: HistoryFilters;
-  page: number;
-}
-
-export function loadHistory(
-  { ticketId, filters, page }: Question,
-  signal: AbortSignal,
-): Promise<TicketHistory> {
-  const set = Object.entries(filters).filter(([, value]) => value);
-  return api
-    .get<TicketHistory>(`/finished-tickets/${encodeURIComponent(ticketId)}/history`, {
-      params: { page, pageSize, ...Object.fromEntries(set) },
-      signal,
-    })
-    .then(body);
-}
 
 interface Options {
   /** The ticket to begin with. */
@@ -49,8 +27,12 @@ export interface ShownHistory {
  * next. What is shown stays until the latest question has its answer, and goes on standing when that fails.
  */
 export function useTicketHistory({ refId, open, onFailed }: Options) {
-  const [asked, setAsked] = useState<Question | null>({ ticketId: refId, filters: historyFilters, page: 1 });
-  const [answered, setAnswered] = useState<{ question: Question; history: TicketHistory }>();
+  const [asked, setAsked] = useState<HistoryQuestion | null>({
+    ticketId: refId,
+    filters: historyFilters,
+    page: 1,
+  });
+  const [answered, setAnswered] = useState<{ question: HistoryQuestion; history: TicketHistory }>();
 
   const fail = useEffectEvent((failure: unknown) => {
     toastError(failure);
@@ -104,7 +86,7 @@ export function useTicketHistory({ refId, open, onFailed }: Options) {
     },
     loadAll: () => {
       if (!answered || asked) return;
-      setAsked({ ...answered.question, page: Math.ceil(answered.history.total / pageSize) });
+      setAsked({ ...answered.question, page: Math.ceil(answered.history.total / historyPageSize) });
     },
   };
 }

@@ -1,8 +1,7 @@
 import { useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
-import { api, body } from "../../core/http/api";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
-import { mayOpenInTab } from "./files";
+import { mayOpenInTab, readMedia } from "./files";
 import styles from "./ImageMessagePreview.module.css";
 import { useFileAddress } from "./useFileAddress";
 
@@ -17,9 +16,7 @@ interface Props {
 /** A picture of a conversation; a click shows it over the whole page. */
 export function ImageMessagePreview({ imageUrl }: Props) {
   const source = mediaUrl(imageUrl);
-  const picture = useFileAddress(source, (signal) =>
-    api.get<Blob>(source, { responseType: "blob", signal }).then(body),
-  );
+  const picture = useFileAddress(source, (signal) => readMedia(source, signal));
   const [enlarged, setEnlarged] = useState(false);
 
   if (picture.failed || !source) {

@@ -1,3 +1,4 @@
+import { api, body } from "../../core/http/api";
 import { saveFile } from "../../core/http/saveFile";
 
 const rasterType = /^image\/(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
@@ -18,6 +19,10 @@ export function mayOpenInTab(address: string): boolean {
   const { origin, pathname } = new URL(address, location.href);
   return origin !== location.origin || rasterName.test(pathname);
 }
+
+/** The bytes of a file that may be for signed-in people only. */
+export const readMedia = (address: string, signal: AbortSignal) =>
+  api.get<Blob>(address, { responseType: "blob", signal }).then(body);
 
 /** Fetches a file without the session's token and hands it to the browser as a download. */
 export async function saveMedia(address: string, name: string): Promise<void> {

@@ -1,10 +1,10 @@
 import { useReducer, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { isUnreachable } from "../../core/http/failure";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import type { Message } from "./message";
-import { createMessageFeed, type MessagesPage } from "./messageFeed";
+import { createMessageFeed } from "./messageFeed";
+import { listMessages } from "./messageService";
 import { type MessageUpdate, messagesReducer } from "./messagesReducer";
 
 interface Source {
@@ -40,12 +40,7 @@ export function useMessages({ ticketId, endpoint, search, room }: Source) {
   const [messages, dispatch] = useReducer(messagesReducer, []);
   const [feed] = useState(() =>
     createMessageFeed(dispatch, (pageNumber, signal) =>
-      api
-        .get<MessagesPage>(endpoint ?? `/messages/${ticketId}`, {
-          params: { pageNumber, ...(search && { q: search }) },
-          signal,
-        })
-        .then(body),
+      listMessages(endpoint ?? ticketId ?? "", { pageNumber, ...(search && { q: search }) }, signal),
     ),
   );
   const [number, setNumber] = useState(1);

@@ -4,12 +4,12 @@ import IconButton from "@mui/material/IconButton";
 import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { api } from "../../core/http/api";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import styles from "./EmojiGifStickerPicker.module.css";
 import type { GifSelection } from "./gif";
 import type { Sticker } from "./sticker";
+import { deleteSticker } from "./stickerService";
 
 const loadPanel = () => import("./PickerPanel");
 
@@ -57,7 +57,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
   };
   const remove = () =>
     run(async () => {
-      await api.delete(`/stickers/${leaving?.id}`);
+      if (leaving) await deleteSticker(leaving.id);
       setDeletions((count) => count + 1);
     });
 

@@ -1,10 +1,10 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import styles from "./pickerTabs.module.css";
 import { StickerTile } from "./StickerTile";
 import type { Sticker } from "./sticker";
+import { listStickers } from "./stickerService";
 
 interface Props {
   /** Rises when a sticker was deleted. */
@@ -14,9 +14,7 @@ interface Props {
 }
 
 export function StickerTab({ deletions, onSelect, onDelete }: Props) {
-  const { data, error, loading, reload } = useLoad(deletions, (signal) =>
-    api.get<Sticker[]>("/stickers", { signal }).then(body),
-  );
+  const { data, error, loading, reload } = useLoad(deletions, listStickers);
   if (!data) {
     if (error && !loading) return <LoadFailure onRetry={reload} />;
     return <CircularProgress size={28} className={styles.waiting} />;

@@ -1,8 +1,8 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
 import { type Control, useController } from "react-hook-form";
+import { listContacts } from "../../administration/contacts/contactService";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { useSession } from "../../core/session/AuthContext";
 import type { Schedule } from "./schedule";
 import type { ScheduleValues } from "./scheduleForm";
@@ -21,9 +21,7 @@ const filterOptions = createFilterOptions<ContactOption>({ limit: 100 });
 export function ContactField({ control, known }: Props) {
   const { field, fieldState } = useController({ control, name: "contactId" });
   const { companyId } = useSession().user;
-  const { data, error, loading, reload } = useLoad(companyId, (signal) =>
-    api.get<ContactOption[]>("/contacts/list", { params: { companyId }, signal }).then(body),
-  );
+  const { data, error, loading, reload } = useLoad(companyId, (signal) => listContacts(companyId, signal));
   const options = data ?? [];
   return (
     <Autocomplete

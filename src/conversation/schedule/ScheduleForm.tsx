@@ -8,10 +8,9 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { type ChangeEvent, type FormEvent, useRef, useState } from "react";
 import { useForm, useWatch } from "react-hook-form";
-import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { listConnections } from "../../channels/connections/connectionService";
 import { useLoad } from "../../core/data/useLoad";
 import type { useSave } from "../../core/data/useSave";
-import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -51,9 +50,7 @@ export function ScheduleForm({ record, contactId, save: { saving, run }, onClose
   const { user } = useSession();
   const [file, setFile] = useState<File | null>(null);
   const fileInput = useRef<HTMLInputElement>(null);
-  const connections = useLoad("connections", (signal) =>
-    api.get<Whatsapp[]>("/whatsapp", { signal }).then(body),
-  );
+  const connections = useLoad("connections", listConnections);
   const { control, register, handleSubmit, formState, setValue } = useForm<ScheduleValues>({
     resolver: zodResolver(scheduleValidationSchema),
     mode: "onTouched",

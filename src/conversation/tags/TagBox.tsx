@@ -4,10 +4,10 @@ import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
+import { createTag, listTags } from "../../administration/tags/tagService";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { api, body } from "../../core/http/api";
 import styles from "./TicketTagsEditor.module.css";
 
 interface Props {
@@ -22,15 +22,13 @@ interface Props {
 export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Props) {
   const [text, setText] = useState("");
   const { saving, run } = useSave();
-  const { data, loading, reload } = useLoad("tags", (signal) =>
-    api.get<Tag[]>("/tags/list", { signal }).then(body),
-  );
+  const { data, loading, reload } = useLoad("tags", listTags);
 
   const create = async (name: string) => {
     if (saving) return;
     setText("");
     const made = await run(async () => {
-      const tag = await api.post<Tag>("/tags", { name }).then(body);
+      const tag = await createTag({ name });
       onChange((held) => [...held, tag]);
       reload();
     });

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
+import { syncTicketTags } from "../../administration/tags/tagService";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { api } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { beginChange, endChange, followRecord, startTags } from "./ticketTags";
 
@@ -26,7 +26,7 @@ export function useTicketTags(ticket: Ticket) {
     setHeld((former) => beginChange(former, tags));
     line.current = line.current.then(async () => {
       try {
-        await api.post("/tags/sync", { ticketId: ticket.id, tags });
+        await syncTicketTags(ticket.id, tags);
         setHeld((former) => endChange(former, tags));
       } catch (failure) {
         toastError(failure);

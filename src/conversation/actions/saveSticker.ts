@@ -1,15 +1,8 @@
 import { mediaUrl } from "../../core/http/addresses";
-import { api } from "../../core/http/api";
 import { storedCompanyId } from "../../core/session/storedSession";
 import { loadSticker } from "../media/stickerFile";
 import type { Message } from "../messages/message";
-
-export const reactToMessage = (id: number, emoji: string) =>
-  api.post(`/messages/${id}/reactions`, { type: emoji });
-
-export const editMessage = (id: number, body: string) => api.put(`/messages/${id}`, { body });
-
-export const deleteMessage = (id: number) => api.delete(`/messages/${id}`);
+import { keepSticker } from "../picker/stickerService";
 
 /** Stickers are kept with transparency, which JPEG lacks. */
 async function convertJpegToPng(picture: Blob): Promise<Blob> {
@@ -46,8 +39,5 @@ export async function saveSticker(address: NonNullable<Message["mediaUrl"]>): Pr
   const file = isJpeg
     ? new File([await convertJpegToPng(received)], name.replace(/\.jpe?g$/i, ".png"), { type: "image/png" })
     : new File([received], name, { type });
-  const form = new FormData();
-  form.append("sticker", file);
-  form.append("typeArch", "stickers");
-  await api.post("/stickers", form);
+  await keepSticker(file);
 }

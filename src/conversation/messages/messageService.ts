@@ -1,0 +1,56 @@
+import { api, body } from "../../core/http/api";
+import type { Message } from "./message";
+import type { MessagesPage } from "./messageFeed";
+
+interface Page {
+  /** From the newest backwards. */
+  pageNumber: number;
+  /** Only messages that hold this text. */
+  q?: string;
+}
+
+/** One page of a conversation, or of whatever else `path` holds. */
+export const listMessages = (path: number | string, params: Page, signal: AbortSignal) =>
+  api.get<MessagesPage>(typeof path === "number" ? `/messages/${path}` : path, { params, signal }).then(body);
+
+export const postText = (ticketId: number, text: string, quotedMsg: Message | null) =>
+  api.post(`/messages/${ticketId}`, { read: 1, fromMe: true, mediaUrl: "", body: text, quotedMsg });
+
+interface Options {
+  /** Hears the whole percent that has been sent. */
+  onProgress?: (percent: number) => void;
+  signal?: AbortSignal;
+}
+
+/** Sends files with the texts around them. The back end reads the fields in this order. */
+export function postFiles(
+  ticketId: number,
+  fields: [name: string, value: string | File][],
+  { onProgress, signal }: Options = {},
+) {
+  const form = new FormData();
+  for (const [name, value] of fields) form.append(name, value);
+  return api.post(`/messages/${ticketId}`, form, {
+    ...(signal && { signal }),
+    onUploadProgress: ({ loaded, total }) => {
+      if (total) onProgress?.(Math.round((100 * loaded) / total));
+    },
+  });
+}
+
+export const reactToMessage = (id: number, emoji: string) =>
+  api.post(`/messages/${id}/reactions`, { type: emoji });
+
+export const editMessage = (id: number, text: string) => api.put(`/messages/${id}`, { body: text });
+
+export const deleteMessage = (id: number) => api.delete(`/messages/${id}`);
+
+/** Sends a copy of a message to somebody else. */
+export const forwardMessage = (messageId: number, recipient: { contactId: number; signMessage: boolean }) =>
+  api.post("/message/forward", { messageId, ...recipient });
+
+/** What the customer said in their last recording; nothing when it could not be understood. */
+export const transcribeLastAudioOf = (ticketId: number): Promise<string | undefined> =>
+  api
+    .post<{ transcribedText?: string }>(`/isp-automation/tickets/${ticketId}/transcribe-last-audio`)
+    .then(({ data }) => data.transcribedText);
