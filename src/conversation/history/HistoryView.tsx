@@ -1,10 +1,9 @@
 import CloseIcon from "@mui/icons-material/Close";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
-import Tab from "@mui/material/Tab";
-import Tabs from "@mui/material/Tabs";
 import { useState } from "react";
 import { sameId } from "../../core/data/records";
+import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
@@ -73,11 +72,11 @@ export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: 
     setTyped("");
     view.showTicket(id);
   };
-  const tabs: [HistoryTab, string][] = [
-    ["conversation", "Conversa"],
-    ["files", `Arquivos (${files.length})`],
-    ["calls", `Ligações (${calls.length})`],
-    ["audit", `Auditoria (${audit.length})`],
+  const tabs: { key: HistoryTab; label: string }[] = [
+    { key: "conversation", label: "Conversa" },
+    { key: "files", label: `Arquivos (${files.length})` },
+    { key: "calls", label: `Ligações (${calls.length})` },
+    { key: "audit", label: `Auditoria (${audit.length})` },
   ];
   return (
     <>
@@ -97,31 +96,9 @@ export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: 
       <HistorySummaryStrip ticket={ticket} />
       <div className={styles.body}>
         <div className={styles.main}>
-          <Tabs
-            value={tab}
-            onChange={(_event, chosen: HistoryTab) => setTab(chosen)}
-            variant="scrollable"
-            scrollButtons={false}
-            className={styles.tabs}
-          >
-            {tabs.map(([value, label]) => (
-              <Tab
-                key={value}
-                value={value}
-                label={label}
-                id={`simple-tab-${value}`}
-                aria-controls={`simple-tabpanel-${value}`}
-              />
-            ))}
-          </Tabs>
+          <TabBar tabs={tabs} value={tab} onChange={setTab} group="history" className={styles.tabs} />
           {/* The conversation stays where it is being read while another tab is looked at. */}
-          <div
-            role="tabpanel"
-            id="simple-tabpanel-conversation"
-            aria-labelledby="simple-tab-conversation"
-            className={styles.conversation}
-            hidden={tab !== "conversation"}
-          >
+          <TabPanel value={tab} name="conversation" group="history" keep className={styles.conversation}>
             <HistoryConversation
               view={view}
               shown={view.shown}
@@ -129,18 +106,18 @@ export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: 
               onType={setTyped}
               canListen={canListen}
             />
-          </div>
-          <TabPanel value={tab} name="files" className={styles.panel}>
+          </TabPanel>
+          <TabPanel value={tab} name="files" group="history" className={styles.panel}>
             <HistoryFiles
               ticketId={ticket.id}
               files={files}
               onAudios={props.canPdf ? props.onAudios : undefined}
             />
           </TabPanel>
-          <TabPanel value={tab} name="calls" className={styles.panel}>
+          <TabPanel value={tab} name="calls" group="history" className={styles.panel}>
             <HistoryCalls calls={calls} canListen={canListen} />
           </TabPanel>
-          <TabPanel value={tab} name="audit" className={styles.panel}>
+          <TabPanel value={tab} name="audit" group="history" className={styles.panel}>
             <HistoryAudit audit={audit} />
           </TabPanel>
         </div>
