@@ -62,8 +62,15 @@ const users: Resource = (app) => {
     const found = company.users.filter(({ name, email }) =>
       matches(request.query.searchParam, [name, email]),
     );
-    return pageOf("users", found.map(publicUser), request.query.pageNumber);
+    const { searchParam, pageNumber } = request.query;
+    // Whoever asks for neither a search nor a page wants everybody, to choose from.
+    if (searchParam === undefined && pageNumber === undefined) return { users: found.map(publicUser) };
+    return pageOf("users", found.map(publicUser), pageNumber);
   });
+
+  app.get("/users/list", async (request) =>
+    signedIn(request).company.users.map(({ id, name }) => ({ id, name })),
+  );
 
   app.get<{ Params: { id: string } }>("/users/:id", async (request) =>
     publicUser(find(signedIn(request), request.params.id)),

@@ -4,13 +4,13 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
-import { api } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { i18n, type Language } from "../../core/i18n/i18n";
 import { languageOptions } from "../../core/i18n/languageOptions";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./LanguageSelector.module.css";
+import { saveLanguage } from "./userService";
 
 interface Props {
   /** Looks the same with and without. */
@@ -30,7 +30,7 @@ export function LanguageSelector(_props: Props) {
       return;
     }
     if (user.id) {
-      await api.put(`/users/${user.id}`, { language }, { __skipToast: true }).catch((failure: unknown) => {
+      await saveLanguage(user.id, language).catch((failure: unknown) => {
         console.error("Erro ao salvar idioma no backend:", asFailure(failure).message);
       });
     }

@@ -6,9 +6,8 @@ import OutlinedInput from "@mui/material/OutlinedInput";
 import Select from "@mui/material/Select";
 import { useId } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import type { Queue } from "../queues/queue";
+import { listQueues } from "../queues/queueService";
 import styles from "./QueueSelect.module.css";
 
 interface Several {
@@ -31,9 +30,7 @@ export function QueueSelect({
   ...choice
 }: { title?: string } & (Several | One)) {
   const labelId = useId();
-  const { data: queues = [] } = useLoad("queues", (signal) =>
-    api.get<Queue[]>("/queue", { signal }).then(body),
-  );
+  const { data: queues = [] } = useLoad("queues", listQueues);
   const several = choice.multiple !== false;
   const selected = several ? choice.selectedQueueIds : [choice.selectedQueueIds ?? none];
   const known = (id: number | string) => queues.some((queue) => queue.id === id);

@@ -1,8 +1,8 @@
-import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
-import type { User } from "../../core/session/user";
-import { UserForm } from "./UserForm";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { UserFields } from "./UserFields";
+import { userBody, userModalSchema, userValues } from "./userForm";
+import { createUser, readUser, updateUser } from "./userService";
 
 interface Props {
   open: boolean;
@@ -14,15 +14,24 @@ interface Props {
 /** Adds a user or edits one, the signed-in user's own record included. */
 export function UserModal({ open, onClose, userId }: Props) {
   return (
-    <LoadedDialog<User>
+    <RecordDialog
       open={open}
       onClose={onClose}
-      recordId={userId}
-      load={(signal) => api.get<User>(`/users/${userId}`, { signal }).then(body)}
-      title={() => t(userId ? "userModal.title.edit" : "userModal.title.add")}
+      title={t(userId ? "userModal.title.edit" : "userModal.title.add")}
       maxWidth="xs"
+      recordId={userId}
+      load={readUser}
+      schema={userModalSchema}
+      values={userValues}
+      save={(values, user) => {
+        const sent = userBody(user, values);
+        return user ? updateUser(user.id, sent) : createUser(sent);
+      }}
+      savedText={t("userModal.success")}
+      submitText={t(userId ? "userModal.buttons.okEdit" : "userModal.buttons.okAdd")}
+      refusals={{ ERR_EMAIL_ALREADY_EXISTS: "email" }}
     >
-      {(record, save) => <UserForm record={record} save={save} onClose={onClose} />}
-    </LoadedDialog>
+      {({ control, record }) => <UserFields control={control} record={record} />}
+    </RecordDialog>
   );
 }

@@ -6,16 +6,15 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogTitle from "@mui/material/DialogTitle";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import type { Queue } from "../../administration/queues/queue";
+import { listQueues } from "../../administration/queues/queueService";
+import { listUsers, type UserName } from "../../administration/users/userService";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { api, body } from "../../core/http/api";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
-import type { User } from "../../core/session/user";
 import { TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
 import { useTicketConflict } from "../tickets/useTicketConflict";
 import styles from "./AddTicketUsersModal.module.css";
@@ -30,22 +29,16 @@ interface Props {
   onSaved: () => void;
 }
 
-type Colleague = Pick<User, "id" | "name">;
-
-function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (user: Colleague) => void }) {
+function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (user: UserName) => void }) {
   const [search, setSearch] = useState("");
   const searched = search.trim().length >= 2 ? search.trim() : null;
   const { data, loading } = useLoad(
     searched,
-    (signal) =>
-      api
-        .get<{ users?: Colleague[] }>("/users/", { params: { searchParam: searched }, signal })
-        .then(body)
-        .then(({ users }) => users ?? []),
+    (signal) => listUsers({ searchParam: searched ?? "" }, signal).then(({ records }) => records),
     { delay: 500 },
   );
   return (
-    <Autocomplete<Colleague>
+    <Autocomplete<UserName>
       size="small"
       value={null}
       inputValue={search}
@@ -72,7 +65,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
     loading,
     reload,
   } = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
-  const { data: queues } = useLoad("queues", (signal) => api.get<Queue[]>("/queue", { signal }).then(body));
+  const { data: queues } = useLoad("queues", listQueues);
   const [edited, setEdited] = useState<TicketParticipant[]>();
   const { saving, run } = useSave();
   const conflict = useTicketConflict();
@@ -101,7 +94,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
               <ParticipantRow
                 key={participant.userId}
                 participant={participant}
-                queues={Array.isArray(queues) ? queues : []}
+                queues={queues ?? []}
                 disabled={saving}
                 onQueue={(queueId) =>
                   setEdited(list.map((one) => (one === participant ? { ...one, queueId } : one)))
