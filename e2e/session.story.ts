@@ -81,6 +81,13 @@ test("the back end gone and back again costs neither the session nor what was ty
   await field(page).press("Enter");
   await expect(conversation(page).filter({ hasText: "rua 7 voltou" })).toHaveCount(1, { timeout: 20_000 });
   await expect(field(page)).toHaveValue("");
+
+  // A session that the back end can't make sense of for good leaves a way in.
+  const fault = { path: "/auth/refresh_token", status: 500, times: 2, companyId: company.id };
+  await sandbox("POST", "/sandbox/next", fault);
+  await opened.reload();
+  await opened.getByRole("button", { name: "Entrar de novo" }).click();
+  await expect(opened).toHaveURL(/\/login$/);
 });
 
 test("all tabs of a browser belong to whoever is signed in there", async ({ page, context, company }) => {
@@ -102,7 +109,11 @@ test("all tabs of a browser belong to whoever is signed in there", async ({ page
   await expect(page.getByText(carla.email)).toBeVisible();
 });
 
-test("a browser that refuses to keep anything lets people work all the same", async ({ page, company }) => {
+test("a browser that refuses to keep anything lets people sign in and work all the same", async ({
+  page,
+  browser,
+  company,
+}) => {
   await page.addInitScript(() => {
     const get = () => {
       throw new DOMException("denied", "SecurityError");
@@ -113,6 +124,24 @@ test("a browser that refuses to keep anything lets people work all the same", as
   });
   await openAs(page, company.person("Ana"), "/chats");
   await talkTo(page, "Carla Mendes");
+
+  // Another lets the storage be read, and takes nothing new.
+  const context = await browser.newContext();
+  await context.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException("full", "QuotaExceededError");
+    };
+  });
+  const readOnly = await context.newPage();
+  await readOnly.goto("/login");
+  const { email, password } = company.person("Bruno");
+  await readOnly.getByLabel("Email").fill(email);
+  await readOnly.getByLabel(/^Senha/).fill(password);
+  await readOnly.getByLabel(/^Senha/).press("Enter");
+  await expect(readOnly).toHaveURL(/\/dashboard$/);
+  await readOnly.getByRole("button", { name: "abrir rare interno" }).click();
+  await expect(readOnly.getByRole("dialog", { name: "Rare Interno" })).toBeVisible();
+  await context.close();
 });
 
 test("a screen that fails leaves the menu usable, and opens when it is asked again", async ({

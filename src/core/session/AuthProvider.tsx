@@ -7,6 +7,7 @@ import { paths } from "../routes/paths";
 import { AuthContext, type AuthValue } from "./AuthContext";
 import { followOtherTabs } from "./followOtherTabs";
 import {
+  forgetSession,
   getCurrentUserInfo,
   handleLogin,
   handleLogout,
@@ -63,6 +64,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const session = useAuth(goTo);
   const { restoring, unreachable } = useStore(sessionStore);
   if (restoring) return <BackdropLoading />;
-  if (unreachable) return <ServerUnreachable onRetry={() => void restoreSession(goTo)} />;
+  if (unreachable) {
+    return <ServerUnreachable onRetry={() => void restoreSession(goTo)} onSignIn={forgetSession} />;
+  }
   return <AuthContext value={session}>{children}</AuthContext>;
 }

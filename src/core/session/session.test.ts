@@ -170,6 +170,7 @@ test.each([
   ["nobody", (request: Request) => request.fail()],
   ["a gateway", (request: Request) => request.answer(503)],
   ["a busy back end", (request: Request) => request.answer(429)],
+  ["a fault of the back end", (request: Request) => request.answer(500, { error: "ERR_DATABASE" })],
 ])("a refresh that %s answers keeps the session, and the next request tries again", async (_, end) => {
   const page = await signedIn();
   const asked = outcome(page.api.get("/tickets"));
@@ -266,6 +267,7 @@ test.each<[what: string, answer: (request: Request) => Promise<void>, after: obj
   ],
   ["refused", (r) => r.answer(401), { isAuth: false, unreachable: false }, null],
   ["unanswered", (r) => r.fail(), { isAuth: false, unreachable: true }, '"t0"'],
+  ["met by a fault", (r) => r.answer(500), { isAuth: false, unreachable: true }, '"t0"'],
 ])("a stored session that is %s at a page load", async (_, end, after, token) => {
   const page = await loadPage({ token: "t0" });
   const restored = page.restoreSession(vi.fn());

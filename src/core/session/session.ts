@@ -1,6 +1,6 @@
 import { addressesAny, api, isBackendAddress } from "../http/api";
 import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
-import { asFailure, backendKey, failureStatus, isUnreachable } from "../http/failure";
+import { asFailure, backendKey, failureStatus } from "../http/failure";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
@@ -73,8 +73,14 @@ function silence(failure: AxiosError): AxiosError {
   return failure;
 }
 
-/** Only the back end's own "no" ends a session; silence and "too many" say nothing about it. */
-const isRefusal = (thrown: unknown) => !isUnreachable(thrown) && failureStatus(thrown) !== 429;
+/** Answers that ask for patience instead of saying "no". */
+const notNow = [408, 425, 429];
+
+/** Only the back end's own "no" ends a session; silence, a fault of its own and "too many" say nothing about it. */
+function isRefusal(thrown: unknown): boolean {
+  const status = failureStatus(thrown) ?? 0;
+  return status >= 400 && status < 500 && !notNow.includes(status);
+}
 
 /** Asks for a new token, once for all who want one meanwhile, and takes it up when it comes. */
 function refreshSession(): Promise<AxiosResponse<SessionAnswer>> {
@@ -171,6 +177,13 @@ export function installResponseHandler(): () => void {
     api.interceptors.request.eject(stamp);
     api.interceptors.response.eject(handler);
   };
+}
+
+/** Gives up a stored session that could not be tried, for whoever would rather sign in again. */
+export function forgetSession(): void {
+  authGeneration++;
+  dropSession();
+  sessionStore.setState({ unreachable: false });
 }
 
 /** Tries the stored session, or the cookie that the central sign-on left. */

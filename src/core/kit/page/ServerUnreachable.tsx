@@ -3,8 +3,14 @@ import Button from "@mui/material/Button";
 import { useEffect } from "react";
 import styles from "./ServerUnreachable.module.css";
 
+interface Props {
+  onRetry: () => void;
+  /** The way out when the back end can't make sense of this session for good. */
+  onSignIn: () => void;
+}
+
 /** Shown at a page load when a session is stored and nobody answers for it. */
-export function ServerUnreachable({ onRetry }: { onRetry: () => void }) {
+export function ServerUnreachable({ onRetry, onSignIn }: Props) {
   useEffect(() => {
     window.addEventListener("online", onRetry);
     const timer = setTimeout(onRetry, 10_000);
@@ -24,6 +30,7 @@ export function ServerUnreachable({ onRetry }: { onRetry: () => void }) {
       <Button variant="contained" onClick={onRetry}>
         Tentar de novo
       </Button>
+      <Button onClick={onSignIn}>Entrar de novo</Button>
     </main>
   );
 }
