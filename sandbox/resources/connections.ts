@@ -1,8 +1,38 @@
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
-import { collection } from "../collection";
+import { announce } from "../realtime";
+import { refuse } from "../refusal";
 import type { Resource } from "../server";
-import { isAdministrator, signedIn } from "../session";
+import { administrator, signedIn } from "../session";
+import type { Company } from "../world/company";
+import { addConnection } from "../world/connections";
 import { switchesOf } from "../world/switches";
+
+type Form = Partial<Whatsapp> & { queueIds?: number[]; copyDefaultFlows?: boolean };
+interface ById {
+  Params: { id: string };
+}
+
+const find = (company: Company, id: string): Whatsapp =>
+  company.connections.find((connection) => connection.id === Number(id)) ?? refuse(404, "ERR_NO_WAPP_FOUND");
+
+/** A form says how the connection is set up; how its session stands is not the form's to say. */
+function settingsIn(company: Company, { queueIds, copyDefaultFlows, ...form }: Form): Partial<Whatsapp> {
+  const { id, status, qrcode, retries, updatedAt, ...settings } = form;
+  return {
+    ...settings,
+    ...(queueIds && { queues: company.queues.filter((queue) => queueIds.includes(queue.id)) }),
+    updatedAt: new Date().toISOString(),
+  };
+}
+
+function save(company: Company, connection: Whatsapp): Whatsapp {
+  if (connection.isDefault) {
+    for (const other of company.connections) other.isDefault = other === connection;
+  }
+  // New ones are announced as changes too.
+  announce(company, "whatsapp", { action: "update", whatsapp: connection });
+  return connection;
+}
 
 const connections: Resource = (app) => {
   app.post("/whatsapp/sync-groups", async (request) => {
@@ -12,11 +42,27 @@ const connections: Resource = (app) => {
     return { message: "Grupos sincronizados.", data: { totalGroups } };
   });
 
-  collection<Whatsapp>(app, {
-    path: "/whatsapp",
-    name: "whatsapp",
-    of: (company) => company.connections,
-    mayWrite: isAdministrator,
+  app.get("/whatsapp", async (request) => signedIn(request).company.connections);
+
+  app.get<ById>("/whatsapp/:id", async (request) => find(signedIn(request).company, request.params.id));
+
+  app.post<{ Body: Form }>("/whatsapp", async (request) => {
+    const { company } = administrator(request);
+    return save(company, addConnection(company, settingsIn(company, request.body)));
+  });
+
+  app.put<ById & { Body: Form }>("/whatsapp/:id", async (request) => {
+    const { company } = administrator(request);
+    const connection = find(company, request.params.id);
+    return save(company, Object.assign(connection, settingsIn(company, request.body)));
+  });
+
+  app.delete<ById>("/whatsapp/:id", async (request) => {
+    const { company } = administrator(request);
+    const connection = find(company, request.params.id);
+    company.connections.splice(company.connections.indexOf(connection), 1);
+    announce(company, "whatsapp", { action: "delete", whatsappId: connection.id });
+    return {};
   });
 };
 

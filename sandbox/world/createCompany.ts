@@ -1,4 +1,5 @@
 import type { Company } from "./company";
+import { addConnection } from "./connections";
 import { nextId } from "./ids";
 import { addPerson } from "./people";
 import { seedCrowd } from "./seed/crowd";
@@ -60,21 +61,7 @@ export function createCompany(
     tags: tags.map((tag) => ({ id: nextId("tag"), ...tag })),
   });
   for (const connection of [...connections, ...(full ? moreConnections : [])]) {
-    company.connections.push({
-      id: nextId("whatsapp"),
-      name: "",
-      status: "DISCONNECTED",
-      qrcode: "",
-      retries: 0,
-      updatedAt: new Date().toISOString(),
-      isActive: true,
-      isDefault: false,
-      provider: "baileys",
-      type: "whatsapp",
-      number: "",
-      queues: company.queues.map((queue) => ({ id: queue.id, name: queue.name })),
-      ...connection,
-    });
+    addConnection(company, connection);
   }
   for (const member of [...(master ? operators : []), ...staff, ...(full ? moreStaff : [])]) {
     const { queues: own, more, ...fields } = member;

@@ -7,6 +7,7 @@ import Switch from "@mui/material/Switch";
 import { type ReactNode, useState } from "react";
 import { useStore } from "zustand";
 import { muteAllOptions, useNotificationSoundPrefs } from "../../attendance/notifications/soundPreferences";
+import { formatTime } from "../../core/format/dates";
 import { askToNotify, canNotify } from "../notifications/desktopNotices";
 import { notificationSound } from "../notifications/notificationSound";
 import { asVolume, playSound, soundBlockStore } from "../notifications/playSound";
@@ -35,8 +36,7 @@ function Choice({
 function endOfMute(time: string | null): string {
   const end = new Date(time ?? "");
   if (end.getFullYear() > 2900) return "Tudo silenciado até você reativar.";
-  const clock = end.toLocaleString("pt-BR", { hour: "2-digit", minute: "2-digit" });
-  return `Tudo silenciado até ${clock}.`;
+  return `Tudo silenciado até ${formatTime(end)}.`;
 }
 
 /** What a user chooses about sounds and notices. */

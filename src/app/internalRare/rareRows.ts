@@ -1,4 +1,5 @@
 import { sameId } from "../../core/data/records";
+import { formatTime } from "../../core/format/dates";
 import type { User } from "../../core/session/user";
 import { rareUnreadsForUser } from "./internalChats";
 import type { InternalRare } from "./internalRare";
@@ -23,12 +24,7 @@ export function initialsOf(name: string | null | undefined, otherwise: string): 
 
 export const rareInitials = (name: string | null | undefined): string => initialsOf(name, "U");
 
-const clock = new Intl.DateTimeFormat("pt-BR", { hour: "2-digit", minute: "2-digit" });
-
-export function rareTimeLabel(time: string | null | undefined): string {
-  const date = new Date(time ?? "");
-  return Number.isNaN(date.getTime()) ? "" : clock.format(date);
-}
+export const rareTimeLabel = (time: string | null | undefined): string => formatTime(time, "");
 
 function directRare(chats: InternalRare[], one: number, other: number): InternalRare | undefined {
   if (sameId(one, other)) return undefined;

@@ -3,10 +3,10 @@ import TableBody from "@mui/material/TableBody";
 import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
+import { formatMinutes } from "../../core/format/durations";
 import styles from "./BoardAnalyticsDialog.module.css";
 import { type BoardAnalytics, busiestAgents, percentage } from "./board";
 import { Figure } from "./Figure";
-import { formatMinutes } from "./formatMinutes";
 
 const columns = [
   "Atendente",

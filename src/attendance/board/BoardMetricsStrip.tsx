@@ -1,7 +1,7 @@
+import { formatMinutes } from "../../core/format/durations";
 import styles from "./BoardMetricsStrip.module.css";
 import type { BoardMetrics } from "./board";
 import { Figure } from "./Figure";
-import { formatMinutes } from "./formatMinutes";
 
 interface Props {
   waiting: number;

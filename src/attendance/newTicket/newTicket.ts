@@ -1,4 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
+import { sessionCardStatus } from "../../channels/connections/cardStatus";
+import { isOfficialConnection } from "../../channels/connections/connectionProvider";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
 import { numericId, sameId } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
@@ -6,11 +8,9 @@ import { asFailure } from "../../core/http/failure";
 import type { Ticket } from "../tickets/ticket";
 
 /** Connections over the official interface answer whatever status they show. */
-const officialApiProviders = ["meta_cloud", "meta_official", "meta", "cloud_api", "whatsapp_cloud_api"];
-
-export const isConnectionUsable = ({ isActive, status, provider }: Whatsapp): boolean =>
-  isActive !== false &&
-  (status?.toUpperCase() === "CONNECTED" || officialApiProviders.includes(provider?.toLowerCase() ?? ""));
+export const isConnectionUsable = (connection: Whatsapp): boolean =>
+  connection.isActive !== false &&
+  (sessionCardStatus(connection.status) === "online" || isOfficialConnection(connection));
 
 /** A connection without queues of its own serves all of them. */
 export function connectionServesQueue({ queues }: Whatsapp, queueId: unknown): boolean {

@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, useContext, useMemo } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";
+import { listConnections } from "./connectionService";
 import { type WhatsAppsAction, whatsAppsReducer } from "./whatsAppsReducer";
 import type { Whatsapp } from "./whatsapp";
 
@@ -22,9 +22,7 @@ export function useWhatsApps(): WhatsAppsValue {
   const { user } = useSession();
   // An operator in a customer's company has no connections to look after.
   const enabled = !isOperatorAway(user);
-  const { data, error, loading, reload, setData } = useLoad(enabled ? "connections" : null, (signal) =>
-    api.get<Whatsapp[]>("/whatsapp/?session=0", { signal }).then(body),
-  );
+  const { data, error, loading, reload, setData } = useLoad(enabled ? "connections" : null, listConnections);
   const dispatch = (action: WhatsAppsAction) => setData((list = []) => whatsAppsReducer(list, action));
 
   useReconnect(reload, enabled);

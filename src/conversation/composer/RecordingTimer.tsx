@@ -1,6 +1,5 @@
 import { useEffect, useState } from "react";
-
-const two = (number: number) => String(number).padStart(2, "0");
+import { formatCountdown } from "../../core/format/durations";
 
 /** How long the recording has been running. */
 export function RecordingTimer() {
@@ -13,7 +12,7 @@ export function RecordingTimer() {
   }, []);
   return (
     <span role="timer" aria-label="Duração da gravação">
-      {two(Math.floor(seconds / 60))}:{two(seconds % 60)}
+      {formatCountdown(seconds)}
     </span>
   );
 }

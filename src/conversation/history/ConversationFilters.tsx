@@ -5,9 +5,9 @@ import InputAdornment from "@mui/material/InputAdornment";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { formatDayMonth } from "../../core/format/dates";
 import styles from "./HistoryConversation.module.css";
 import { historyKindFilters } from "./historyFilters";
-import { formatDayMonth } from "./historyFormats";
 import { PeriodPopover } from "./PeriodPopover";
 import type { TicketHistoryView } from "./useTicketHistory";
 

@@ -1,3 +1,4 @@
+import { formatDateTime } from "../../core/format/dates";
 import { api, body } from "../../core/http/api";
 
 export interface PreviousConversation {
@@ -57,13 +58,8 @@ const statusLabels: Readonly<Record<string, string | undefined>> = {
 export const previousStatusLabel = (status: string | null | undefined) =>
   status ? (statusLabels[status] ?? status) : "Não informado";
 
-const dateFormat = new Intl.DateTimeFormat("pt-BR", { dateStyle: "short", timeStyle: "short" });
-
 /** In the reader's own time zone. */
-export function formatPreviousDate(at: string | null | undefined): string {
-  const moment = new Date(at ?? Number.NaN);
-  return Number.isNaN(moment.getTime()) ? "Data não informada" : dateFormat.format(moment);
-}
+export const formatPreviousDate = (at: string | null | undefined) => formatDateTime(at, "Data não informada");
 
 /** The moment at which a day begins here, or the one so many days later. */
 function startOfDay(day: string, later = 0): string {

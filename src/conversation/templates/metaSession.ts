@@ -1,4 +1,5 @@
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { isOfficialConnection } from "../../channels/connections/connectionProvider";
 
 /** The official interface's service window, which a customer's message opens for a day. */
 export interface MetaSession {
@@ -11,10 +12,7 @@ export interface MetaSession {
   requireCostConfirmation: boolean;
 }
 
-const officialProviders = ["meta_cloud", "meta", "meta_official", "cloud_api", "whatsapp_cloud_api"];
-
-export const isOfficial = ({ whatsapp }: Ticket): boolean =>
-  officialProviders.includes(whatsapp?.provider ?? "");
+export const isOfficial = ({ whatsapp }: Ticket): boolean => isOfficialConnection(whatsapp ?? {});
 
 /** Other channels know no such window; older tickets don't name theirs. */
 export const mayHaveWindow = ({ id, channelType }: Ticket): boolean =>

@@ -1,5 +1,6 @@
 import Refresh from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
+import { formatDateTime } from "../../format/dates";
 import { erpSyncState } from "./erpSyncState";
 import styles from "./pageKit.module.css";
 import { StatusBadge } from "./StatusBadge";
@@ -20,21 +21,8 @@ interface Props {
   onRefresh?: () => void;
 }
 
-const format = new Intl.DateTimeFormat("pt-BR", {
-  day: "2-digit",
-  month: "2-digit",
-  year: "numeric",
-  hour: "2-digit",
-  minute: "2-digit",
-});
-
-function timeText(value: string | null | undefined): string | undefined {
-  const time = value ? new Date(value) : undefined;
-  return time && !Number.isNaN(time.getTime()) ? format.format(time).replace(",", "") : undefined;
-}
-
 export function ErpSyncStatus({ providerName, sync, lastAt, canManage, busy, onRefresh }: Props) {
-  const time = timeText(sync?.finishedAt || lastAt);
+  const time = formatDateTime(sync?.finishedAt || lastAt, "");
   const state = erpSyncState({ status: sync?.status, busy, known: Boolean(time) });
   return (
     <div className={`${styles.surface} ${styles.syncBox}`}>

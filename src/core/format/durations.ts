@@ -10,3 +10,9 @@ export function formatMinutes(minutes: number | string | null | undefined): stri
       : [Math.floor(whole / 1440), Math.floor((whole % 1440) / 60), ["d", "h"]];
   return small ? `${large} ${units[0]} ${small} ${units[1]}` : `${large} ${units[0]}`;
 }
+
+/** Seconds as a clock shows them: "01:05". */
+export function formatCountdown(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, "0")).join(":");
+}

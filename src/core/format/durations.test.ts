@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatMinutes } from "./formatMinutes";
+import { formatCountdown, formatMinutes } from "./durations";
 
 test.each([
   [null, "—"],
@@ -15,4 +15,13 @@ test.each([
   [1530, "1 d 1 h"],
 ])("%s minutes read %s", (minutes, text) => {
   expect(formatMinutes(minutes)).toBe(text);
+});
+
+test.each([
+  [0, "00:00"],
+  [65.9, "01:05"],
+  [3600, "60:00"],
+  [-1, "00:00"],
+])("%s seconds read %s on a clock", (seconds, text) => {
+  expect(formatCountdown(seconds)).toBe(text);
 });

@@ -1,0 +1,20 @@
+import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { formatDateTime } from "../../core/format/dates";
+
+/** A number with its country's as "+55 (11) 95555-0000"; any other stays as it is written. */
+export function formatConnectionNumber(number: string | null | undefined): string {
+  const digits = (number ?? "").replace(/\D/g, "");
+  if (digits.length !== 12 && digits.length !== 13) return number ?? "";
+  return digits.replace(/^(\d{2})(\d{2})(\d{4,5})(\d{4})$/, "+$1 ($2) $3-$4");
+}
+
+export const formatConnectionDate = (at: string | null | undefined) => formatDateTime(at, "Sem registro");
+
+/** In groups of four, as the telephone asks for it. */
+export const formatPairingCode = (code: string | null | undefined): string =>
+  (code ?? "")
+    .replace(/[^A-Za-z0-9]/g, "")
+    .match(/.{1,4}/g)
+    ?.join("-") ?? "";
+
+export const copyLinkToClipboard = (link: string) => copyToClipboard(link, { said: "Copiado." });
