@@ -1,8 +1,11 @@
 import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
-import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
-import { ContactForm } from "./ContactForm";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FieldRefusal } from "../../core/kit/dialog/refusedField";
+import { ContactFields } from "./ContactFields";
 import type { Contact } from "./contact";
+import { type ContactValues, contactBody, contactModalSchema, contactValues } from "./contactForm";
+import { createContact } from "./contactService";
 
 interface Props {
   open: boolean;
@@ -15,18 +18,44 @@ interface Props {
   onSave?: (contact: Contact) => void;
 }
 
+const readContact = (id: number, signal: AbortSignal) =>
+  api.get<Contact>(`/contacts/${id}`, { signal }).then(body);
+
+async function addContact(values: ContactValues): Promise<Contact> {
+  const answer = await createContact(contactBody(undefined, values));
+  if (answer.invalido) throw new FieldRefusal("number", t("backendErrors.ERR_WAPP_INVALID_CONTACT"));
+  if (answer.alreadyExists) {
+    const name = answer.existingContact?.name;
+    const known = t("backendErrors.ERR_DUPLICATED_CONTACT");
+    throw new FieldRefusal("number", name ? `${known} (${name})` : known);
+  }
+  return answer as Contact;
+}
+
 /** Adds a contact, or edits one. */
-export function ContactModal({ open, contactId, onClose, ...opening }: Props) {
+export function ContactModal({ open, contactId, initialValues, onClose, onSave }: Props) {
   return (
-    <LoadedDialog<Contact>
+    <RecordDialog
       open={open}
       onClose={onClose}
-      recordId={contactId}
-      load={(signal) => api.get<Contact>(`/contacts/${contactId}`, { signal }).then(body)}
-      title={() => t(contactId ? "contactModal.title.edit" : "contactModal.title.add")}
+      title={t(contactId ? "contactModal.title.edit" : "contactModal.title.add")}
       maxWidth="md"
+      recordId={contactId}
+      load={readContact}
+      schema={contactModalSchema}
+      values={(contact) => contactValues(contact ?? initialValues)}
+      save={async (values, contact) => {
+        if (contact) await api.put(`/contacts/${contact.id}`, contactBody(contact, values));
+        else {
+          const added = await addContact(values);
+          onSave?.(added);
+        }
+      }}
+      savedText={t("contactModal.success")}
+      submitText={t(contactId ? "contactModal.buttons.okEdit" : "contactModal.buttons.okAdd")}
+      refusals={{ ERR_WAPP_INVALID_CONTACT: "number", ERR_DUPLICATED_CONTACT: "number" }}
     >
-      {(record, save) => <ContactForm record={record} {...opening} save={save} onClose={onClose} />}
-    </LoadedDialog>
+      {(form) => <ContactFields form={form} />}
+    </RecordDialog>
   );
 }
