@@ -53,7 +53,7 @@ test("an announcement with a picture reaches the other companies at once", async
   await expect(entry).toBeHidden();
 });
 
-test("what was typed survives a failed save, and a failed picture doesn't undo the save", async ({
+test("what was typed survives a failed save, and a failed picture is sent again to the same announcement", async ({
   page,
   company,
 }) => {
@@ -78,15 +78,16 @@ test("what was typed survives a failed save, and a failed picture doesn't undo t
   await expect(page.getByText("Sem espaço.")).toBeVisible();
   await expect(dialog.getByLabel("Texto")).toHaveValue("Sábado é com o Bruno.");
 
-  await page.route("**/media-upload", (route) => route.abort());
+  await page.route("**/media-upload", (route) => route.abort(), { times: 1 });
   await save.click();
   await expect(page.getByText("O informativo foi salvo, mas a imagem não pôde ser enviada.")).toBeVisible();
-  await expect(dialog).toBeHidden();
   // Nobody has to close what pops up.
   const popup = page.getByRole("dialog", { name: "Plantão" });
   await expect(popup).toBeVisible();
   await page.clock.fastForward(10_000);
   await expect(popup).toBeHidden();
+  await save.click();
+  await expect(dialog).toBeHidden();
   await expect(page.getByRole("row", { name: /Plantão/ })).toHaveCount(1);
 });
 

@@ -1,7 +1,17 @@
 import { t } from "../../core/i18n/t";
-import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
-import { AnnouncementForm } from "./AnnouncementForm";
-import { readAnnouncement } from "./announcementService";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FieldRow } from "../../core/kit/form/FieldRow";
+import { FileButton } from "../../core/kit/form/FileButton";
+import { FormFile } from "../../core/kit/form/FormFile";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormSwitch } from "../../core/kit/form/FormSwitch";
+import { FormText } from "../../core/kit/form/FormText";
+import { toast } from "../../core/notify/toast";
+import { AnnouncementPreview } from "./AnnouncementPreview";
+import { priorityLabel, statusLabel } from "./announcement";
+import { readAnnouncement, removePicture } from "./announcementService";
+import { announcementSchema, announcementValues } from "./announcementValues";
+import { saveAnnouncement } from "./saveAnnouncement";
 
 interface Props {
   open: boolean;
@@ -12,17 +22,80 @@ interface Props {
   reload?: () => void;
 }
 
+const text = (key: string) => t(`announcements.dialog.${key}`);
+
+/** Writes an announcement, or corrects one. */
 export function AnnouncementModal({ open, onClose, announcementId, reload }: Props) {
   return (
-    <LoadedDialog
+    <RecordDialog
       open={open}
       onClose={onClose}
+      title={text(announcementId ? "edit" : "add")}
       recordId={announcementId}
-      load={(signal) => readAnnouncement(Number(announcementId), signal)}
-      title={() => t(announcementId ? "announcements.dialog.edit" : "announcements.dialog.add")}
-      maxWidth="sm"
+      load={readAnnouncement}
+      schema={announcementSchema}
+      values={announcementValues}
+      save={async (values, record, keep) => {
+        await saveAnnouncement(values, record, keep);
+        reload?.();
+      }}
+      submitText={text(announcementId ? "buttons.edit" : "buttons.add")}
+      actions={({ control, record, saving }) => (
+        <>
+          <AnnouncementPreview control={control} mediaPath={record?.mediaPath} disabled={saving} />
+          <FileButton control={control} name="picture" accept=".png,.jpg,.jpeg" disabled={saving}>
+            {text("buttons.attach")}
+          </FileButton>
+        </>
+      )}
     >
-      {(record, save) => <AnnouncementForm record={record} save={save} onClose={onClose} reload={reload} />}
-    </LoadedDialog>
+      {({ control, record, saving, run, keep }) => (
+        <>
+          <FormText control={control} name="title" label={text("form.title")} />
+          <FormText control={control} name="text" label={text("form.text")} multiline rows={7} />
+          <FieldRow>
+            <FormSelect
+              control={control}
+              name="status"
+              label={text("form.status")}
+              options={[true, false].map((value) => ({ value, label: statusLabel(value) }))}
+            />
+            <FormSelect
+              control={control}
+              name="priority"
+              label={text("form.priority")}
+              options={[1, 2, 3].map((value) => ({ value, label: priorityLabel(value) }))}
+            />
+          </FieldRow>
+          <FormSwitch
+            control={control}
+            name="sendToAllCompanies"
+            label="Enviar para todas as empresas"
+            helperText="Quando ativado, o anúncio será enviado para todas as empresas cadastradas"
+          />
+          <FormSwitch
+            control={control}
+            name="showForSuperAdmin"
+            label="Mostrar para superadmin"
+            helperText="Quando desativado, o anúncio não será exibido para superadmins"
+          />
+          <FormFile
+            control={control}
+            name="picture"
+            removeText="Remover imagem"
+            disabled={saving}
+            onRemoveStored={() =>
+              run(async () => {
+                if (!record) return;
+                await removePicture(record.id);
+                keep({ ...record, mediaPath: null, mediaName: null });
+                toast.success(t("announcements.toasts.deleted"));
+                reload?.();
+              })
+            }
+          />
+        </>
+      )}
+    </RecordDialog>
   );
 }

@@ -25,7 +25,7 @@ export const readAnnouncement = (id: number, signal: AbortSignal) =>
 
 /** Answers the new id and how many companies the announcement reached. */
 export async function createAnnouncement(
-  values: AnnouncementValues,
+  values: Omit<AnnouncementValues, "picture">,
 ): Promise<{ id?: number; companies: number }> {
   const answer = await api.post<Created>("/announcements", values).then(body);
   return {

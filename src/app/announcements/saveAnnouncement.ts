@@ -1,31 +1,39 @@
+import { t } from "../../core/i18n/t";
+import { toast } from "../../core/notify/toast";
 import type { Announcement } from "./announcement";
 import { createAnnouncement, updateAnnouncement, uploadPicture } from "./announcementService";
 import type { AnnouncementValues } from "./announcementValues";
 
-interface Saved {
-  /** How many companies a new announcement reached. */
-  companies?: number;
-  /** The announcement is kept, but without the picture that was chosen for it. */
-  pictureFailed: boolean;
+function tellReach(companies: number) {
+  toast.success(
+    `Anúncio enviado com sucesso para ${companies} ${companies === 1 ? "empresa" : "empresas"}!`,
+    {
+      position: "top-center",
+      autoClose: 6000,
+      theme: "colored",
+    },
+  );
 }
 
-/** Saves a new or an edited announcement, then sends its picture. Fails only when nothing was saved. */
+/** Saves a new or an edited announcement and tells so, then sends its picture. */
 export async function saveAnnouncement(
-  values: AnnouncementValues,
+  { picture, ...values }: AnnouncementValues,
   record: Announcement | undefined,
-  picture: File | null,
-): Promise<Saved> {
-  const created = record ? undefined : await createAnnouncement(values);
+  keep: (record: Announcement) => void,
+): Promise<void> {
+  let id = record?.id;
   if (record) await updateAnnouncement({ ...record, ...values });
-  const id = record?.id ?? created?.id;
-  let pictureFailed = false;
-  if (picture) {
-    try {
-      if (!id) throw new Error("no id to send the picture to");
-      await uploadPicture(id, picture);
-    } catch {
-      pictureFailed = true;
-    }
+  else {
+    const created = await createAnnouncement(values);
+    id = created.id;
+    if (id) keep({ ...values, id, mediaPath: null, mediaName: null, createdAt: new Date().toISOString() });
+    if (values.sendToAllCompanies) tellReach(created.companies);
   }
-  return { companies: created?.companies, pictureFailed };
+  if (picture instanceof File) {
+    const sent = id ? uploadPicture(id, picture) : Promise.reject();
+    await sent.catch(() => {
+      throw new Error("O informativo foi salvo, mas a imagem não pôde ser enviada.");
+    });
+  }
+  if (record || !values.sendToAllCompanies) toast.success(t("announcements.toasts.success"));
 }

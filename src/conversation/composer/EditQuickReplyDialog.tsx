@@ -9,6 +9,7 @@ import DialogTitle from "@mui/material/DialogTitle";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
@@ -17,7 +18,6 @@ import styles from "./EditQuickReplyDialog.module.css";
 import type { QuickMessage } from "./quickMessage";
 import { loadReplyFile } from "./replyFile";
 import { type Sender, signed, tellFailure } from "./sender";
-import { useObjectUrl } from "./useObjectUrl";
 
 interface Props {
   /** The text holds its values already. */

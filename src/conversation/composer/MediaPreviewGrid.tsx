@@ -4,8 +4,8 @@ import DocumentIcon from "@mui/icons-material/DescriptionOutlined";
 import VideoIcon from "@mui/icons-material/VideocamOutlined";
 import Button from "@mui/material/Button";
 import { useRef } from "react";
+import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import styles from "./MediaPreviewGrid.module.css";
-import { useObjectUrl } from "./useObjectUrl";
 import { mostFiles } from "./waitingFiles";
 
 interface Props {
