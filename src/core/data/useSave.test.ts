@@ -23,7 +23,7 @@ test("one save runs at a time, and only its success closes the dialog", async ()
   expect(current().saving).toBe(true);
   await answers.fail("first", "Nome em uso");
   expect(await first.done).toBe(false);
-  expect(toastError).toHaveBeenCalledExactlyOnceWith("Nome em uso");
+  expect(toastError).toHaveBeenCalledExactlyOnceWith("Nome em uso", true);
   expect(current().saving).toBe(false);
 
   const again = await press("again");

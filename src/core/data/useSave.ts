@@ -9,7 +9,7 @@ async function attempt(work: Work, onFailure?: OnFailure): Promise<boolean> {
     await work();
     return true;
   } catch (failure) {
-    if (!onFailure?.(failure)) toastError(failure);
+    if (!onFailure?.(failure)) toastError(failure, true);
     return false;
   }
 }

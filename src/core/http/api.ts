@@ -1,5 +1,6 @@
 import axios, { AxiosHeaders, type AxiosResponse } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
+import { asFailure } from "./failure";
 import { readStoredToken } from "./storedToken";
 
 declare module "axios" {
@@ -42,6 +43,23 @@ api.interceptors.request.use((config) => {
   }
   return config;
 });
+
+/** The failure of a request for bytes comes as bytes too. */
+async function readFailure(failure: unknown): Promise<never> {
+  const answer = asFailure(failure).response;
+  if (answer?.data instanceof Blob) {
+    const text = await answer.data.text().catch(() => "");
+    try {
+      answer.data = JSON.parse(text);
+    } catch {
+      answer.data = text;
+    }
+  }
+  throw failure;
+}
+
+// Before whatever else reads failures.
+api.interceptors.response.use(undefined, readFailure);
 
 /** The back end for whoever has no session: no cookies, no token, no second try. */
 export const openApi = axios.create({ baseURL: backendBaseUrl });

@@ -54,13 +54,13 @@ interface Report {
   quiet?: boolean;
 }
 
-function reportOf(thrown: unknown): Report | undefined {
+function reportOf(thrown: unknown, awaited: boolean): Report | undefined {
   const failure = asFailure(thrown);
   if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
   if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };
-  if (failureStatus(thrown) === 500 && isReading(failure)) {
+  if (failureStatus(thrown) === 500 && !awaited && isReading(failure)) {
     const text = key ? i18n.t(`backendErrors.${key}`) : normalizeErrorMessage(thrown);
     return { text, toastId: "", quiet: true };
   }
@@ -72,9 +72,12 @@ function reportOf(thrown: unknown): Report | undefined {
   return { text: ownText, toastId: ownText };
 }
 
-/** Tells the user of a failed request, or of any text, by the rules that hold on every screen. */
-export function toastError(thrown: unknown): void {
-  const report = reportOf(thrown);
+/**
+ * Tells the user of a failed request, or of any text, by the rules that hold on every screen. Reading that
+ * somebody waits for, such as a download, says so by `awaited`.
+ */
+export function toastError(thrown: unknown, awaited = false): void {
+  const report = reportOf(thrown, awaited);
   if (!report) return;
   console.error(`Error: ${report.text}`);
   if (!report.quiet) toast.error(report.text, toastOptions(report.toastId));
