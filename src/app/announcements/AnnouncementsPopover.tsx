@@ -1,6 +1,7 @@
 import AnnouncementIcon from "@mui/icons-material/Announcement";
 import Badge from "@mui/material/Badge";
 import { useRef, useState } from "react";
+import { ListEnd } from "../../core/data/ListEnd";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
@@ -52,8 +53,6 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
     return { records, hasMore: page.hasMore };
   });
 
-  const { areaRef } = list;
-
   useRealtime("company-announcement", (event: AnnouncementEvent) => {
     if (event.action === "delete") {
       list.drop(event.id);
@@ -83,7 +82,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
         onOpen={() => setSeen(true)}
       >
         {(close) => (
-          <div className={styles.list} onScroll={list.onScroll} ref={areaRef}>
+          <div className={styles.list}>
             {list.records.map((announcement) => (
               <button
                 key={announcement.id}
@@ -107,6 +106,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
             {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}
             {list.failed && <LoadFailure onRetry={list.loadMore} />}
             {list.empty && <div className={styles.nothing}>Nenhum registro</div>}
+            <ListEnd list={list} />
           </div>
         )}
       </BarPopover>

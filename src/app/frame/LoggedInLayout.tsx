@@ -10,6 +10,7 @@ import { createPortal } from "react-dom";
 import { useLocation } from "react-router";
 import { LanguageSelector } from "../../administration/users/LanguageSelector";
 import { BackdropLoading } from "../../core/kit/page/BackdropLoading";
+import { QuestionHost } from "../../core/kit/page/QuestionHost";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
@@ -128,6 +129,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
           {children}
         </main>
       </div>
+      <QuestionHost />
       {!away && <Softphone key={`${user.companyId}:${user.id}`} autoRegister triggerTarget={phonePlace} />}
       {createPortal(
         <div className={styles.soundControls}>

@@ -3,6 +3,7 @@ import Badge from "@mui/material/Badge";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useNavigate } from "react-router";
+import { ListEnd } from "../../core/data/ListEnd";
 import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -19,7 +20,6 @@ import { initialsOf } from "./rareRows";
 export function InternalRarePopover() {
   const { user } = useSession();
   const { chats, unreads } = useInternalChats();
-  const { areaRef } = chats;
   const { datetimeToClient } = useDate();
   const navigate = useNavigate();
 
@@ -51,7 +51,7 @@ export function InternalRarePopover() {
               Abrir
             </Button>
           </header>
-          <ul className={styles.list} onScroll={chats.onScroll} ref={areaRef}>
+          <ul className={styles.list}>
             {chats.records.map((rare) => {
               const other = otherParticipant(rare, user.id);
               const name = other?.name || rare.title;
@@ -78,6 +78,9 @@ export function InternalRarePopover() {
                 </li>
               );
             })}
+            <li aria-hidden>
+              <ListEnd list={chats} />
+            </li>
           </ul>
           {chats.records.length === 0 && chats.loading && (
             <div className={styles.state}>

@@ -3,7 +3,8 @@ import SendIcon from "@mui/icons-material/Send";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
-import { type UIEvent, useRef } from "react";
+import { useRef } from "react";
+import { ListEnd } from "../../core/data/ListEnd";
 import { sameId } from "../../core/data/records";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
@@ -36,7 +37,7 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
   const { user } = useSession();
   const { datetimeToClient } = useDate();
   const { saving: sending, run } = useSave();
-  const area = useRef<HTMLDivElement | null>(null);
+  const area = useRef<HTMLDivElement>(null);
   const address = `/chats/${rare.id}`;
   const markRead = () => api.post(`${address}/read`).catch(toastError);
 
@@ -68,12 +69,6 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
     if (!sent) onDraft(message);
   };
 
-  /** The area counts from its end, so that older messages above move nothing. */
-  const onScroll = ({ currentTarget }: UIEvent<HTMLElement>) => {
-    const { scrollHeight, scrollTop, clientHeight } = currentTarget;
-    if (scrollHeight + scrollTop - clientHeight < 40) messages.loadMore();
-  };
-
   return (
     <section className={styles.conversation} aria-label={`Conversa com ${participant.name}`}>
       <header className={styles.header}>
@@ -88,15 +83,11 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
           </p>
         </div>
       </header>
-      <div
-        className={styles.area}
-        onScroll={onScroll}
-        ref={(element) => {
-          area.current = element;
-          messages.areaRef(element);
-        }}
-      >
+      <div className={styles.area} ref={area}>
         <ol className={styles.messages}>
+          <li aria-hidden>
+            <ListEnd list={messages} />
+          </li>
           {messages.loading && (
             <li className={styles.state}>
               <CircularProgress size={22} aria-label="Carregando" />

@@ -1,4 +1,4 @@
-import { type UIEvent, useCallback, useEffect, useEffectEvent, useReducer, useState } from "react";
+import { useCallback, useEffect, useEffectEvent, useReducer } from "react";
 import { toastError } from "../http/toastError";
 import { useReconnect } from "../realtime/useRealtime";
 import { type Change, emptyList, type Page, pagedListReducer } from "./pagedListState";
@@ -15,10 +15,6 @@ export interface PagedListState<T> {
   loadMore: () => void;
   /** Begins anew at page 1. */
   restart: () => void;
-  /** For the element that scrolls. */
-  onScroll: (event: UIEvent<HTMLElement>) => void;
-  /** Also for the element that scrolls: a list shorter than its area asks for the next page by itself. */
-  areaRef: (area: HTMLElement | null) => void;
   put: (record: T) => void;
   drop: (id: unknown) => void;
   /**
@@ -35,7 +31,7 @@ async function readPages<T>(load: (page: number) => Promise<Page<T>>, count: num
 }
 
 /**
- * A list that loads page by page while it is scrolled. `key` holds everything that decides its content (the
+ * A list that loads page by page while it is scrolled; `ListEnd` stands where it ends. `key` holds everything that decides its content (the
  * search, filters); when it changes the list begins anew after `delay` ms, and late answers are dropped.
  */
 export function usePagedList<T extends { id: number | string }>(
@@ -46,8 +42,6 @@ export function usePagedList<T extends { id: number | string }>(
   const wanted = enabled ? key : null;
   const [held, dispatch] = useReducer(pagedListReducer<T>, wanted, (first) => emptyList<T>(first));
   const state = held.key === wanted ? held : emptyList<T>(wanted, held.round);
-  // As state, so that an area that opens after its list has loaded is measured too.
-  const [area, areaRef] = useState<HTMLElement | null>(null);
   const ask = useEffectEvent(load);
   /** The page to ask for, and whether the person may still be typing what they search. */
   const plan = useEffectEvent(() => ({
@@ -79,14 +73,7 @@ export function usePagedList<T extends { id: number | string }>(
     };
   }, [wanted, state.round, delay]);
 
-  const loadMore = useCallback(() => dispatch({ type: "more" }), []);
-
-  // Without a scroll bar nobody can ask for the next page by scrolling.
   const { hasMore, loading, failed } = state;
-  useEffect(() => {
-    if (!area || !hasMore || loading || failed || area.clientHeight === 0) return;
-    if (area.scrollHeight <= area.clientHeight) loadMore();
-  }, [area, hasMore, loading, failed, state.records, loadMore]);
 
   // What changed while the connection was down is in the pages, not in the events.
   useReconnect(async () => {
@@ -106,16 +93,8 @@ export function usePagedList<T extends { id: number | string }>(
     failed,
     hasMore,
     empty: state.answered && !loading && !failed && !hasMore && state.records.length === 0,
-    loadMore,
+    loadMore: useCallback(() => dispatch({ type: "more" }), []),
     restart: useCallback(() => dispatch({ type: "restart" }), []),
-    onScroll: useCallback(
-      ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent<HTMLElement>) => {
-        // The end of a list moves when a failure takes the place of the loading rows; that asks for nothing.
-        if (!failed && scrollHeight - (scrollTop + 100) < clientHeight) loadMore();
-      },
-      [failed, loadMore],
-    ),
-    areaRef,
     put: useCallback(
       (record: T) => dispatch({ type: "change", change: (list) => putRecord(list, record) }),
       [],

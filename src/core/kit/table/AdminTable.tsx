@@ -5,7 +5,8 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import type { ReactNode } from "react";
+import type { CSSProperties, ReactNode } from "react";
+import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import { LoadFailure } from "../show/LoadFailure";
 import styles from "./AdminTable.module.css";
@@ -13,6 +14,8 @@ import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
 
 export interface AdminColumn<T> {
+  /** Tells the columns apart, whatever their labels. */
+  key: string;
   label: string;
   cell: (record: T) => ReactNode;
   align?: "left" | "center" | "right";
@@ -22,11 +25,11 @@ export interface AdminColumn<T> {
   tight?: boolean;
 }
 
-type Shown = "records" | "loading" | "failed" | "empty" | "loadMore";
+type Needed = "records" | "loading" | "failed" | "empty" | "loadMore";
 
 interface Props<T> {
   /** What `usePagedList` gives; a list that loads at once needs only the named fields. */
-  list: Pick<PagedListState<T>, Shown> & Partial<Pick<PagedListState<T>, "onScroll" | "areaRef">>;
+  list: Pick<PagedListState<T>, Needed> & { hasMore?: boolean };
   columns: AdminColumn<T>[];
   /** Names the table for those who can't see it. */
   label: string;
@@ -36,8 +39,8 @@ interface Props<T> {
 }
 
 /**
- * The table of an administration page: it fills the rest of the page, scrolls by itself, and shows in the same
- * place that rows are loading, that there are none, or that they could not be loaded.
+ * The table of a list page. It scrolls by itself, and shows in the same place that rows are loading, that there
+ * are none, or that they could not be loaded.
  */
 export function AdminTable<T extends { id: number | string }>({
   list,
@@ -46,16 +49,22 @@ export function AdminTable<T extends { id: number | string }>({
   searching = false,
   empty,
 }: Props<T>) {
-  const { areaRef, onScroll, records, loading, failed } = list;
+  const { records, loading, failed } = list;
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
   return (
-    <Paper variant="outlined" className={styles.area} onScroll={onScroll} ref={areaRef}>
+    <Paper
+      variant="outlined"
+      className={styles.area}
+      style={{ "--rows": records.length + 1 } as CSSProperties}
+      // The arrow keys scroll it.
+      tabIndex={0}
+    >
       <Table size="small" stickyHeader aria-label={label} aria-busy={loading}>
         <TableHead>
           <TableRow>
             {shown.map((column) => (
-              <TableCell key={column.label} align={column.align ?? "center"}>
+              <TableCell key={column.key} align={column.align ?? "center"}>
                 {column.label}
               </TableCell>
             ))}
@@ -66,7 +75,7 @@ export function AdminTable<T extends { id: number | string }>({
             <TableRow key={record.id} hover>
               {shown.map((column) => (
                 <TableCell
-                  key={column.label}
+                  key={column.key}
                   align={column.align ?? "center"}
                   className={column.tight ? styles.tight : undefined}
                 >
@@ -86,6 +95,7 @@ export function AdminTable<T extends { id: number | string }>({
           {list.empty && <EmptyTableRow colSpan={shown.length} buscando={searching} {...empty} />}
         </TableBody>
       </Table>
+      <ListEnd list={list} />
     </Paper>
   );
 }

@@ -1,0 +1,12 @@
+import type { ReactNode } from "react";
+import { create } from "zustand";
+
+export interface Question {
+  title: ReactNode;
+  text?: ReactNode;
+  /** Closes the question. The first answer counts. */
+  answer: (agreed: boolean) => void;
+}
+
+/** What somebody is being asked at this moment; there is never more than one question. */
+export const useQuestion = create<{ question: Question | null }>(() => ({ question: null }));
