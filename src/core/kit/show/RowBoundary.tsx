@@ -4,6 +4,8 @@ import styles from "./RowBoundary.module.css";
 interface Props {
   /** What the row draws. Another version of it is tried again. */
   record: unknown;
+  /** What the row is made of where a text can't stand alone, as in a table. */
+  frame?: (text: ReactNode) => ReactNode;
   children: ReactNode;
 }
 
@@ -25,7 +27,9 @@ export class RowBoundary extends Component<Props, State> {
   }
 
   override render() {
-    if (!this.state.failed) return this.props.children;
-    return <span className={styles.failed}>Não foi possível mostrar este registro.</span>;
+    const { frame, children } = this.props;
+    if (!this.state.failed) return children;
+    const text = <span className={styles.failed}>Não foi possível mostrar este registro.</span>;
+    return frame ? frame(text) : text;
   }
 }

@@ -9,6 +9,7 @@ import type { CSSProperties, ReactNode } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import { LoadFailure } from "../show/LoadFailure";
+import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
@@ -38,6 +39,18 @@ interface Props<T> {
   empty?: EmptyTableTexts;
 }
 
+function RecordRow<T>({ record, columns }: { record: T; columns: AdminColumn<T>[] }) {
+  return (
+    <TableRow hover>
+      {columns.map(({ key, align = "center", tight, cell }) => (
+        <TableCell key={key} align={align} className={tight ? styles.tight : undefined}>
+          {cell(record)}
+        </TableCell>
+      ))}
+    </TableRow>
+  );
+}
+
 /**
  * The table of a list page. It scrolls by itself, and shows in the same place that rows are loading, that there
  * are none, or that they could not be loaded.
@@ -52,6 +65,11 @@ export function AdminTable<T extends { id: number | string }>({
   const { records, loading, failed } = list;
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  const wholeRow = (content: ReactNode) => (
+    <TableRow>
+      <TableCell colSpan={shown.length}>{content}</TableCell>
+    </TableRow>
+  );
   return (
     <Paper
       variant="outlined"
@@ -72,26 +90,12 @@ export function AdminTable<T extends { id: number | string }>({
         </TableHead>
         <TableBody>
           {records.map((record) => (
-            <TableRow key={record.id} hover>
-              {shown.map((column) => (
-                <TableCell
-                  key={column.key}
-                  align={column.align ?? "center"}
-                  className={column.tight ? styles.tight : undefined}
-                >
-                  {column.cell(record)}
-                </TableCell>
-              ))}
-            </TableRow>
+            <RowBoundary key={record.id} record={record} frame={wholeRow}>
+              <RecordRow record={record} columns={shown} />
+            </RowBoundary>
           ))}
           {loading && <TableRowSkeleton columns={shown.length} rows={records.length > 0 ? 2 : 8} />}
-          {failed && (
-            <TableRow>
-              <TableCell colSpan={shown.length} sx={{ borderBottom: 0 }}>
-                <LoadFailure onRetry={list.loadMore} />
-              </TableCell>
-            </TableRow>
-          )}
+          {failed && wholeRow(<LoadFailure onRetry={list.loadMore} />)}
           {list.empty && <EmptyTableRow colSpan={shown.length} buscando={searching} {...empty} />}
         </TableBody>
       </Table>
