@@ -33,6 +33,8 @@ export default defineConfig({
     viewport: { width: 1366, height: 800 },
     serviceWorkers: "block",
     permissions: ["clipboard-read", "clipboard-write"],
+    // Charts stand at once, so that a story can press what they draw.
+    contextOptions: { reducedMotion: "reduce" },
     trace: "retain-on-failure",
     launchOptions: {
       executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",

@@ -1,9 +1,9 @@
 import { api, body } from "../../core/http/api";
 import type { Queue } from "./queue";
 
-/** Every queue of the company. */
-export const listQueues = (signal: AbortSignal) =>
+/** Every queue of the company, or of the one that the platform's people name. */
+export const listQueues = (signal: AbortSignal, companyId?: number) =>
   api
-    .get<Queue[]>("/queue", { signal })
+    .get<Queue[]>("/queue", { signal, params: { companyId } })
     .then(body)
     .then((queues) => (Array.isArray(queues) ? queues : []));

@@ -24,13 +24,20 @@ interface One {
 
 const none = "";
 
+interface Common {
+  title?: string;
+  /** Another company than one's own. */
+  companyId?: number;
+}
+
 /** Chooses among the company's queues: several, or with `multiple` false one or none. */
 export function QueueSelect({
   title = t("queueSelect.inputLabel"),
+  companyId,
   ...choice
-}: { title?: string } & (Several | One)) {
+}: Common & (Several | One)) {
   const labelId = useId();
-  const { data: queues = [] } = useLoad("queues", listQueues);
+  const { data: queues = [] } = useLoad(`queues ${companyId}`, (signal) => listQueues(signal, companyId));
   const several = choice.multiple !== false;
   const selected = several ? choice.selectedQueueIds : [choice.selectedQueueIds ?? none];
   const known = (id: number | string) => queues.some((queue) => queue.id === id);
@@ -53,8 +60,8 @@ export function QueueSelect({
         input={<OutlinedInput notched label={title} />}
         renderValue={() => (
           <span className={styles.chips}>
-            {queues
-              .filter(({ id }) => selected.includes(id))
+            {selected
+              .flatMap((chosen) => queues.find(({ id }) => id === chosen) ?? [])
               .map(({ id, name, color }) => (
                 <Chip
                   key={id}

@@ -1,0 +1,152 @@
+import { BarPlot } from "@mui/x-charts/BarChart";
+import { ChartsAxisHighlight } from "@mui/x-charts/ChartsAxisHighlight";
+import { ChartsDataProvider } from "@mui/x-charts/ChartsDataProvider";
+import { ChartsGrid } from "@mui/x-charts/ChartsGrid";
+import { ChartsSurface } from "@mui/x-charts/ChartsSurface";
+import { ChartsTooltip } from "@mui/x-charts/ChartsTooltip";
+import { ChartsXAxis } from "@mui/x-charts/ChartsXAxis";
+import { ChartsYAxis } from "@mui/x-charts/ChartsYAxis";
+import {
+  AreaPlot,
+  LineHighlightPlot,
+  LinePlot,
+  type MarkElementProps,
+  MarkPlot,
+} from "@mui/x-charts/LineChart";
+import { createContext, useContext } from "react";
+import { formatCount } from "../format/numbers";
+import styles from "./chart.module.css";
+import { type ChartSeries, writtenValue } from "./series";
+import { shownLabels } from "./shownLabels";
+import { useWidth } from "./useWidth";
+
+export interface AxisPictureProps {
+  label: string;
+  /** What stands along the horizontal axis. */
+  points: string[];
+  series: ChartSeries[];
+  height: number;
+  /** The ends of the vertical axis, where they are known before the values. */
+  range?: [from: number, to: number];
+  /** Leaves the names of the points to the tooltip and the table. */
+  hidePoints?: boolean;
+  onPick?: (point: number, series: number) => void;
+  canPick?: (point: number) => boolean;
+}
+
+const widestBar = 44;
+
+const isBar = ({ as = "bar" }: ChartSeries) => as === "bar";
+
+const Drawn = createContext<ChartSeries[]>([]);
+
+/** A line's dot. One that isn't shown still takes the clicks at its place. */
+function Dot({ seriesId, x, y, color, onClick }: MarkElementProps) {
+  const shown = useContext(Drawn)[Number(seriesId)]?.dots;
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the table beside the drawing does the same by keyboard
+    <g onClick={onClick} transform={`translate(${x} ${y})`}>
+      <circle r={onClick ? 9 : 4} fillOpacity={0} />
+      {shown && <circle r={4} fill={color} />}
+    </g>
+  );
+}
+
+/** The drawing of an `AxisChart`, with the library that draws it. */
+export function AxisPicture({
+  label,
+  points,
+  series,
+  height,
+  range,
+  hidePoints,
+  onPick,
+  canPick,
+}: AxisPictureProps) {
+  const [width, area] = useWidth();
+  const bars = series.filter(isBar).length;
+  const own = series.some(({ ownAxis }) => ownAxis);
+  const step = width / Math.max(1, points.length);
+  const named = shownLabels(points, width - (own ? 90 : 45));
+  const pick = (_: unknown, { seriesId, dataIndex }: { seriesId: string | number; dataIndex?: number }) => {
+    if (dataIndex !== undefined && canPick?.(dataIndex) !== false) onPick?.(dataIndex, Number(seriesId));
+  };
+  const vertical = {
+    width: "auto" as const,
+    disableLine: true,
+    disableTicks: true,
+    tickMinStep: 1,
+    valueFormatter: formatCount,
+  };
+  const [min, max] = range ?? [0, undefined];
+
+  return (
+    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} style={{ height }}>
+      {width > 0 && (
+        <ChartsDataProvider
+          width={width}
+          height={height}
+          margin={{ top: 10, right: own ? 0 : 12, bottom: 0, left: 0 }}
+          disableKeyboardNavigation
+          series={series.map((one, index) => {
+            const common = {
+              id: String(index),
+              label: one.label,
+              color: one.color,
+              data: points.map((_, point) => one.values[point] ?? null),
+              valueFormatter: (_: number | null, { dataIndex }: { dataIndex: number }) =>
+                writtenValue(one, dataIndex),
+              yAxisId: one.ownAxis ? "own" : "common",
+            };
+            if (isBar(one)) return { ...common, type: "bar" as const };
+            return {
+              ...common,
+              type: "line" as const,
+              curve: "monotoneX" as const,
+              area: one.as === "area",
+              showMark: Boolean(one.dots || onPick),
+            };
+          })}
+          xAxis={[
+            {
+              id: "points",
+              scaleType: "band",
+              // By place: two points may have the same name.
+              data: points.map((_, point) => point),
+              valueFormatter: (point: number) => points[point] ?? "",
+              tickLabelInterval: (_: unknown, point: number) => named[point] ?? false,
+              disableTicks: true,
+              height: hidePoints ? 8 : 24,
+              categoryGapRatio: Math.min(0.95, Math.max(0.25, 1 - (bars * (widestBar + 4)) / step)),
+              barGapRatio: 0.1,
+            },
+          ]}
+          yAxis={[
+            { ...vertical, id: "common", min, max },
+            ...(own ? [{ ...vertical, id: "own", min: 0, position: "right" as const }] : []),
+          ]}
+        >
+          <ChartsSurface title={label}>
+            <ChartsGrid horizontal />
+            <BarPlot borderRadius={6} {...(onPick && { onItemClick: pick })} />
+            <AreaPlot />
+            <LinePlot
+              slotProps={{
+                line: ({ seriesId }) => ({ strokeWidth: series[Number(seriesId)]?.width ?? 2 }),
+              }}
+            />
+            <ChartsAxisHighlight x={bars ? "band" : "line"} />
+            {!hidePoints && <ChartsXAxis axisId="points" />}
+            <ChartsYAxis axisId="common" />
+            {own && <ChartsYAxis axisId="own" />}
+            <LineHighlightPlot />
+            <Drawn value={series}>
+              <MarkPlot slots={{ mark: Dot }} {...(onPick && { onItemClick: pick })} />
+            </Drawn>
+          </ChartsSurface>
+          <ChartsTooltip trigger="axis" />
+        </ChartsDataProvider>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,54 @@
+import { formatCount } from "../format/numbers";
+import styles from "./chart.module.css";
+import { type ChartSlice, formatShare } from "./series";
+
+interface Props {
+  rows: ChartSlice[];
+  /** Draws how much each is of the largest. */
+  track?: boolean;
+  onPick?: (row: number) => void;
+  canPick?: (row: number) => boolean;
+}
+
+/** Figures as a list: a chart of its own with a track, or the legend beside a pie. */
+export function ChartRows({ rows, track = false, onPick, canPick }: Props) {
+  const sum = rows.reduce((total, { value }) => total + value, 0);
+  const largest = Math.max(1, ...rows.map(({ value }) => value));
+  return (
+    <ul className={styles.rows}>
+      {rows.map(({ label, color, value }, row) => {
+        const content = (
+          <>
+            <span className={styles.dot} style={{ background: color }} />
+            <span className={styles.rowLabel}>{label}</span>
+            {track && (
+              <span className={styles.track}>
+                <span style={{ width: `${(value / largest) * 100}%`, background: color }} />
+              </span>
+            )}
+            <strong>{formatCount(value)}</strong>
+            <span className={styles.share}>{formatShare(value, sum)}</span>
+          </>
+        );
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place; names may repeat
+          <li key={row}>
+            {onPick ? (
+              <button
+                type="button"
+                className={styles.row}
+                disabled={canPick?.(row) === false}
+                aria-label={`${label}: ${value} — ver registros`}
+                onClick={() => onPick(row)}
+              >
+                {content}
+              </button>
+            ) : (
+              <div className={styles.row}>{content}</div>
+            )}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

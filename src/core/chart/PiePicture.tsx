@@ -1,0 +1,93 @@
+import { PieChart as Pie, type PieArcLabelProps } from "@mui/x-charts/PieChart";
+import type { ReactNode } from "react";
+import { formatCount } from "../format/numbers";
+import styles from "./chart.module.css";
+import type { ChartSlice } from "./series";
+import { textWidth } from "./textWidth";
+import { useWidth } from "./useWidth";
+
+export interface PiePictureProps {
+  label: string;
+  slices: ChartSlice[];
+  height: number;
+  outer: number;
+  /** The hole of a ring; none for a pie. */
+  inner?: number;
+  /** Written beside each slice. */
+  name?: (slice: ChartSlice) => string;
+  /** Stands in the hole of a ring. */
+  centre?: ReactNode;
+  onPick?: (slice: number) => void;
+  canPick?: (slice: number) => boolean;
+}
+
+const distance = 8;
+
+/** Stands outside its slice and grows away from the pie. */
+function SliceName({ startAngle, endAngle, arcLabelRadius, formattedArcLabel }: PieArcLabelProps) {
+  const angle = (startAngle + endAngle) / 2;
+  const x = Math.sin(angle);
+  return (
+    <text
+      x={x * arcLabelRadius}
+      y={-Math.cos(angle) * arcLabelRadius}
+      textAnchor={x > 0.25 ? "start" : x < -0.25 ? "end" : "middle"}
+      dominantBaseline="middle"
+      className={styles.sliceName}
+    >
+      {formattedArcLabel}
+    </text>
+  );
+}
+
+/** The drawing of a `PieChart`, with the library that draws it. */
+export function PiePicture({
+  label,
+  slices,
+  height,
+  outer,
+  inner = 0,
+  name,
+  centre,
+  onPick,
+  canPick,
+}: PiePictureProps) {
+  const [width, area] = useWidth();
+  const names = name ? slices.map(name) : [];
+  // Names need room; without it the pie is smaller than asked for.
+  const [beside, above] = name ? [Math.max(0, ...names.map(textWidth)) + distance, 20] : [0, 0];
+  const radius = Math.min(outer, width / 2 - beside, height / 2 - above);
+  return (
+    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} style={{ height }}>
+      {radius > 0 && width > 0 && (
+        <Pie
+          title={label}
+          width={width}
+          height={height}
+          margin={0}
+          hideLegend
+          disableKeyboardNavigation
+          slots={{ pieArcLabel: SliceName }}
+          series={[
+            {
+              id: "slices",
+              data: slices.map((slice, id) => ({ ...slice, id })),
+              outerRadius: radius,
+              innerRadius: (radius / outer) * inner,
+              paddingAngle: slices.length > 1 ? 2 : 0,
+              arcLabelRadius: radius + distance,
+              ...(name && { arcLabel: ({ id }) => names[Number(id)] ?? "" }),
+              valueFormatter: ({ value }) => formatCount(value),
+            },
+          ]}
+          {...(onPick && {
+            onItemClick: (_, { dataIndex }) => {
+              if (canPick?.(dataIndex) !== false) onPick(dataIndex);
+            },
+          })}
+        />
+      )}
+      {centre && <div className={styles.centre}>{centre}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { useLoad } from "./useLoad";
+
+export interface PageWanted {
+  /** Counted from 1. */
+  page: number;
+  pageSize: number;
+}
+
+interface Counted {
+  /** How many there are on all pages together. */
+  total: number;
+  /** Where the back end decides it. */
+  pageSize?: number;
+}
+
+export interface NumberedPages extends PageWanted {
+  total: number;
+  pages: number;
+  setPage: (page: number) => void;
+  setPageSize: (size: number) => void;
+}
+
+export interface NumberedList<Answer> extends NumberedPages {
+  /** The last answer; it stays until the next one is there. */
+  answer: Answer | undefined;
+  loading: boolean;
+  error: unknown;
+  reload: () => void;
+}
+
+/**
+ * A list with numbered pages. Another `key`, which stands for the filters, begins with the first page. When the
+ * page that is asked for no longer exists, the last one that does is shown.
+ */
+export function useNumberedList<Answer extends Counted>(
+  key: string,
+  load: (wanted: PageWanted, signal: AbortSignal) => Promise<Answer>,
+  firstSize = 20,
+): NumberedList<Answer> {
+  const [wanted, setWanted] = useState({ key, page: 1, pageSize: firstSize });
+  const [answer, setAnswer] = useState<Answer>();
+  const { page, pageSize } = wanted.key === key ? wanted : { ...wanted, page: 1 };
+  const { data, ...request } = useLoad(`${key} ${page} ${pageSize}`, (signal) =>
+    load({ page, pageSize }, signal),
+  );
+
+  const pagesOf = (counted: Counted | undefined) =>
+    Math.max(1, Math.ceil((counted?.total ?? 0) / (counted?.pageSize ?? pageSize)));
+  const isBeyond = data !== undefined && page > pagesOf(data);
+  if (isBeyond) setWanted({ key, page: pagesOf(data), pageSize });
+  else if (data !== undefined && data !== answer) setAnswer(data);
+
+  return {
+    answer,
+    page,
+    pageSize: answer?.pageSize ?? pageSize,
+    total: answer?.total ?? 0,
+    pages: pagesOf(answer),
+    loading: request.loading || isBeyond,
+    error: request.error,
+    reload: request.reload,
+    setPage: (next) => setWanted({ key, page: next, pageSize }),
+    setPageSize: (size) => setWanted({ key, page: 1, pageSize: size }),
+  };
+}
