@@ -9,7 +9,8 @@ import InputBase from "@mui/material/InputBase";
 import { type KeyboardEvent, type ReactNode, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { FormDialog } from "../../core/kit/dialog/FormDialog";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
@@ -64,36 +65,38 @@ function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
   };
 
   return (
-    <FormDialog
+    <DialogFrame
       title="Transferir atendimento"
       subtitle="Escolha para quem transferir este atendimento"
+      closeText="Fechar"
       busy={saving}
       onClose={onClose}
-      onSubmit={() => void submit()}
     >
-      {targets ? (
-        <TargetChoice targets={targets} selection={selection} onSelect={setSelection} />
-      ) : (
-        <div className={styles.waiting}>
-          {error ? (
-            <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
-          ) : (
-            <>
-              <CircularProgress size={24} />
-              Carregando atendentes...
-            </>
-          )}
-        </div>
-      )}
-      <DialogActions>
-        <Button variant="outlined" color="inherit" disabled={saving} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
-          Transferir
-        </ButtonWithSpinner>
-      </DialogActions>
-    </FormDialog>
+      <DialogForm onSubmit={() => void submit()}>
+        {targets ? (
+          <TargetChoice targets={targets} selection={selection} onSelect={setSelection} />
+        ) : (
+          <div className={styles.waiting}>
+            {error ? (
+              <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
+            ) : (
+              <>
+                <CircularProgress size={24} />
+                Carregando atendentes...
+              </>
+            )}
+          </div>
+        )}
+        <DialogActions>
+          <Button variant="outlined" color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
+            Transferir
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
   );
 }
 

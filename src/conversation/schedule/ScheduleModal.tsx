@@ -1,7 +1,10 @@
-import { LoadedDialog } from "../../core/kit/dialog/LoadedDialog";
-import { ScheduleForm } from "./ScheduleForm";
-import { scheduleTitle } from "./scheduleForm";
-import { findSchedule } from "./scheduleService";
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { useSession } from "../../core/session/AuthContext";
+import { ScheduleFields } from "./ScheduleFields";
+import { ScheduleFileButton } from "./ScheduleFile";
+import { scheduleData, scheduleTitle, scheduleValidationSchema, scheduleValues } from "./scheduleForm";
+import { findSchedule, saveSchedule } from "./scheduleService";
 
 interface Props {
   open: boolean;
@@ -16,18 +19,31 @@ interface Props {
 
 /** Plans a message for a contact, or edits a planned one. */
 export function ScheduleModal({ open, onClose, scheduleId, contactId, reload }: Props) {
+  const { user } = useSession();
   return (
-    <LoadedDialog
+    <RecordDialog
       open={open}
       onClose={onClose}
-      recordId={scheduleId}
-      load={(signal) => findSchedule(Number(scheduleId), signal)}
       title={(record) => scheduleTitle(record?.status)}
-      maxWidth="sm"
+      recordId={scheduleId}
+      load={findSchedule}
+      schema={scheduleValidationSchema}
+      values={(record) => scheduleValues(record, contactId)}
+      save={async (values, record) => {
+        if (!values.whatsappId) throw new Error("Selecione uma conexão!");
+        await saveSchedule(record?.id, scheduleData(record, values, user.id), values.file);
+        reload?.();
+      }}
+      savedText={t("scheduleModal.success")}
+      // What was sent can't be changed any more.
+      submitText={(record) =>
+        record?.sentAt ? "" : t(record ? "scheduleModal.buttons.okEdit" : "scheduleModal.buttons.okAdd")
+      }
+      actions={({ control }) => <ScheduleFileButton control={control} />}
     >
-      {(record, save) => (
-        <ScheduleForm record={record} contactId={contactId} save={save} onClose={onClose} onSaved={reload} />
+      {({ control, record, setValue }) => (
+        <ScheduleFields control={control} record={record} writes={Boolean(contactId)} setValue={setValue} />
       )}
-    </LoadedDialog>
+    </RecordDialog>
   );
 }

@@ -18,6 +18,8 @@ export const scheduleValidationSchema = z.object({
   weekdays: z.array(z.string()),
   /** Local time, "YYYY-MM-DDTHH:mm". */
   sendAt: z.string().min(1, "Obrigatório"),
+  /** Newly chosen. A stored one stays with the record. */
+  file: z.instanceof(File).nullable(),
 });
 
 export type ScheduleValues = z.infer<typeof scheduleValidationSchema>;
@@ -62,12 +64,13 @@ export function scheduleValues(record?: Schedule, contactId?: number | null): Sc
       .map((day) => day.trim())
       .filter(Boolean),
     sendAt: localTime(record ? dayjs(record.sendAt) : dayjs().add(1, "hour")),
+    file: null,
   };
 }
 
 /** What is saved: the record as it was read, with the form's fields over it. */
 export function scheduleData(record: Schedule | undefined, values: ScheduleValues, userId: number) {
-  const { weekdays, atribuirUser, ...fields } = values;
+  const { weekdays, atribuirUser, file: _file, ...fields } = values;
   /** What was never chosen stays as the record has it. */
   const optional = (field: "geral" | "repeatEvery") =>
     record && values[field] === "" && !record[field] ? record[field] : values[field];

@@ -39,6 +39,12 @@ export interface RecordForm<T, Values extends FieldValues> extends UseFormReturn
   run: ReturnType<typeof useSave>["run"];
 }
 
+/** A text, or one that depends on the record. */
+type RecordText<T> = string | ((record: T | undefined) => string);
+
+const written = <T,>(text: RecordText<T>, record: T | undefined) =>
+  typeof text === "function" ? text(record) : text;
+
 interface FormProps<T, Values extends FieldValues> {
   onClose: () => void;
   schema: ZodType<Values, Values>;
@@ -50,7 +56,8 @@ interface FormProps<T, Values extends FieldValues> {
    */
   save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
   savedText?: string;
-  submitText?: string;
+  /** An empty text leaves the button out: this record can only be read. */
+  submitText?: RecordText<T>;
   /** The back end's words for a refusal, each with the field that it speaks of. */
   refusals?: Record<string, FieldPath<Values>>;
   /** Further buttons, before "Cancelar". */
@@ -61,7 +68,7 @@ interface FormProps<T, Values extends FieldValues> {
 
 interface Props<T, Id extends number | string, Values extends FieldValues> extends FormProps<T, Values> {
   open: boolean;
-  title: ReactNode;
+  title: RecordText<T>;
   subtitle?: ReactNode;
   maxWidth?: DialogProps["maxWidth"];
   /** The record to edit; none for a new one. */
@@ -97,7 +104,9 @@ function RecordFormArea<T, Values extends FieldValues>({
     setRecord(held);
     return held;
   };
+  const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
+    if (!sendText) return;
     const done = await run(
       () => save(typed, record, keep),
       (failure) => {
@@ -121,9 +130,11 @@ function RecordFormArea<T, Values extends FieldValues>({
         <Button color="inherit" disabled={saving} onClick={onClose}>
           {t("confirmationModal.buttons.cancel")}
         </Button>
-        <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
-          {submitText}
-        </ButtonWithSpinner>
+        {sendText && (
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+            {sendText}
+          </ButtonWithSpinner>
+        )}
       </DialogActions>
     </DialogForm>
   );
@@ -142,7 +153,7 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
   return (
     <DialogFrame
       onClose={form.onClose}
-      title={title}
+      title={written(title, stored.data)}
       subtitle={subtitle}
       maxWidth={maxWidth}
       busy={save.saving}

@@ -40,7 +40,7 @@ export function FormSwitch<Values extends FieldValues>({
         }
       />
       {attributes.helperText && (
-        <FormHelperText id={helpId} sx={{ mt: 0 }}>
+        <FormHelperText id={helpId} sx={{ mt: 0, ml: 6 }}>
           {attributes.helperText}
         </FormHelperText>
       )}

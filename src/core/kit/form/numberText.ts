@@ -1,3 +1,5 @@
+import { formatNumber } from "../../format/numbers";
+
 /**
  * The number that a text stands for, as Brazilians write it ("1.500,50"); null for none. A single point before
  * one or two digits at the end separates cents too: so they come from other programs.
@@ -8,12 +10,8 @@ export function readNumber(text: string, places = 10): number | null {
   return /\d/.test(plain) && Number.isFinite(Number(plain)) ? Number(Number(plain).toFixed(places)) : null;
 }
 
-/** Writes a number into a field, always with so many places behind the comma, or with those that it has. */
+/** Writes a number into a field, with so many places behind the comma, or else bare: a port has no points. */
 export function writeNumber(value: number | null | undefined, places?: number): string {
   if (value === null || value === undefined) return "";
-  return value.toLocaleString("pt-BR", {
-    useGrouping: places !== undefined,
-    minimumFractionDigits: places ?? 0,
-    maximumFractionDigits: places ?? 10,
-  });
+  return places === undefined ? String(value).replace(".", ",") : formatNumber(value, places);
 }
