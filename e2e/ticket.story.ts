@@ -111,8 +111,9 @@ test("a conversation goes to a colleague, to the queue and back", async ({ page,
   const dialog = page.getByRole("dialog", { name: "Transferir atendimento" });
   const send = dialog.getByRole("button", { name: "Transferir", exact: true });
 
+  const path = `/tickets/${(await ticketOf(company, "Mariana")).id}/transfer-targets`;
   await open(page, "Mariana Alves");
-  const targets = { path: "/tickets/", method: "GET", status: 503, companyId: company.id };
+  const targets = { path, method: "GET", status: 503, companyId: company.id };
   await sandbox("POST", "/sandbox/next", targets);
   await page.getByRole("button", { name: "Transferir" }).click();
   await expect(dialog).toContainText("Não foi possível carregar os destinos da transferência.");
@@ -267,8 +268,8 @@ test("however fast an agent switches on a slow line, each address shows its own 
 }) => {
   await openAs(page, company.person("Ana"), "/atendimento/aguardando");
   const rows = page.getByRole("tabpanel").getByRole("link");
-  const slow = (path: string, method: string) =>
-    sandbox("POST", "/sandbox/next", { path, method, delay: 2000, companyId: company.id });
+  const slow = (path: string, method: string, delay = 2000) =>
+    sandbox("POST", "/sandbox/next", { path, method, delay, companyId: company.id });
   const [sonia, vicente] = [await ticketOf(company, "Sônia"), await ticketOf(company, "Vicente")];
 
   // The answer to Sônia's take comes when Vicente is on the screen.
@@ -292,14 +293,16 @@ test("however fast an agent switches on a slow line, each address shows its own 
     if (key && request.method() === "GET") asked.push(key);
   });
   const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
-  await slow(`/tickets/u/${mariana.uuid}`, "GET");
+  // Its row tells whose conversation it is, and the messages don't wait for the rest.
+  await slow(`/tickets/u/${mariana.uuid}`, "GET", 20_000);
   const dropped = page.waitForEvent("requestfailed", (request) => request.url().includes(mariana.uuid));
-  await rows.filter({ hasText: "Mariana Alves" }).click();
-  await expect.poll(() => asked).toEqual([mariana.uuid]);
+  await open(page, "Mariana Alves");
+  await expect(conversation(page).getByText("Vou verificar o sinal da sua conexão").last()).toBeVisible();
+  expect(asked).toEqual([mariana.uuid]);
   for (const name of ["Sônia Teles", "Mariana Alves", "Vicente Prates", "Otávio Brandão"]) {
     await rows.filter({ hasText: name }).click();
   }
   await dropped;
   await expect(header(page)).toContainText("Otávio Brandão");
-  expect(asked.at(-1)).toBe(otavio.uuid);
+  await expect.poll(() => asked.at(-1)).toBe(otavio.uuid);
 });

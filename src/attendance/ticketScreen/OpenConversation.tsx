@@ -23,6 +23,8 @@ import type { AssumeResult } from "./ticketCommandService";
 import type { TicketPresentation } from "./useCustomerPanel";
 
 interface Props extends OpenTicket, TicketPresentation {
+  /** Its own record is on its way; what stands here is what its row knew. */
+  early: boolean;
   erpIdentified: boolean;
   panelOpen: boolean;
   onTogglePanel: () => void;
@@ -37,6 +39,7 @@ interface Props extends OpenTicket, TicketPresentation {
 export function OpenConversation(props: Props) {
   const { ticket, contact, horizontal, focused, panelOpen, onTogglePanel, tagsShown, onChange } = props;
   const { user } = useSession();
+  const [settled] = useState(!props.early);
   const [searchOpen, setSearchOpen] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
   const [notificationFailed, setNotificationFailed] = useState(false);
@@ -121,6 +124,7 @@ export function OpenConversation(props: Props) {
           ticket={ticket}
           ticketId={ticket.id}
           isGroup={isGroupTicket(ticket)}
+          settled={settled}
           onMessagesLoad={setMessages}
         />
         {!focused && assumeBar}

@@ -30,7 +30,7 @@ interface CustomerContext {
 /** One conversation from the moment its address is called, with the customer's data beside it. */
 export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnown, onPanelKnown }: Props) {
   const { user } = useSession();
-  const { data, error, reload, setData } = useOpenTicket(ticketKey);
+  const { data, early, error, reload, setData } = useOpenTicket(ticketKey);
   const presentation = useTicketPresentation();
   const { horizontal, focused } = presentation;
   const { panelOpen, togglePanel } = useCustomerPanel(presentation);
@@ -55,25 +55,32 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
     Boolean(customer?.identified) &&
     sameId(customer?.ticketId, ticket.id) &&
     sameId(customer?.companyId, user.companyId);
-  const panel = panelOpen && (
-    <CustomerPanel
-      ticket={ticket}
-      contact={contact}
-      presentation={horizontal ? "horizontal" : focused ? "focused" : "classic"}
-      quickActionsDisabled={requiresAssumption(ticket) || ticket.status !== "open"}
-      collapsed={false}
-      onToggleCollapse={togglePanel}
-      onCustomerContext={(context) => {
-        setCustomer(context);
-        onPanelKnown();
-      }}
-    />
-  );
+  // Whoever runs through several conversations asks for nobody's data.
+  const waiting = early && !error;
+  const panel =
+    panelOpen &&
+    (waiting ? (
+      panelKnown && <SkeletonRows />
+    ) : (
+      <CustomerPanel
+        ticket={ticket}
+        contact={contact}
+        presentation={horizontal ? "horizontal" : focused ? "focused" : "classic"}
+        quickActionsDisabled={requiresAssumption(ticket) || ticket.status !== "open"}
+        collapsed={false}
+        onToggleCollapse={togglePanel}
+        onCustomerContext={(context) => {
+          setCustomer(context);
+          onPanelKnown();
+        }}
+      />
+    ));
   return (
     <TicketColumns horizontal={horizontal} panel={panel}>
       <OpenConversation
         {...data}
         {...presentation}
+        early={early}
         erpIdentified={erpIdentified}
         panelOpen={panelOpen}
         onTogglePanel={togglePanel}

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import { sameId } from "../../core/data/records";
@@ -10,6 +10,7 @@ import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { buildAccessDenial } from "../access/ticketAccess";
+import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
 import { movedByOneself } from "../transfer/ownMoves";
 import { admitTicket, type OpenTicket, withContact, withTicket } from "./openTicket";
@@ -32,19 +33,31 @@ function failureText(failure: unknown): string {
   return String(data?.error ?? data?.message ?? message ?? "");
 }
 
+interface OpenedTicket extends Loaded<OpenTicket> {
+  /** It stands on the screen with what its row in a list knew of it; its own record is on its way. */
+  early: boolean;
+}
+
 /**
  * The conversation with this key in its address: read, admitted by the access rules, and kept current while it
  * is open. It leaves the screen by itself when it is deleted or when the agent loses access.
  */
-export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
+export function useOpenTicket(ticketKey: string): OpenedTicket {
   const { user } = useSession();
   const { pathname } = useLocation();
   const navigate = useNavigate();
+  const { currentTicket, setCurrentTicket } = useTicketsContext();
   const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
 
-  // Where a conversation belongs depends on the address; the same one elsewhere is judged anew.
-  const key = `${ticketKey} ${pathname}`;
-  const shownKey = useRef("");
+  const [fromRow, setFromRow] = useState<OpenTicket | undefined>(() => {
+    const ticket = currentTicket(ticketKey);
+    const shown = ticket?.contact && admitTicket(ticket, user, pathname) === "shown";
+    return shown ? { ticket, contact: ticket.contact } : undefined;
+  });
+  useEffect(() => () => setCurrentTicket({ id: null, code: null }), [setCurrentTicket]);
+
+  /** Where it was last admitted. */
+  const shownAt = useRef("");
   const read = async (signal: AbortSignal): Promise<Ticket> => {
     try {
       return await api.get<Ticket>(`/tickets/u/${encodeURIComponent(ticketKey)}`, { signal }).then(body);
@@ -59,21 +72,19 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
           path: pathname,
         });
       }
-      // While the connection was down it went to somebody else, or was deleted.
-      const gone = refused || failureStatus(failure) === 404;
-      if (gone && shownKey.current === key) navigate(paths.tickets());
+      if (refused || failureStatus(failure) === 404) navigate(paths.tickets());
       throw failure;
     }
   };
   const opened = useLoad<OpenTicket | undefined>(
-    key,
+    ticketKey,
     async (signal) => {
       const ticket = await read(signal);
       if (signal.aborted) return undefined;
       const place = admitTicket(ticket, user, pathname);
       // One that ended under the agent's eyes stays, as it does when the event tells of it.
-      if (place === "shown" || (place === "finished" && shownKey.current === key)) {
-        shownKey.current = key;
+      if (place === "shown" || (place === "finished" && shownAt.current === pathname)) {
+        shownAt.current = pathname;
         return { ticket, contact: ticket.contact };
       }
       if (place === "finished") {
@@ -88,15 +99,22 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
     },
     { delay: pause },
   );
-  const { data, reload, setData } = opened;
+  const { reload } = opened;
+  const early = opened.data === undefined && (opened.loading || opened.error !== undefined);
+  const data = early ? fromRow : opened.data;
+  const setData: typeof opened.setData = (change) => {
+    setFromRow(change);
+    opened.setData(change);
+  };
 
-  // What an agent may see depends on the agent.
-  const judged = useRef(user);
+  // What an agent may see depends on the agent, and where a conversation belongs on the address.
+  const judged = useRef({ user, pathname });
   useEffect(() => {
-    if (judged.current === user) return;
-    judged.current = user;
+    const { user: formerUser, pathname: formerPath } = judged.current;
+    if (formerUser === user && formerPath === pathname) return;
+    judged.current = { user, pathname };
     reload();
-  }, [user, reload]);
+  }, [user, pathname, reload]);
   useReconnect(reload);
 
   const ticketId = data?.ticket.id;
@@ -127,5 +145,5 @@ export function useOpenTicket(ticketKey: string): Loaded<OpenTicket> {
     if (!movedByOneself(event.ticketId)) toastError(denied);
     navigate(paths.tickets());
   });
-  return opened as Loaded<OpenTicket>;
+  return { ...opened, data, setData, early: early && data !== undefined };
 }

@@ -53,8 +53,8 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
   const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
-  const open = ({ ticket: { id, uuid }, address }: ChosenRow) => {
-    setCurrentTicket({ id, uuid, code: String(Date.now()) });
+  const open = ({ ticket, address }: ChosenRow) => {
+    setCurrentTicket({ ...ticket, code: String(Date.now()) });
     navigate(address);
   };
   const act = async (action: RowAction, row: ChosenRow) => {

@@ -2,14 +2,18 @@ import { createContext, type ReactNode, useContext, useMemo, useRef } from "reac
 import type { Ticket } from "./ticket";
 
 /** A ticket just opened from a list, one whose status a header changed, or none any more. */
-export type CurrentTicket =
-  { id: number; uuid: string; code: string } | (Ticket & { code: string }) | { id: null; code: null };
+export type CurrentTicket = (Ticket & { code: string }) | { id: null; code: null };
 
 interface TicketsValue {
   setCurrentTicket: (ticket: CurrentTicket) => void;
+  /** What is known of the conversation under this key, when it is the one that was just opened. */
+  currentTicket: (ticketKey: string) => Ticket | undefined;
 }
 
-const TicketsContext = createContext<TicketsValue>({ setCurrentTicket: () => undefined });
+const TicketsContext = createContext<TicketsValue>({
+  setCurrentTicket: () => undefined,
+  currentTicket: () => undefined,
+});
 
 export const useTicketsContext = (): TicketsValue => useContext(TicketsContext);
 
@@ -20,6 +24,10 @@ export function TicketsContextProvider({ children }: { children: ReactNode }) {
     () => ({
       setCurrentTicket: (ticket) => {
         current.current = ticket;
+      },
+      currentTicket: (ticketKey) => {
+        const { current: ticket } = current;
+        return ticket.id !== null && ticket.uuid === ticketKey ? ticket : undefined;
       },
     }),
     [],

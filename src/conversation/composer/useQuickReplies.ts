@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
@@ -18,6 +19,8 @@ export function useQuickReplies(): QuickMessage[] {
     latest = { key, replies };
     return replies;
   };
-  const { data } = useLoad(key, read, { report: false });
+  // With an answer at hand, whoever runs through several conversations asks once.
+  const [delay] = useState(latest?.key === key ? 500 : 0);
+  const { data } = useLoad(key, read, { delay, report: false });
   return data ?? (latest?.key === key ? latest.replies : []);
 }

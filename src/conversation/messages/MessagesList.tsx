@@ -30,6 +30,8 @@ interface Props {
   onMessagesLoad?: (messages: Message[]) => void;
   /** A conversation of the past: nothing happens in it, and nothing can be done with its messages. */
   readOnly?: boolean;
+  /** The reader has rested on this conversation already, as its record was read before its messages. */
+  settled?: boolean;
   /** Where a past conversation's pages come from. */
   messageEndpoint?: string;
   searchQuery?: string;
@@ -41,6 +43,7 @@ function Conversation({
   isGroup,
   onMessagesLoad,
   readOnly = false,
+  settled,
   messageEndpoint,
   searchQuery,
 }: Props) {
@@ -49,6 +52,7 @@ function Conversation({
     endpoint: messageEndpoint,
     search: readOnly ? searchQuery : undefined,
     room: readOnly ? undefined : ticket.id,
+    settled,
   });
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox } = useForwardMessage();

@@ -15,6 +15,8 @@ interface Source {
   search?: string;
   /** The ticket in whose room is told what happens from now on; none for what is past. */
   room: number | undefined;
+  /** Nobody runs past this conversation any more, so its messages are asked for at once. */
+  settled?: boolean;
 }
 
 interface AppMessageEvent {
@@ -36,7 +38,7 @@ function withEditedText(message: MessageUpdate): MessageUpdate {
  * The messages of one conversation: its pages from the newest backwards, and what happens meanwhile. Another
  * conversation needs another mount.
  */
-export function useMessages({ ticketId, endpoint, search, room }: Source) {
+export function useMessages({ ticketId, endpoint, search, room, settled = false }: Source) {
   const [messages, dispatch] = useReducer(messagesReducer, []);
   const [feed] = useState(() =>
     createMessageFeed(dispatch, (pageNumber, signal) =>
@@ -56,7 +58,7 @@ export function useMessages({ ticketId, endpoint, search, room }: Source) {
       if (number > 1 && !read.fresh && read.hasMore) setNumber(number + 1);
       return read;
     },
-    { delay: wait, report: !!room },
+    { delay: settled || number > 1 ? 0 : wait, report: !!room },
   );
 
   const catchUp = () => setOutages((count) => count + 1);

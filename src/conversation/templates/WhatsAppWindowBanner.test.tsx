@@ -22,7 +22,7 @@ async function show(first: Ticket) {
   const onBlocked = vi.fn();
   const banner = (one: Ticket) => <WhatsAppWindowBanner ticket={one} onBlocked={onBlocked} />;
   const page = await renderElement(banner(first));
-  await pass(0);
+  await pass(500);
   return {
     ...page,
     change: async (next: Ticket) => {

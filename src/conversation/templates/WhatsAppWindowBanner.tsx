@@ -33,6 +33,7 @@ function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
     error,
     reload,
   } = useLoad(followed ? ticket.id : null, (signal) => readMetaSession(ticket.id, signal), {
+    delay: 500,
     report: false,
   });
   const failed = error !== undefined;
