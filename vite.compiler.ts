@@ -1,4 +1,7 @@
-import { relative } from "node:path";
+import { createHash } from "node:crypto";
+import { readFileSync } from "node:fs";
+import { mkdir, readFile, rename, writeFile } from "node:fs/promises";
+import { join, relative } from "node:path";
 import { transformAsync } from "@babel/core";
 import type { Plugin } from "vite";
 
@@ -7,6 +10,35 @@ interface Skipped {
   kind: string;
   fnLoc?: { start: { line: number; index: number }; end: { index: number } };
   detail?: { reason?: string };
+}
+
+interface Compiled {
+  code: string;
+  map: string | null;
+  /** Places and reasons, as [line, reason]. */
+  skipped: [line: number, reason: string][];
+}
+
+const kept = ".cache/compiler";
+const digest = (text: string) => createHash("sha256").update(text).digest("hex");
+/** Another compiler may write other code. */
+const packages = digest(readFileSync("package-lock.json", "utf8"));
+
+/** Compiling is most of a build's work, and most files are the same as last time. */
+async function remembered(key: string, compile: () => Promise<Compiled | null>): Promise<Compiled | null> {
+  const file = join(kept, digest(`${packages}\0${key}`));
+  try {
+    return JSON.parse(await readFile(file, "utf8"));
+  } catch {
+    // Not compiled yet, or half written.
+  }
+  const compiled = await compile();
+  if (!compiled) return null;
+  await mkdir(kept, { recursive: true });
+  // Several builds may share the folder; a file appears in it whole or not at all.
+  const draft = `${file}.${process.pid}`;
+  await writeFile(draft, JSON.stringify(compiled)).then(() => rename(draft, file));
+  return compiled;
 }
 
 /**
@@ -23,21 +55,26 @@ export function reactCompiler(): Plugin {
       if (!/\/src\/.*\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) return null;
       // Only files that hold a component or a hook have anything to gain.
       if (!/\b(use[A-Z]\w*|<\w+)/.test(code)) return null;
-      const logEvent = (_: string, { kind, fnLoc, detail }: Skipped) => {
-        if (kind === "CompileSuccess" || !fnLoc) return;
-        const wanted = code.slice(fnLoc.start.index, fnLoc.end.index).includes('"use no memo"');
-        const place = `${relative(process.cwd(), file)}:${fnLoc.start.line}`;
-        if (!wanted) skipped.set(place, detail?.reason ?? kind);
-      };
-      const done = await transformAsync(code, {
-        filename: file,
-        babelrc: false,
-        configFile: false,
-        sourceMaps: true,
-        parserOpts: { plugins: file.endsWith("x") ? ["typescript", "jsx"] : ["typescript"] },
-        plugins: [["babel-plugin-react-compiler", { logger: { logEvent } }]],
+      const place = relative(process.cwd(), file);
+      const compiled = await remembered(`${place}\0${code}`, async () => {
+        const left: Compiled["skipped"] = [];
+        const logEvent = (_: string, { kind, fnLoc, detail }: Skipped) => {
+          if (kind === "CompileSuccess" || !fnLoc) return;
+          const wanted = code.slice(fnLoc.start.index, fnLoc.end.index).includes('"use no memo"');
+          if (!wanted) left.push([fnLoc.start.line, detail?.reason ?? kind]);
+        };
+        const done = await transformAsync(code, {
+          filename: file,
+          babelrc: false,
+          configFile: false,
+          sourceMaps: true,
+          parserOpts: { plugins: file.endsWith("x") ? ["typescript", "jsx"] : ["typescript"] },
+          plugins: [["babel-plugin-react-compiler", { logger: { logEvent } }]],
+        });
+        return done?.code ? { code: done.code, map: JSON.stringify(done.map), skipped: left } : null;
       });
-      return done?.code ? { code: done.code, map: done.map } : null;
+      for (const [line, reason] of compiled?.skipped ?? []) skipped.set(`${place}:${line}`, reason);
+      return compiled && { code: compiled.code, map: compiled.map };
     },
     buildEnd() {
       if (this.meta.watchMode || !skipped.size) return;
