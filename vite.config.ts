@@ -3,6 +3,7 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { chunks } from "./vite.chunks.ts";
 import { reactCompiler } from "./vite.compiler.ts";
+import { headers } from "./vite.headers.ts";
 import { pages } from "./vite.pages.ts";
 
 const port = Number(process.env.PORT) || 5173;
@@ -21,7 +22,7 @@ const buildSettings = [
 ];
 
 export default defineConfig({
-  plugins: [reactCompiler(), react(), pages()],
+  plugins: [reactCompiler(), react(), pages(), headers()],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),
@@ -39,7 +40,7 @@ export default defineConfig({
   },
   test: {
     environment: "node",
-    include: ["src/**/*.test.{ts,tsx}", "sandbox/**/*.test.ts"],
+    include: ["src/**/*.test.{ts,tsx}", "sandbox/**/*.test.ts", "*.test.ts"],
     // Time-outs end what hangs; a busy machine alone must not fail a rule.
     testTimeout: 20_000,
     hookTimeout: 60_000,

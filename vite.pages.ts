@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import { readFileSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import type { Connect, Plugin } from "vite";
@@ -21,16 +22,17 @@ const fillIn = (page: string) =>
   page.replace(/%(MAKER_[A-Z_]+)%/g, (_, name) => escapeHtml(process.env[name] || (maker[name] ?? "")));
 
 /** Runs before anything is loaded: the way to HTTPS, and the colours, so that a dark page never opens white. */
-function firstScript(): string {
-  const domain = JSON.stringify(process.env.PRODUCT_DOMAIN ?? "").replaceAll("<", "\\u003c");
-  return `<script>
-      {
-        const secure = (${secureAddress})(location, ${domain});
-        if (secure) location.replace(secure);
-        const root = document.documentElement;
-        root.dataset.theme = root.style.colorScheme = (${startingColorMode})();
-      }
-    </script>`;
+function firstScript(): { file: string; source: string } {
+  const domain = JSON.stringify(process.env.PRODUCT_DOMAIN ?? "");
+  const source = `{
+  const secure = (${secureAddress})(location, ${domain});
+  if (secure) location.replace(secure);
+  const root = document.documentElement;
+  root.dataset.theme = root.style.colorScheme = (${startingColorMode})();
+}
+`;
+  const hash = createHash("sha256").update(source).digest("hex").slice(0, 8);
+  return { file: `assets/first-${hash}.js`, source };
 }
 
 /** Without the slash at its end, an address would not find its folder. */
@@ -43,6 +45,7 @@ const addSlash: Connect.NextHandleFunction = (request, response, next) => {
 /** What stands beside the application: the page shell's first script and the legal pages. */
 export function pages(): Plugin {
   let publicFolder = "";
+  const first = firstScript();
   return {
     name: "pages",
     configResolved: (config) => {
@@ -50,10 +53,14 @@ export function pages(): Plugin {
     },
     transformIndexHtml: {
       order: "post",
-      handler: (html) => html.replace("<!-- first script -->", firstScript),
+      handler: (html) => html.replace("<!-- first script -->", `<script src="/${first.file}"></script>`),
     },
     configureServer: ({ middlewares }) => {
       middlewares.use(addSlash);
+      middlewares.use(`/${first.file}`, (_, response) => {
+        response.setHeader("Content-Type", "text/javascript; charset=utf-8");
+        response.end(first.source);
+      });
       middlewares.use((request, response, next) => {
         const page = legalPages.find((file) => `/${dirname(file)}/` === request.url?.split("?")[0]);
         if (!page) return next();
@@ -63,6 +70,9 @@ export function pages(): Plugin {
     },
     configurePreviewServer: ({ middlewares }) => {
       middlewares.use(addSlash);
+    },
+    generateBundle() {
+      this.emitFile({ type: "asset", fileName: first.file, source: first.source });
     },
     writeBundle: ({ dir = "dist" }) => {
       for (const page of legalPages) {

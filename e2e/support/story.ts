@@ -62,6 +62,15 @@ export async function another(browser: Browser, member: Member, path?: string): 
 
 /** Every story has a company of its own, so that stories run side by side. */
 export const test = base.extend<{ company: StoryCompany }>({
+  // What the page's security policy refuses may show nowhere on the screen.
+  context: async ({ context }, use) => {
+    const refused: string[] = [];
+    context.on("console", (message) => {
+      if (message.text().includes("Content Security Policy")) refused.push(message.text());
+    });
+    await use(context);
+    expect(refused).toEqual([]);
+  },
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures from this pattern
   company: async ({}, use) => {
     const company = await sandbox<StoryCompany>("POST", "/sandbox/companies", {});

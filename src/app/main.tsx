@@ -16,6 +16,8 @@ declare global {
   }
 }
 
+// The page's policy runs no text as code. Unless they know, the schemas of forms try it, and browsers report that.
+Object.assign(globalThis, { __zod_globalConfig: { jitless: true } });
 window.finishProgress ??= () => undefined;
 provideStorage();
 preloadScreens(location.pathname, readStoredToken() !== "");

@@ -1,19 +1,4 @@
-/** Collects the microphone's sound into pieces; runs where the browser makes sound, beside the page. */
-const collector = `
-registerProcessor("collector", class extends AudioWorkletProcessor {
-  piece = new Float32Array(1024);
-  filled = 0;
-  process([[sound]]) {
-    if (!sound) return true;
-    this.piece.set(sound, this.filled);
-    this.filled += sound.length;
-    if (this.filled === this.piece.length) {
-      this.port.postMessage(this.piece);
-      this.filled = 0;
-    }
-    return true;
-  }
-});`;
+import collector from "./collector.js?url&no-inline";
 
 interface Session {
   control: AbortController;
@@ -45,8 +30,7 @@ async function prepare(session: Session): Promise<void> {
   const context = new AudioContext();
   session.context = context;
   const encoder = await createEncoder(context.sampleRate);
-  const address = URL.createObjectURL(new Blob([collector], { type: "text/javascript" }));
-  await context.audioWorklet.addModule(address).finally(() => URL.revokeObjectURL(address));
+  await context.audioWorklet.addModule(collector);
 
   const pieces: BlobPart[] = [];
   const node = new AudioWorkletNode(context, "collector", {

@@ -1,0 +1,16 @@
+import { readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import { headersOf } from "./vite.headers.ts";
+
+test("whoever sets a web server up is told the headers that the stories run under", () => {
+  const readme = readFileSync("README.md", "utf8");
+  for (const [name, value] of Object.entries(headersOf("/login"))) {
+    expect(readme).toContain(`\n${name}: ${value}\n`);
+  }
+});
+
+test("other sites may frame the widget's page, and no other one", () => {
+  const policyOf = (path: string) => headersOf(path)["Content-Security-Policy"];
+  expect(policyOf("/webchat/abc")).not.toContain("frame-ancestors");
+  expect(policyOf("/atendimento/conversas")).toContain("frame-ancestors 'self'");
+});
