@@ -1,11 +1,10 @@
-import { api, body } from "../../core/http/api";
 import { t } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRefusal } from "../../core/kit/dialog/refusedField";
 import { ContactFields } from "./ContactFields";
 import type { Contact } from "./contact";
 import { type ContactValues, contactBody, contactModalSchema, contactValues } from "./contactForm";
-import { createContact } from "./contactService";
+import { createContact, readContact, updateContact } from "./contactService";
 
 interface Props {
   open: boolean;
@@ -17,9 +16,6 @@ interface Props {
   /** Receives the contact that was added. */
   onSave?: (contact: Contact) => void;
 }
-
-const readContact = (id: number, signal: AbortSignal) =>
-  api.get<Contact>(`/contacts/${id}`, { signal }).then(body);
 
 async function addContact(values: ContactValues): Promise<Contact> {
   const answer = await createContact(contactBody(undefined, values));
@@ -45,7 +41,7 @@ export function ContactModal({ open, contactId, initialValues, onClose, onSave }
       schema={contactModalSchema}
       values={(contact) => contactValues(contact ?? initialValues)}
       save={async (values, contact) => {
-        if (contact) await api.put(`/contacts/${contact.id}`, contactBody(contact, values));
+        if (contact) await updateContact(contact.id, contactBody(contact, values));
         else {
           const added = await addContact(values);
           onSave?.(added);

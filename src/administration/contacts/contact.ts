@@ -23,4 +23,7 @@ export interface Contact {
   disableBot?: boolean;
   extraInfo?: ContactExtraInfo[];
   companyId?: number;
+  active?: boolean;
+  /** The latest stands last. */
+  tickets?: { id: number; updatedAt: string }[];
 }

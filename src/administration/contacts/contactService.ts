@@ -21,6 +21,11 @@ export const searchContacts = (searchParam: string, signal: AbortSignal) =>
 export const listContacts = (companyId: number, signal: AbortSignal) =>
   api.get<Pick<Contact, "id" | "name">[]>("/contacts/list", { params: { companyId }, signal }).then(body);
 
+export const readContact = (id: number, signal: AbortSignal) =>
+  api.get<Contact>(`/contacts/${id}`, { signal }).then(body);
+
+export const updateContact = (id: number, contact: Partial<Contact>) => api.put(`/contacts/${id}`, contact);
+
 export const createContact = (
   contact: Omit<Partial<Contact>, "id">,
   signal?: AbortSignal,

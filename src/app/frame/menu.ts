@@ -41,7 +41,7 @@ import VpnKeyOutlined from "@mui/icons-material/VpnKeyOutlined";
 import type { ElementType } from "react";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
-import { can, isOperatorAway, isPlatformOwner } from "../../core/session/roles";
+import { can, hasPermission, isAdmin, isOperatorAway, isPlatformOwner } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 
 export interface MenuEntry {
@@ -150,16 +150,25 @@ export function menuOf(user: User): (MenuSection | MenuGroup)[] {
   if (isOperatorAway(user)) {
     return [dashboard(), platform(), { title: "Administração", entries: [users(), settings()] }, help()];
   }
-  const permitted = (...keys: string[]) => keys.some((key) => user.permissions?.includes(key));
-  const isAdmin = user.profile === "admin" || Boolean(user.super);
   const administrative = isAdministrative(user);
   const owner = isPlatformOwner(user);
   const operations =
-    isAdmin ||
-    permitted("company.view_all_reports", "company.manage_integrations", "platform.manage_integrations");
+    isAdmin(user) ||
+    hasPermission(
+      user,
+      "company.view_all_reports",
+      "company.manage_integrations",
+      "platform.manage_integrations",
+    );
   const crm =
-    isAdmin ||
-    permitted("company.view_all_crm", "crm.view_all_company", "operator.view_own_crm", "crm.view_own");
+    isAdmin(user) ||
+    hasPermission(
+      user,
+      "company.view_all_crm",
+      "crm.view_all_company",
+      "operator.view_own_crm",
+      "crm.view_own",
+    );
   const when = (shown: boolean, ...entries: MenuEntry[]) => (shown ? entries : []);
 
   const work: MenuSection[] = [

@@ -2,7 +2,8 @@ import ErrorOutlined from "@mui/icons-material/ErrorOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { copyText } from "../../core/browser/copyText";
-import styles from "./messagePage.module.css";
+import { MessagePage } from "../../core/kit/page/MessagePage";
+import styles from "../../core/kit/page/messagePage.module.css";
 
 interface Props {
   path: string;
@@ -26,28 +27,30 @@ export function ScreenErrorCard({ path, error, componentStack, framed, onRetry }
   };
 
   return (
-    <section className={styles.page} role="alert">
-      <div className={styles.card}>
-        <ErrorOutlined className={styles.icon} color="error" />
-        <h1 className={styles.title}>Esta tela não abriu</h1>
-        <p className={styles.text}>
+    <MessagePage
+      role="alert"
+      icon={<ErrorOutlined color="error" />}
+      title="Esta tela não abriu"
+      text={
+        <>
           {framed && "O restante do sistema continua funcionando: use o menu para ir a outra tela. "}
           Se precisar de suporte, copie os detalhes abaixo e envie junto com o relato.
-        </p>
-        <div className={styles.actions}>
-          <Button variant="contained" onClick={onRetry}>
-            Tentar de novo
-          </Button>
-          <Button variant="outlined" onClick={() => location.reload()}>
-            Recarregar a página
-          </Button>
-          <Button aria-expanded={detailsShown} onClick={() => setDetailsShown(!detailsShown)}>
-            {detailsShown ? "Esconder detalhes" : "Ver detalhes"}
-          </Button>
-          <Button onClick={copy}>{copied ? "Copiado" : "Copiar detalhes"}</Button>
-        </div>
-        {detailsShown && <pre className={styles.details}>{details}</pre>}
+        </>
+      }
+    >
+      <div className={styles.actions}>
+        <Button variant="contained" onClick={onRetry}>
+          Tentar de novo
+        </Button>
+        <Button variant="outlined" onClick={() => location.reload()}>
+          Recarregar a página
+        </Button>
+        <Button aria-expanded={detailsShown} onClick={() => setDetailsShown(!detailsShown)}>
+          {detailsShown ? "Esconder detalhes" : "Ver detalhes"}
+        </Button>
+        <Button onClick={copy}>{copied ? "Copiado" : "Copiar detalhes"}</Button>
       </div>
-    </section>
+      {detailsShown && <pre className={styles.details}>{details}</pre>}
+    </MessagePage>
   );
 }

@@ -1,5 +1,5 @@
 import { numericId, sameId } from "../../core/data/records";
-import { allowsAllTickets } from "../../core/session/roles";
+import { allowsAllTickets, hasPermission } from "../../core/session/roles";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { isSet, type Ticket } from "../tickets/ticket";
@@ -31,8 +31,7 @@ export function canViewAllCompanyChats(user: Operator): boolean {
     roleName(user.rbacRole) === "company_admin" ||
     [user.role, user.profile].some((role) => administratorRoles.includes(roleName(role)));
   if (!administrates) return false;
-  const { permissions } = user;
-  return !Array.isArray(permissions) || wholeCompanyPermissions.some((key) => permissions.includes(key));
+  return !Array.isArray(user.permissions) || hasPermission(user, ...wholeCompanyPermissions);
 }
 
 /** A conversation that names no company is judged by the other rules. */

@@ -3,6 +3,7 @@ import InstagramIcon from "@mui/icons-material/Instagram";
 import WebIcon from "@mui/icons-material/Language";
 import TelegramIcon from "@mui/icons-material/Telegram";
 import WhatsAppIcon from "@mui/icons-material/WhatsApp";
+import { isAdmin } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 
 export const channelOrder = ["whatsapp", "telegram", "instagram", "facebook", "webchat"] as const;
@@ -52,4 +53,4 @@ export const channelCatalogue: Record<ChannelType, ChannelEntry> = {
 
 /** Who looks after the channels beside WhatsApp. */
 export const isChannelAdmin = (user: Partial<User> | null | undefined): boolean =>
-  user?.profile === "admin" || Boolean(user?.super || user?.superAdmin);
+  isAdmin(user) || Boolean(user?.superAdmin);

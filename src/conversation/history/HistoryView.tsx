@@ -7,6 +7,7 @@ import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
+import { hasPermission } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
 import { HistoryAudit } from "./HistoryAudit";
@@ -32,8 +33,8 @@ interface MessageEvent {
 
 export type HistoryTab = "conversation" | "files" | "calls" | "audit";
 
-const mayListen = ({ profile, permissions }: User) =>
-  profile === "admin" || !!permissions?.includes("attendance.recording.listen");
+const mayListen = (user: User) =>
+  user.profile === "admin" || hasPermission(user, "attendance.recording.listen");
 
 export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: Props) {
   const { user } = useSession();

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from "vitest";
-import { can, isPlatformMasterCompany, isPlatformOwner } from "./roles";
+import { can, hasPermission, isAdmin, isPlatformMasterCompany, isPlatformOwner } from "./roles";
 
 beforeEach(() => localStorage.clear());
 
@@ -40,4 +40,20 @@ test.each<[company: object | undefined, stored: Record<string, string>, master: 
 ])("the company %j, with %j stored, is the platform's own: %s", (company, stored, master) => {
   for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
   expect(isPlatformMasterCompany({ company })).toBe(master);
+});
+
+test.each([
+  [{ profile: "admin" }, true],
+  [{ profile: "user", super: true }, true],
+  [{ profile: "company_admin" }, false],
+  [undefined, false],
+])("%j has every right of the company: %s", (user, has) => {
+  expect(isAdmin(user)).toBe(has);
+});
+
+test("one of the asked rights is enough", () => {
+  const user = { permissions: ["crm.view_own"] };
+  expect(hasPermission(user, "company.view_all_crm", "crm.view_own")).toBe(true);
+  expect(hasPermission(user, "crm.view")).toBe(false);
+  expect(hasPermission({ profile: "admin" }, "crm.view_own")).toBe(false);
 });

@@ -77,9 +77,10 @@ export function hasPermission(user: Partial<User> | null | undefined, ...keys: s
   return keys.some((key) => user?.permissions?.includes(key));
 }
 
-const administratorProfiles = ["admin", "super_admin", "company_admin"];
-
-/** Whether the user administers the company. */
+/**
+ * Whether the user has every right of the company without being given it. Further profiles administer some
+ * things: `can` knows which.
+ */
 export function isAdmin(user: Partial<User> | null | undefined): boolean {
-  return Boolean(user?.super) || administratorProfiles.includes(user?.profile ?? "");
+  return user?.profile === "admin" || Boolean(user?.super);
 }
