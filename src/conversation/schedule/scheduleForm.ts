@@ -1,5 +1,5 @@
-import dayjs from "dayjs";
 import { z } from "zod";
+import { toDateTimeInputValue } from "../../core/format/dates";
 import type { RepeatEvery, Schedule } from "./schedule";
 
 const everyDay = "9999999";
@@ -42,7 +42,7 @@ export const weekdays = [
   { value: "Saturday", name: "Sábado" },
 ];
 
-const localTime = (moment: dayjs.Dayjs) => (moment.isValid() ? moment.format("YYYY-MM-DDTHH:mm") : "");
+const inAnHour = () => new Date(Date.now() + 3_600_000);
 
 /** The back end may hold every choice as a number. */
 function repetitionOf(stored: Schedule["repeatEvery"]): RepeatEvery {
@@ -63,7 +63,7 @@ export function scheduleValues(record?: Schedule, contactId?: number | null): Sc
       .split(",")
       .map((day) => day.trim())
       .filter(Boolean),
-    sendAt: localTime(record ? dayjs(record.sendAt) : dayjs().add(1, "hour")),
+    sendAt: toDateTimeInputValue(record ? record.sendAt : inAnHour()),
     file: null,
   };
 }

@@ -67,6 +67,10 @@ export function relativeTime(value: DateValue, now = Date.now()): string {
   return days === 1 ? "ontem" : `há ${days} dias`;
 }
 
+/** The value of a date-time field, "2026-05-07T21:05", in the browser's time zone. */
+export const toDateTimeInputValue = (value: DateValue): string =>
+  readDate(value)?.format("YYYY-MM-DDTHH:mm") ?? "";
+
 /** What is no date comes back as it is. */
 const written =
   (read: (value: DateValue) => dayjs.Dayjs | undefined, format: string) =>
