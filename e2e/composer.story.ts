@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
 import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
 
@@ -84,6 +84,57 @@ test("an agent writes, answers a message, fails once, and comes back to drafts",
   expect(await received(otavio)).toHaveLength(0);
 });
 
+test("a draft leaves every tab when it was sent, and the browser when somebody else signs in", async ({
+  page,
+  context,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openTicket(page, company, ticket);
+  await page.keyboard.type("Já vou ");
+  const second = await context.newPage();
+  await second.goto(`/tickets/${ticket.uuid}`);
+  await expect(field(second)).toHaveValue("Já vou ");
+  await page.keyboard.type("verificar\n");
+  await expect(said(second, "Já vou verificar")).toBeVisible();
+  await expect(field(second)).toHaveValue("");
+  await second.close();
+
+  await field(page).fill("Só entre nós");
+  const drafts = () =>
+    page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith("tarvix:draft:")));
+  expect(await drafts()).toHaveLength(1);
+  await openAs(page, company.person("Bruno"), "/tickets");
+  expect(await drafts()).toEqual([]);
+});
+
+test("a text whose answer was lost is not sent again, unless it never arrived", async ({ page, company }) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openTicket(page, company, ticket);
+  await said(page, "fico no aguardo").waitFor();
+  const lose = (arrives: boolean) =>
+    page.route(
+      `**/messages/${ticket.id}`,
+      async (route) => {
+        if (arrives) await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+  for (const arrives of [true, false]) {
+    await lose(arrives);
+    await page.keyboard.type("Ok\n");
+    await expect(page.getByText("Verificando se a mensagem chegou")).toBeVisible();
+    await expect(page.getByText("Verificando se a mensagem chegou")).toHaveCount(0);
+    await expect(field(page)).toHaveValue(arrives ? "" : "Ok");
+    expect(await received(ticket)).toHaveLength(1);
+  }
+  await expect(page.getByText("Falha de comunicação com o servidor.")).toBeVisible();
+  await page.keyboard.press("Enter");
+  await expect(field(page)).toHaveValue("");
+  expect(await received(ticket)).toHaveLength(2);
+});
+
 /** Files as they come from outside the page: a screenshot from the clipboard, documents from the desktop. */
 function bring(page: Page, how: "paste" | "drop", files: { name: string; type: string; media: string }[]) {
   return field(page).evaluate(
@@ -161,14 +212,21 @@ test("pasted, dropped and chosen files go out once each, also when one of them f
   await expect(field(page)).toHaveValue(/^\nMinha localização: https:.*\?q=-23\.5505,-46\.6333$/);
 });
 
-test("a recorded message arrives as an MP3 that can be heard", async ({ page, company }) => {
+test("a recorded message waits until it can be sent, and arrives as an MP3 that can be heard", async ({
+  page,
+  company,
+}) => {
   const ticket = await ticketOf(company, "Mariana");
   await openTicket(page, company, ticket);
   await page.getByRole("button", { name: "Gravar áudio" }).click();
   await page.getByRole("button", { name: "Cancelar gravação" }).click();
   await page.getByRole("button", { name: "Gravar áudio" }).click();
   await expect(page.getByRole("timer")).toHaveText("00:02");
+  await next(company, { status: 500 });
   await page.getByRole("button", { name: "Enviar gravação" }).click();
+  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  for (const name of ["Otávio", "Mariana", "Otávio", "Mariana"]) await turnTo(page, name);
+  await page.getByRole("button", { name: "Enviar áudio" }).click();
   await expect.poll(() => received(ticket)).toHaveLength(1);
   await expect(field(page)).toBeFocused();
 
@@ -188,6 +246,15 @@ test("a recorded message arrives as an MP3 that can be heard", async ({ page, co
   expect(heard.kilobits).toBeCloseTo(128, -1);
 });
 
+/** A double click as a hand makes it: the first half has had its effect when the second comes. */
+async function pressTwice(page: Page, button: Locator) {
+  const { x, y, width, height } = (await button.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await page.waitForTimeout(200);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+}
+
 test("ready messages go out with their values and files, one of them after a last touch", async ({
   page,
   company,
@@ -197,11 +264,18 @@ test("ready messages go out with their values and files, one of them after a las
   const replies = page.getByRole("group", { name: "Respostas rápidas" }).getByRole("button");
   await field(page).fill("/FIN");
   await expect(replies).toHaveCount(1);
-  await replies.click();
-  await expect.poll(() => received(ticket)).toHaveLength(1);
-  await field(page).fill("/setor");
-  await replies.dblclick();
+  // Keys stay on a button that was pressed, unless the field takes them.
+  await replies.press("Enter");
+  await expect(field(page)).toBeFocused();
   await expect(field(page)).toHaveValue("");
+  await expect.poll(() => received(ticket)).toHaveLength(1);
+  await page.keyboard.press("Enter");
+  await field(page).fill("/setor");
+  await pressTwice(page, replies);
+  await expect(field(page)).toHaveValue("");
+  await field(page).fill("Só um momento");
+  await pressTwice(page, page.getByRole("button", { name: "Enviar mensagem" }));
+  await expect(page.getByRole("button", { name: "Gravar áudio" })).toBeEnabled();
   await field(page).fill("Até logo");
   await replies.filter({ hasText: "visita" }).click();
   const dialog = page.getByRole("dialog", { name: "Editar Resposta Rápida" });
@@ -223,6 +297,7 @@ test("ready messages go out with their values and files, one of them after a las
       file: { type: "application/pdf" },
     },
     { type: "text", text: expect.stringMatching(greeting) },
+    { type: "text", text: "*Ana Souza:*\nSó um momento" },
     { type: "text", text: "*Ana Souza:*\nA visita ficou para amanhã." },
   ]);
 });
@@ -253,7 +328,7 @@ test("what is sent on a slow line reaches the customer it was written to", async
   await expect.poll(async () => (await received(mariana)).length).toBe(1);
   await expect(field(page)).toHaveValue("Olá, Otávio");
 
-  await next(company, { delay: 1000, status: 400 });
+  await next(company, { delay: 2000, status: 400 });
   await page.keyboard.press("Enter");
   await turnTo(page, "Mariana");
   await expect(page.getByText("Uma mensagem para Otávio Brandão não foi enviada.")).toBeVisible();

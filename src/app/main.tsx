@@ -1,9 +1,11 @@
 import "../core/theme/theme.css";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
+import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
+import { sessionStore } from "../core/session/sessionStore";
 import { AppRoot } from "./AppRoot";
 import { preloadScreens } from "./routes/preloadScreens";
 import { checkFrontendVersion } from "./start/checkFrontendVersion";
@@ -20,6 +22,9 @@ declare global {
 Object.assign(globalThis, { __zod_globalConfig: { jitless: true } });
 window.finishProgress ??= () => undefined;
 provideStorage();
+sessionStore.subscribe(({ user }, before) => {
+  if (user.id && user.id !== before.user.id) claimDrafts(user.id);
+});
 preloadScreens(location.pathname, readStoredToken() !== "");
 await startTranslations();
 

@@ -13,7 +13,8 @@ import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
-import { postFiles, postText } from "../messages/messageService";
+import { postFiles } from "../messages/messageService";
+import { deliverText } from "./deliverText";
 import styles from "./EditQuickReplyDialog.module.css";
 import type { QuickMessage } from "./quickMessage";
 import { loadReplyFile } from "./replyFile";
@@ -55,7 +56,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
   } = useLoad(mediaPath, (signal) => loadReplyFile(mediaPath ?? "", signal));
 
   const send = async () => {
-    const { ticketId, replyingMessage } = sender;
+    const { composer, ticketId, replyingMessage } = sender;
     const message = text.trim() ? signed(sender, text) : "";
     const sent = await run(
       () =>
@@ -65,7 +66,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
               ["body", message],
               ["fromMe", "true"],
             ])
-          : postText(ticketId, message, replyingMessage),
+          : deliverText(composer, message, replyingMessage),
       (failure) => {
         tellFailure(sender, failure);
         return true;
@@ -122,7 +123,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
           variant="contained"
           startIcon={<SendIcon />}
           // Whoever sends while the file is on its way means to send it too.
-          disabled={saving || loading || (!text.trim() && !file)}
+          disabled={!open || saving || loading || (!text.trim() && !file)}
           onClick={() => void send()}
         >
           {saving ? "Enviando..." : "Enviar"}

@@ -18,6 +18,7 @@ import { MediaPreviewGrid } from "./MediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
+import { followClicks } from "./onePress";
 import { QuickRepliesBar } from "./QuickRepliesBar";
 import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
@@ -28,7 +29,7 @@ import { SignatureSwitch } from "./SignatureSwitch";
 import { sendAudioFiles } from "./sendAudioFiles";
 import { sendMedias } from "./sendMedias";
 import { sendGif, sendSticker } from "./sendPicked";
-import { clearSearch, sendQuickReply } from "./sendQuickReply";
+import { sendQuickReply } from "./sendQuickReply";
 import { sendText } from "./sendText";
 import { transcribeLastAudio } from "./transcribeLastAudio";
 import { UploadProgress } from "./UploadProgress";
@@ -81,6 +82,7 @@ export function MessageInput(props: Props) {
   const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable: writable && !audioWaits });
 
   useEffect(() => showComposer(composer), [composer]);
+  useEffect(followClicks, []);
   // A recording ends with the conversation.
   useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
   const busy = loading || !recordingOff || actionRunning;
@@ -113,7 +115,11 @@ export function MessageInput(props: Props) {
     handleChangeMedias(files);
   };
   const handleQuickMessageClick = (reply: QuickMessage) => {
-    if (!reply.editBeforeSend) return void sendQuickReply(sender, reply);
+    if (!reply.editBeforeSend) {
+      // Keys that press a button would press it again.
+      focusField();
+      return void sendQuickReply(sender, reply);
+    }
     const message = applyQuickReplyVariables(reply.message, sender);
     setEdited({ ticketId, reply: { ...reply, message } });
   };
@@ -139,6 +145,11 @@ export function MessageInput(props: Props) {
           disabled={loading || requiresAssumption || !open}
           onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
         />
+        {state.checking && (
+          <p className={styles.checking} role="status">
+            Sem resposta do servidor. Verificando se a mensagem chegou…
+          </p>
+        )}
         {replyingMessage && (
           <ReplyPreview
             message={replyingMessage}
@@ -251,7 +262,7 @@ export function MessageInput(props: Props) {
           onClose={() => setEdited(null)}
           onSend={() => {
             void registerUse(edited.reply);
-            clearSearch(composer);
+            if (inputMessage.startsWith("/")) setInputMessage(composer, "");
           }}
           focusField={focusField}
         />

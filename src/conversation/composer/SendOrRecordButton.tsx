@@ -4,6 +4,7 @@ import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
+import { useEffect, useState } from "react";
 import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
 import { RecordingTimer } from "./RecordingTimer";
@@ -22,6 +23,27 @@ interface Props {
   handleStartRecording: () => void;
   handleUploadAudio: () => void;
   handleCancelAudio: () => void;
+}
+
+/** Hands that were still pressing what stood here before have come to rest by then. */
+const rest = 500;
+
+function RecordButton({ disabled, onClick }: { disabled: boolean; onClick: () => void }) {
+  const [rested, setRested] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setRested(true), rest);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <IconButton
+      aria-label="Gravar áudio"
+      title="Gravar áudio"
+      disabled={disabled || !rested}
+      onClick={onClick}
+    >
+      <MicIcon />
+    </IconButton>
+  );
 }
 
 /** The button at the end of the row: it always does what comes next. */
@@ -65,13 +87,9 @@ export function SendOrRecordButton(props: Props) {
     );
   }
   return (
-    <IconButton
-      aria-label="Gravar áudio"
-      title="Gravar áudio"
+    <RecordButton
       disabled={loading || recording === "starting" || !props.canRecord}
       onClick={props.handleStartRecording}
-    >
-      <MicIcon />
-    </IconButton>
+    />
   );
 }

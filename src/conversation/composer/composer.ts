@@ -1,6 +1,7 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { keepPageWhile } from "../../core/browser/reloadGuard";
-import { keepDraft, readDraft } from "./drafts";
+import { sessionStore } from "../../core/session/sessionStore";
+import { followDraft, keepDraft, readDraft } from "./drafts";
 import { setUnsentText } from "./unsentTextGuard";
 
 /** An entry of the attach menu. */
@@ -25,6 +26,8 @@ export interface ComposerState {
   /** The file that is on its way, and the way to stop it. */
   upload: { file: File; control: AbortController } | null;
   uploadProgress: number;
+  /** No answer came to a text; whether it has arrived is being found out. */
+  checking: boolean;
   /** An action of the actions menu is running. */
   actionRunning: boolean;
   /** The channel takes no free text now. */
@@ -38,6 +41,11 @@ export type Composer = StoreApi<ComposerState>;
  * turns to another conversation, and can only ever touch the one in which it began.
  */
 const composers = new Map<number, Composer>();
+/** Whose composers they are. */
+let author: number | undefined;
+
+/** Recordings that could not be sent. Nobody wants to say everything again. */
+const recordings = new WeakSet<File>();
 
 // Texts are kept as drafts; files and recordings would be lost.
 keepPageWhile(() =>
@@ -60,6 +68,7 @@ function createComposer(ticketId: number): Composer {
     selectedMediaType: null,
     upload: null,
     uploadProgress: 0,
+    checking: false,
     actionRunning: false,
     blockedByWindow: false,
   }));
@@ -72,6 +81,9 @@ function createComposer(ticketId: number): Composer {
 }
 
 export function composerOf(ticketId: number): Composer {
+  const { id } = sessionStore.getState().user;
+  if (id !== author) composers.clear();
+  author = id;
   const composer = composers.get(ticketId) ?? createComposer(ticketId);
   composers.set(ticketId, composer);
   return composer;
@@ -83,14 +95,30 @@ export function showComposer(composer: Composer): () => void {
   // Another tab may have written on.
   composer.setState(({ shown }) => ({ shown: shown + 1, inputMessage: readDraft(ticketId) }));
   setUnsentText(ticketId, composer.getState().inputMessage.trim() !== "");
+  // The same text stands in every tab, so one that was sent leaves them all; what was typed only here stays.
+  const unfollow = followDraft(ticketId, (before, now) => {
+    const { inputMessage } = composer.getState();
+    if (inputMessage === before || !(inputMessage.trim() || before)) setInputMessage(composer, now);
+  });
   return () => {
-    composer.setState(({ shown, loading }) => ({
+    unfollow();
+    composer.setState(({ shown, loading, pendingAudioFiles }) => ({
       shown: shown - 1,
       // What is being sent stays until it is through, and what fails waits for the agent's return.
-      ...(!loading && { selectedMedias: [], pendingAudioFiles: [], selectedMediaType: null }),
+      ...(!loading && {
+        selectedMedias: [],
+        pendingAudioFiles: pendingAudioFiles.filter((file) => recordings.has(file)),
+        selectedMediaType: null,
+      }),
     }));
     setUnsentText(ticketId, false);
   };
+}
+
+/** Lets a recording wait like a file that was chosen, until it is sent or thrown away. */
+export function keepRecording(composer: Composer, file: File): void {
+  recordings.add(file);
+  composer.setState({ pendingAudioFiles: [file] });
 }
 
 export const setInputMessage = (composer: Composer, inputMessage: string): void =>

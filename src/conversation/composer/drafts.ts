@@ -1,4 +1,6 @@
-const keyOf = (ticketId: number) => `tarvix:draft:${ticketId}`;
+const prefix = "tarvix:draft:";
+const authorKey = "tarvix:draft-author";
+const keyOf = (ticketId: number) => prefix + ticketId;
 
 /** What was typed in a conversation and not sent, as it was typed. */
 export function readDraft(ticketId: number): string {
@@ -15,5 +17,27 @@ export function keepDraft(ticketId: number, text: string): void {
     else localStorage.removeItem(keyOf(ticketId));
   } catch {
     // A full storage must not keep anybody from writing.
+  }
+}
+
+/** Hears what another tab does to a draft: what it was, and what it is now. */
+export function followDraft(ticketId: number, onChange: (before: string, now: string) => void): () => void {
+  const onStorage = ({ key, oldValue, newValue }: StorageEvent) => {
+    if (key === keyOf(ticketId)) onChange(oldValue ?? "", newValue ?? "");
+  };
+  window.addEventListener("storage", onStorage);
+  return () => window.removeEventListener("storage", onStorage);
+}
+
+/** Drafts belong to a person. Whoever signs in after somebody else finds none. */
+export function claimDrafts(userId: number): void {
+  try {
+    const author = localStorage.getItem(authorKey);
+    if (author === String(userId)) return;
+    const drafts = Object.keys(localStorage).filter((key) => key.startsWith(prefix));
+    if (author) for (const key of drafts) localStorage.removeItem(key);
+    localStorage.setItem(authorKey, String(userId));
+  } catch {
+    // Without a storage there are no drafts.
   }
 }

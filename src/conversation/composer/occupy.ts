@@ -1,3 +1,4 @@
+import { onePress } from "./onePress";
 import { type Sender, tellFailure } from "./sender";
 
 /**
@@ -11,6 +12,7 @@ export async function occupy(
 ): Promise<boolean> {
   const { composer } = sender;
   if (composer.getState()[busy]) return false;
+  onePress();
   composer.setState({ [busy]: true });
   try {
     await work();

@@ -23,9 +23,26 @@ async function createEncoder(sampleRate: number) {
   return encoder;
 }
 
-async function prepare(session: Session): Promise<void> {
+const refusals: Partial<Record<string, string>> = {
+  NotAllowedError:
+    "O navegador não liberou o microfone. Permita o uso dele nas configurações do site e tente de novo.",
+  NotFoundError: "Nenhum microfone encontrado. Conecte um e tente de novo.",
+  NotReadableError: "O microfone está em uso por outro programa. Feche-o e tente de novo.",
+};
+
+async function openMicrophone(): Promise<MediaStream> {
   if (!navigator.mediaDevices) throw new Error("Este navegador não permite gravar áudio nesta página.");
-  session.stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+  try {
+    return await navigator.mediaDevices.getUserMedia({ audio: true });
+  } catch (failure) {
+    // Browsers explain it in words for developers.
+    const text = refusals[(failure as Error).name];
+    throw text ? new Error(text, { cause: failure }) : failure;
+  }
+}
+
+async function prepare(session: Session): Promise<void> {
+  session.stream = await openMicrophone();
   session.control.signal.throwIfAborted();
   const context = new AudioContext();
   session.context = context;

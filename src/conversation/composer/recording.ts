@@ -1,5 +1,6 @@
 import { postFiles } from "../messages/messageService";
-import type { Composer } from "./composer";
+import { type Composer, keepRecording } from "./composer";
+import { onePress } from "./onePress";
 import { recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
 
@@ -9,6 +10,7 @@ const shortest = 10_000;
 export async function startRecording(sender: Sender): Promise<void> {
   const { composer } = sender;
   if (composer.getState().recording !== "off") return;
+  onePress();
   composer.setState({ recording: "starting" });
   try {
     await recorder.start();
@@ -30,6 +32,7 @@ export function dropRecording(composer: Composer): void {
 export async function sendRecording(sender: Sender): Promise<void> {
   const { composer, ticketId } = sender;
   if (composer.getState().recording !== "running") return;
+  onePress();
   composer.setState({ recording: "sending" });
   try {
     const mp3 = await recorder.stop();
@@ -40,8 +43,7 @@ export async function sendRecording(sender: Sender): Promise<void> {
       ["body", ""],
       ["fromMe", "true"],
     ]).catch((failure) => {
-      // Nobody wants to say everything again: it waits like a file that was chosen.
-      composer.setState({ pendingAudioFiles: [file] });
+      keepRecording(composer, file);
       throw failure;
     });
   } catch (failure) {

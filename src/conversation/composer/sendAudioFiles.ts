@@ -1,4 +1,5 @@
 import { postFiles } from "../messages/messageService";
+import { takeSent } from "./composer";
 import { occupy } from "./occupy";
 import type { Sender } from "./sender";
 import { captionOf } from "./sendMedias";
@@ -11,7 +12,7 @@ const delay = 2000;
 /** Sends the waiting sound files together. */
 export function sendAudioFiles(sender: Sender): Promise<boolean> {
   const { composer, ticketId } = sender;
-  const { pendingAudioFiles } = composer.getState();
+  const { pendingAudioFiles, inputMessage } = composer.getState();
   const caption = captionOf(sender);
   return occupy(sender, async () => {
     const [file] = pendingAudioFiles;
@@ -25,5 +26,6 @@ export function sendAudioFiles(sender: Sender): Promise<boolean> {
       await postFiles(ticketId, [["fromMe", "true"], ...files], options);
     });
     composer.setState({ pendingAudioFiles: [] });
+    takeSent(composer, inputMessage);
   });
 }

@@ -1,5 +1,6 @@
-import { postFiles, postText } from "../messages/messageService";
-import type { Composer } from "./composer";
+import { postFiles } from "../messages/messageService";
+import { setInputMessage } from "./composer";
+import { deliverText } from "./deliverText";
 import { occupy } from "./occupy";
 import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
@@ -7,21 +8,17 @@ import { downloadReplyFile } from "./replyFile";
 import { type Sender, signed } from "./sender";
 import { registerUse } from "./useQuickMessages";
 
-/** The search for a reply has done its work; anything else in the field is still to be sent. */
-export function clearSearch(composer: Composer): void {
-  if (composer.getState().inputMessage.startsWith("/")) composer.setState({ inputMessage: "" });
-}
-
 /** Sends a ready message as it stands, with its file when it has one. */
 export async function sendQuickReply(sender: Sender, reply: QuickMessage): Promise<void> {
   const { composer, ticketId, replyingMessage } = sender;
   const { mediaPath } = reply;
   const text = signed(sender, applyQuickReplyVariables(reply.message, sender));
+  const { inputMessage } = composer.getState();
+  const isSearch = inputMessage.startsWith("/");
   const send = async () => {
-    if (!mediaPath) {
-      await postText(ticketId, text, replyingMessage);
-      return clearSearch(composer);
-    }
+    // The search has done its work, and must not be sent by whoever writes on. Anything else is still to be sent.
+    if (isSearch) setInputMessage(composer, "");
+    if (!mediaPath) return deliverText(composer, text, replyingMessage);
     await postFiles(ticketId, [
       ["medias", await downloadReplyFile(mediaPath)],
       ["body", text],
@@ -29,4 +26,5 @@ export async function sendQuickReply(sender: Sender, reply: QuickMessage): Promi
     ]);
   };
   if (await occupy(sender, send, "replying")) await registerUse(reply);
+  else if (isSearch && !composer.getState().inputMessage) setInputMessage(composer, inputMessage);
 }

@@ -2,6 +2,7 @@ import DownIcon from "@mui/icons-material/KeyboardArrowDown";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useStore } from "zustand";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -11,6 +12,7 @@ import { conversationBlocks, conversationRows } from "./conversationRows";
 import { MessageRow } from "./MessageRow";
 import styles from "./MessagesList.module.css";
 import type { Message } from "./message";
+import { forgetMessages, openMessages, showMessages } from "./openMessages";
 import { useReplyMessage } from "./ReplyMessageContext";
 import { useMessages } from "./useMessages";
 import { useReadersPlace } from "./useReadersPlace";
@@ -74,6 +76,16 @@ function Conversation({
   useEffect(() => {
     if (messages.length) report(messages);
   }, [messages]);
+
+  const sent = useStore(openMessages, (open) => (readOnly ? 0 : (open[ticketId]?.sent ?? 0)));
+  const showOwn = useEffectEvent(place.toEnd);
+  useEffect(() => {
+    if (sent) showOwn();
+  }, [sent]);
+  useEffect(() => {
+    if (!readOnly && (messages.length || !(loading || failed))) showMessages(ticketId, messages);
+  }, [readOnly, ticketId, messages, loading, failed]);
+  useEffect(() => (readOnly ? undefined : () => forgetMessages(ticketId)), [readOnly, ticketId]);
 
   const actions: MessageActions = {
     offer: (message, button) => setOffered({ message, button }),

@@ -1,6 +1,7 @@
 import { api, body } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
+import { noteSent } from "./openMessages";
 
 interface Page {
   /** From the newest backwards. */
@@ -13,8 +14,15 @@ interface Page {
 export const listMessages = (path: number | string, params: Page, signal: AbortSignal) =>
   api.get<MessagesPage>(typeof path === "number" ? `/messages/${path}` : path, { params, signal }).then(body);
 
+/** Longer than any gateway waits for the back end. */
+const textTimeout = 90_000;
+
 export const postText = (ticketId: number, text: string, quotedMsg: Message | null) =>
-  api.post(`/messages/${ticketId}`, { read: 1, fromMe: true, mediaUrl: "", body: text, quotedMsg });
+  api.post(
+    `/messages/${ticketId}`,
+    { read: 1, fromMe: true, mediaUrl: "", body: text, quotedMsg },
+    { timeout: textTimeout },
+  );
 
 interface Options {
   /** Hears the whole percent that has been sent. */
@@ -23,19 +31,20 @@ interface Options {
 }
 
 /** Sends files with the texts around them. The back end reads the fields in this order. */
-export function postFiles(
+export async function postFiles(
   ticketId: number,
   fields: [name: string, value: string | File][],
   { onProgress, signal }: Options = {},
-) {
+): Promise<void> {
   const form = new FormData();
   for (const [name, value] of fields) form.append(name, value);
-  return api.post(`/messages/${ticketId}`, form, {
+  await api.post(`/messages/${ticketId}`, form, {
     ...(signal && { signal }),
     onUploadProgress: ({ loaded, total }) => {
       if (total) onProgress?.(Math.round((100 * loaded) / total));
     },
   });
+  noteSent(ticketId);
 }
 
 export const reactToMessage = (id: number, emoji: string) =>

@@ -37,15 +37,20 @@ export function useReadersPlace({ scroller, messages, canContinue, onTop }: Opti
     setAway(!atEnd.current);
     if (atEnd.current) setSeen(newest);
   };
-  /** Shows the beginning of the newest message, and as much of it as there is room for. */
-  const toEnd = () => {
+  const show = (top: (area: HTMLElement) => number) => {
     const area = scroller.current;
-    const last = area?.querySelector("[data-newest]");
-    if (!area || !last) return;
-    area.scrollBy(0, last.getBoundingClientRect().top - area.getBoundingClientRect().top);
+    if (!area) return;
+    area.scrollTop = top(area);
     setSeen(newest);
     look();
   };
+  const toEnd = () => show(({ scrollHeight }) => scrollHeight);
+  /** A message that is taller than the window is read from its beginning. */
+  const toNewest = () =>
+    show((area) => {
+      const last = area.querySelector("[data-newest]")?.getBoundingClientRect();
+      return last ? area.scrollTop + last.top - area.getBoundingClientRect().top : area.scrollHeight;
+    });
   const considerTop = () => {
     if ((scroller.current?.scrollTop ?? near) < near) onTop();
   };
@@ -61,7 +66,7 @@ export function useReadersPlace({ scroller, messages, canContinue, onTop }: Opti
     oldest.current = { row, bottom: bottomOf(row, area) };
   });
   const followNewest = useEffectEvent(() => {
-    if (atEnd.current) toEnd();
+    if (atEnd.current) toNewest();
   });
   useLayoutEffect(() => {
     if (messages.length) keepPlace();

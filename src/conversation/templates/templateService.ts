@@ -1,4 +1,5 @@
 import { api, body } from "../../core/http/api";
+import { noteSent } from "../messages/openMessages";
 import type { MetaSession } from "./metaSession";
 import type { MetaTemplate, TemplateSend } from "./metaTemplate";
 
@@ -16,5 +17,7 @@ export const listMetaTemplates = (ticketId: number, signal: AbortSignal) =>
     .then(body)
     .then(({ templates }) => templates ?? []);
 
-export const sendMetaTemplate = (ticketId: number, template: TemplateSend) =>
-  api.post(`/messages/${ticketId}/meta-template`, template);
+export async function sendMetaTemplate(ticketId: number, template: TemplateSend): Promise<void> {
+  await api.post(`/messages/${ticketId}/meta-template`, template);
+  noteSent(ticketId);
+}
