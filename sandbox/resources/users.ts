@@ -8,6 +8,7 @@ import { publicUser } from "../signin/publicUser";
 import type { Person } from "../world/company";
 import { addPerson } from "../world/people";
 import { permissionsOf } from "../world/permissions";
+import { updateTicket } from "../world/tickets";
 import { findPerson } from "../world/world";
 
 type Form = Partial<User> & { password?: string; queueIds?: number[] };
@@ -99,6 +100,10 @@ const users: Resource = (app) => {
     const { company } = administrator(request);
     const person = find(signedIn(request), request.params.id);
     company.users.splice(company.users.indexOf(person), 1);
+    for (const ticket of company.tickets.filter(
+      ({ userId, status }) => userId === person.id && status === "open",
+    ))
+      updateTicket(company, ticket, { status: "pending", userId: null });
     announce(company, "user", { action: "delete", userId: person.id });
     return {};
   });

@@ -1,5 +1,8 @@
+import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
+
+const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
   { path: "/queues", screen: <NotReadyPage name="Filas" /> },
@@ -8,7 +11,7 @@ export const administrationRoutes: PrivateRoute[] = [
   { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
   { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
   { path: "/schedules", screen: <NotReadyPage name="Agendamentos" /> },
-  { path: "/users", screen: <NotReadyPage name="Usuários" /> },
+  { path: "/users", screen: <UsersPage /> },
   { path: "/settings", screen: <NotReadyPage name="Configurações" /> },
   { path: "/helps", screen: <NotReadyPage name="Ajuda" /> },
   { path: "/subscription", screen: <NotReadyPage name="Minha conta" /> },
