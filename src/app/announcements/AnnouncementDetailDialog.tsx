@@ -1,9 +1,7 @@
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
-import { useId } from "react";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { AnnouncementPicture } from "./AnnouncementPicture";
 import type { Announcement } from "./announcement";
 import styles from "./announcements.module.css";
@@ -15,11 +13,9 @@ interface Props {
 }
 
 export function AnnouncementDetailDialog({ announcement, open, handleClose }: Props) {
-  const titleId = useId();
   if (!announcement) return null;
   return (
-    <Dialog open={open} onClose={handleClose} maxWidth="sm" fullWidth aria-labelledby={titleId}>
-      <DialogTitle id={titleId}>{announcement.title}</DialogTitle>
+    <DialogFrame open={open} onClose={handleClose} title={announcement.title}>
       <DialogContent dividers>
         <AnnouncementPicture path={announcement.mediaPath} className={styles.picture} />
         <p className={styles.text}>{announcement.text}</p>
@@ -29,6 +25,6 @@ export function AnnouncementDetailDialog({ announcement, open, handleClose }: Pr
           Fechar
         </Button>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

@@ -1,14 +1,13 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { t } from "../../core/i18n/t";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import styles from "./AttendancePreferencesDialog.module.css";
 import type { PanelChoice, PinnedAction } from "./attendanceInterface";
@@ -36,8 +35,7 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
   };
 
   return (
-    <Dialog open={open} onClose={onClose} fullWidth maxWidth="xs" aria-labelledby="attendance-preferences">
-      <DialogTitle id="attendance-preferences">{text("preferences")}</DialogTitle>
+    <DialogFrame open={open} onClose={onClose} title={text("preferences")} maxWidth="xs">
       <DialogContent className={styles.content}>
         <p className={styles.hint}>{text("savedImmediately")}</p>
         <Button
@@ -100,6 +98,6 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
       <DialogActions>
         <Button onClick={onClose}>{text("close")}</Button>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

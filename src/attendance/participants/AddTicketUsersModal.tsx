@@ -1,9 +1,7 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { listQueues } from "../../administration/queues/queueService";
@@ -11,6 +9,7 @@ import { listUsers, type UserName } from "../../administration/users/userService
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -77,12 +76,8 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
     onClose();
     onSaved();
   };
-  const close = () => {
-    if (!saving) onClose();
-  };
   return (
-    <Dialog open onClose={close} maxWidth="sm" fullWidth aria-labelledby="ticket-users">
-      <DialogTitle id="ticket-users">Adicionar Usuários ao Ticket</DialogTitle>
+    <DialogFrame onClose={onClose} title="Adicionar Usuários ao Ticket" busy={saving}>
       <DialogContent className={styles.content}>
         {list && <UserSearch list={list} onChoose={(user) => setEdited(addParticipant(list, user))} />}
         <h3>Usuários atribuídos:</h3>
@@ -106,7 +101,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
         )}
       </DialogContent>
       <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={close}>
+        <Button color="inherit" disabled={saving} onClick={onClose}>
           Cancelar
         </Button>
         <ButtonWithSpinner variant="contained" loading={saving} disabled={!list} onClick={() => void save()}>
@@ -114,7 +109,7 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
         </ButtonWithSpinner>
       </DialogActions>
       <TicketAlreadyOpenDialog {...conflict.notice} />
-    </Dialog>
+    </DialogFrame>
   );
 }
 

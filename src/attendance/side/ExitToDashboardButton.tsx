@@ -1,15 +1,14 @@
 import LogoutIcon from "@mui/icons-material/LogoutOutlined";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import DialogTitle from "@mui/material/DialogTitle";
 import IconButton from "@mui/material/IconButton";
 import Tooltip, { type TooltipProps } from "@mui/material/Tooltip";
 import { type CSSProperties, type ReactNode, useState } from "react";
 import { useNavigate } from "react-router";
 import { unsentTextGuard } from "../../conversation/composer/unsentTextGuard";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { paths } from "../../core/routes/paths";
 import styles from "./ExitToDashboardButton.module.css";
 
@@ -79,8 +78,7 @@ export function ExitToDashboardButton({
           Sair
         </button>
       )}
-      <Dialog open={asking} onClose={stay}>
-        <DialogTitle>Mensagem não enviada</DialogTitle>
+      <DialogFrame open={asking} onClose={stay} title="Mensagem não enviada" small>
         <DialogContent>
           <DialogContentText>
             Você possui uma mensagem não enviada. Deseja sair mesmo assim?
@@ -92,7 +90,7 @@ export function ExitToDashboardButton({
             Continuar no atendimento
           </Button>
         </DialogActions>
-      </Dialog>
+      </DialogFrame>
     </>
   );
 }

@@ -1,16 +1,15 @@
 import SuggestionIcon from "@mui/icons-material/AutoAwesomeOutlined";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import DialogTitle from "@mui/material/DialogTitle";
 import ListSubheader from "@mui/material/ListSubheader";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { chosenStageText, outsideCrm, readCloseStages, stageText } from "./crmStages";
 import styles from "./FinishTicketDialog.module.css";
@@ -30,14 +29,7 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
   const suggestion = String(data?.suggestion?.stageId ?? "") === stageId ? null : data?.suggestion;
 
   return (
-    <Dialog
-      open
-      onClose={() => !busy && closeDialog()}
-      maxWidth="sm"
-      fullWidth
-      aria-labelledby="finish-ticket"
-    >
-      <DialogTitle id="finish-ticket">Finalizar atendimento</DialogTitle>
+    <DialogFrame onClose={closeDialog} title="Finalizar atendimento" busy={busy}>
       <DialogContent>
         <DialogContentText>
           Se esta conversa virou uma oportunidade (venda, upgrade, proposta), escolha a etapa do CRM: o
@@ -103,6 +95,6 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
           Finalizar
         </ButtonWithSpinner>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

@@ -1,10 +1,9 @@
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import DialogTitle from "@mui/material/DialogTitle";
 import Typography from "@mui/material/Typography";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { callCustomer } from "./ticketCommandService";
@@ -27,8 +26,7 @@ export function PbxCallDialog({ ticketId, onClose }: Props) {
     onClose();
   };
   return (
-    <Dialog open onClose={() => !saving && onClose()} maxWidth="xs" fullWidth aria-labelledby="pbx-call">
-      <DialogTitle id="pbx-call">Ligar pelo PABX</DialogTitle>
+    <DialogFrame onClose={onClose} title="Ligar pelo PABX" busy={saving} small>
       <DialogContent>
         <DialogContentText>
           O PABX configurado nesta empresa vai usar o ramal principal vinculado ao seu usuário. Ao atender,
@@ -46,6 +44,6 @@ export function PbxCallDialog({ ticketId, onClose }: Props) {
           Ligar
         </ButtonWithSpinner>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

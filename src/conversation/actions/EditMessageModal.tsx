@@ -1,11 +1,12 @@
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import TextField from "@mui/material/TextField";
-import { type FormEvent, type ReactNode, useState } from "react";
+import { type ReactNode, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { Message } from "../messages/message";
 import { signedText } from "./signedText";
@@ -24,18 +25,14 @@ function EditForm({ title, onClose, onSave, message, children }: Omit<Props, "op
   const { signature, text: sent } = signedText(message.body);
   const [text, setText] = useState(sent);
   const { saving, run } = useSave();
-  const close = () => {
-    if (!saving) onClose(false);
-  };
-  const submit = async (event: FormEvent) => {
-    event.preventDefault();
-    event.stopPropagation();
+  useKeepPage(text !== sent);
+  const close = () => onClose(false);
+  const submit = async () => {
     if (await run(() => onSave(signature + text.trim()))) onClose(false);
   };
   return (
-    <Dialog open onClose={close} maxWidth="sm" fullWidth aria-labelledby="edit-message">
-      <form onSubmit={(event) => void submit(event)}>
-        <DialogTitle id="edit-message">{title}</DialogTitle>
+    <DialogFrame onClose={close} title={title} busy={saving}>
+      <DialogForm onSubmit={() => void submit()}>
         <DialogContent dividers>
           <TextField
             autoFocus
@@ -45,7 +42,7 @@ function EditForm({ title, onClose, onSave, message, children }: Omit<Props, "op
             value={text}
             onChange={({ target }) => setText(target.value)}
             helperText={children}
-            slotProps={{ htmlInput: { "aria-labelledby": "edit-message" } }}
+            slotProps={{ htmlInput: { "aria-label": title } }}
           />
         </DialogContent>
         <DialogActions>
@@ -61,8 +58,8 @@ function EditForm({ title, onClose, onSave, message, children }: Omit<Props, "op
             Salvar
           </ButtonWithSpinner>
         </DialogActions>
-      </form>
-    </Dialog>
+      </DialogForm>
+    </DialogFrame>
   );
 }
 

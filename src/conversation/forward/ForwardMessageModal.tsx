@@ -1,8 +1,6 @@
 import CircularProgress from "@mui/material/CircularProgress";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import { useEffect, useRef, useState } from "react";
@@ -10,6 +8,7 @@ import { ContactModal } from "../../administration/contacts/ContactModal";
 import type { Contact } from "../../administration/contacts/contact";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ContactBox } from "../contact/ContactBox";
 import type { Message } from "../messages/message";
@@ -59,8 +58,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
     else onClose();
   };
   return (
-    <Dialog open onClose={onClose} maxWidth="xs" fullWidth aria-labelledby="forward-message">
-      <DialogTitle id="forward-message">Encaminhar mensagem</DialogTitle>
+    <DialogFrame onClose={onClose} title="Encaminhar mensagem" maxWidth="xs">
       <DialogContent dividers>
         <ContactBox
           contact={contact}
@@ -100,7 +98,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
       {adding !== null && (
         <ContactModal open initialValues={{ name: adding }} onClose={() => setAdding(null)} />
       )}
-    </Dialog>
+    </DialogFrame>
   );
 }
 

@@ -1,19 +1,17 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import Checkbox from "@mui/material/Checkbox";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
-import useMediaQuery from "@mui/material/useMediaQuery";
-import { useId, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { randomId } from "../../core/browser/randomId";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { MetaTemplate } from "./metaTemplate";
 import styles from "./TemplateDialog.module.css";
@@ -40,8 +38,6 @@ const labelOf = ({ name, language, selectable, disabledReason }: MetaTemplate) =
 
 export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: Props) {
   const { onError, onLoad, onClose, onSent } = props;
-  const titleId = useId();
-  const narrow = useMediaQuery("(width < 600px)");
   const [template, setTemplate] = useState<MetaTemplate | null>(null);
   const [parameters, setParameters] = useState<string[]>([]);
   const [costConfirmed, setCostConfirmed] = useState(false);
@@ -100,15 +96,7 @@ export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: P
     return templates.data?.length === 0 ? "Nenhum template aprovado disponível nesta conexão." : " ";
   };
   return (
-    <Dialog
-      open
-      onClose={() => busy || onClose()}
-      maxWidth="sm"
-      fullWidth
-      fullScreen={narrow}
-      aria-labelledby={titleId}
-    >
-      <DialogTitle id={titleId}>Enviar template aprovado</DialogTitle>
+    <DialogFrame onClose={onClose} title="Enviar template aprovado" busy={busy}>
       <DialogContent dividers className={styles.content}>
         {error && <Alert severity="error">{error}</Alert>}
         <TextField
@@ -176,6 +164,6 @@ export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: P
           Enviar template
         </ButtonWithSpinner>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

@@ -1,11 +1,10 @@
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
 import Typography from "@mui/material/Typography";
 import type { ReactNode } from "react";
 import { t } from "../../i18n/t";
+import { DialogFrame } from "./DialogFrame";
 
 interface Props {
   title: ReactNode;
@@ -18,16 +17,7 @@ interface Props {
 /** Asks before something is done. It closes at once; what comes of the action is the caller's to tell. */
 export function ConfirmationModal({ title, children, open, onClose, onConfirm }: Props) {
   return (
-    <Dialog
-      open={open}
-      onClose={() => onClose(false)}
-      aria-labelledby="confirm-dialog"
-      maxWidth="xs"
-      fullWidth
-      // Callers forget what they asked about when it closes; a slow fade would show the emptied question.
-      transitionDuration={{ enter: 150, exit: 0 }}
-    >
-      <DialogTitle id="confirm-dialog">{title}</DialogTitle>
+    <DialogFrame open={open} onClose={() => onClose(false)} title={title} small>
       <DialogContent dividers>
         <Typography component="div">{children}</Typography>
       </DialogContent>
@@ -46,6 +36,6 @@ export function ConfirmationModal({ title, children, open, onClose, onConfirm }:
           {t("confirmationModal.buttons.confirm")}
         </Button>
       </DialogActions>
-    </Dialog>
+    </DialogFrame>
   );
 }

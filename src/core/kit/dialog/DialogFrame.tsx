@@ -16,11 +16,13 @@ interface Props {
   /** While something is being sent, the dialog stays open. */
   busy?: boolean;
   maxWidth?: DialogProps["maxWidth"];
+  /** A question or a few words, which don't take a phone's whole screen. */
+  small?: boolean;
   /** What stands below the head: `DialogContent` and `DialogActions`, in a `DialogForm` where something is sent. */
   children: ReactNode;
 }
 
-/** What every dialog has around its content. On a phone it takes the whole screen. */
+/** What every dialog has around its content. On a phone it takes the whole screen, unless it is small. */
 export function DialogFrame({
   open = true,
   onClose,
@@ -28,7 +30,8 @@ export function DialogFrame({
   subtitle,
   closeText,
   busy = false,
-  maxWidth = "sm",
+  small = false,
+  maxWidth = small ? "xs" : "sm",
   children,
 }: Props) {
   const phone = useMediaQuery("(width < 600px)", { noSsr: true });
@@ -39,10 +42,11 @@ export function DialogFrame({
       onClose={() => busy || onClose()}
       maxWidth={maxWidth}
       fullWidth
-      fullScreen={phone}
+      fullScreen={phone && !small}
       aria-labelledby={titleId}
       // Callers forget what the dialog showed when it closes; a slow fade would show it emptied.
       transitionDuration={{ enter: 150, exit: 0 }}
+      slotProps={{ paper: { className: styles.frame } }}
     >
       <header className={styles.head}>
         <div>
