@@ -1,5 +1,14 @@
 import { fileURLToPath } from "node:url";
-import { another, expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
+import {
+  another,
+  expect,
+  failNext,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  tokenOf,
+} from "./support/story";
 
 const picture = fileURLToPath(new URL("../sandbox/media/roteador.jpg", import.meta.url));
 
@@ -68,12 +77,7 @@ test("what was typed survives a failed save, and a failed picture is sent again 
   await dialog.getByLabel("Texto").fill("Sábado é com o Bruno.");
   await dialog.locator("input[type=file]").setInputFiles(picture);
 
-  const failure = { method: "POST", companyId: company.id, status: 400 };
-  await sandbox("POST", "/sandbox/next", {
-    ...failure,
-    path: "/announcements",
-    body: { error: "Sem espaço." },
-  });
+  await failNext(company, "/announcements", { method: "POST", body: { error: "Sem espaço." } });
   await save.click();
   await expect(page.getByText("Sem espaço.")).toBeVisible();
   await expect(dialog.getByLabel("Texto")).toHaveValue("Sábado é com o Bruno.");
@@ -108,8 +112,7 @@ test("a long list loads as it is scrolled, goes on after a failure, and is searc
   await expect(row("Aviso 45")).toBeVisible();
   await expect(row("Aviso 25")).toHaveCount(0);
 
-  const failure = { method: "GET", companyId: company.id, status: 400, body: { error: "Tente depois." } };
-  await sandbox("POST", "/sandbox/next", { ...failure, path: "/announcements" });
+  await failNext(company, "/announcements", { method: "GET", body: { error: "Tente depois." } });
   await row("Aviso 26").scrollIntoViewIfNeeded();
   await table.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(row("Aviso 25")).toHaveCount(1);

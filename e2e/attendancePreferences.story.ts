@@ -1,9 +1,9 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, test } from "./support/story";
+import { another, choose, expect, openAs, test } from "./support/story";
 
 const trigger = (page: Page) => page.getByRole("button", { name: /^Layout de atendimento/ });
 
-async function choose(page: Page, name: RegExp) {
+async function show(page: Page, name: RegExp) {
   await trigger(page).click();
   await page.getByRole("menuitemradio", { name }).click();
 }
@@ -17,9 +17,9 @@ test("each way to show the attendance works, and is there again at the next comp
 }) => {
   const ana = company.person("Ana");
   await openAs(page, ana, "/atendimento/em-atendimento");
-  await choose(page, /^Vertical/);
+  await show(page, /^Vertical/);
   await expect(page.getByText("Online", { exact: true })).toBeVisible();
-  await choose(page, /^Quadro/);
+  await show(page, /^Quadro/);
   await expect(page.getByText('Modelo "Quadro" salvo como seu padrão')).toBeVisible();
   await expect(page.getByRole("tabpanel")).toHaveCount(3);
 
@@ -27,8 +27,8 @@ test("each way to show the attendance works, and is there again at the next comp
   await expect(elsewhere.getByText("Online", { exact: true })).toBeVisible();
   await expect(elsewhere.getByRole("tabpanel")).toHaveCount(3);
 
-  await choose(elsewhere, /^Focado/);
-  await choose(elsewhere, /^Horizontal/);
+  await show(elsewhere, /^Focado/);
+  await show(elsewhere, /^Horizontal/);
   await conversations(elsewhere).first().click();
   await elsewhere.getByRole("button", { name: "Recolher conversas" }).click();
   await expect(conversations(elsewhere)).toHaveCount(0);
@@ -37,12 +37,12 @@ test("each way to show the attendance works, and is there again at the next comp
   await expect(conversations(elsewhere).first()).toBeVisible();
 
   for (const layout of [/^WhatsApp/, /^Velora/]) {
-    await choose(elsewhere, layout);
+    await show(elsewhere, layout);
     await expect(
       elsewhere.getByRole("region", { name: "Conversas" }).getByRole("link").first(),
     ).toBeVisible();
   }
-  await choose(elsewhere, /^Atual/);
+  await show(elsewhere, /^Atual/);
   await expect(conversations(elsewhere).first()).toBeVisible();
 });
 
@@ -51,16 +51,16 @@ test("a choice that was changed elsewhere is not overwritten", async ({ page, br
   await openAs(page, ana, "/atendimento");
   await expect(trigger(page)).toBeEnabled();
   const elsewhere = await another(browser, ana, "/atendimento");
-  await choose(elsewhere, /^Quadro/);
+  await show(elsewhere, /^Quadro/);
   await expect(elsewhere.getByRole("tabpanel")).toHaveCount(3);
 
-  await choose(page, /^Vertical/);
+  await show(page, /^Vertical/);
   const notice = page.getByRole("alert").filter({ hasText: "A preferência mudou em outra aba" });
   await expect(notice).toBeVisible();
   await notice.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(page.getByRole("tabpanel")).toHaveCount(3);
   await expect(notice).toBeHidden();
-  await choose(page, /^Vertical/);
+  await show(page, /^Vertical/);
   await expect(page.getByText("Online", { exact: true })).toBeVisible();
 
   await elsewhere.evaluate(() => window.dispatchEvent(new Event("focus")));
@@ -74,8 +74,7 @@ test("the company sets the layout for everybody", async ({ page, browser, compan
   await openAs(page, company.person("Daniel"), "/atendimento");
   await trigger(page).click();
   await page.getByRole("menuitem", { name: "Preferências" }).click();
-  await page.getByRole("combobox", { name: "Layout padrão" }).click();
-  await page.getByRole("option", { name: "Quadro" }).click();
+  await choose(page, "Layout padrão", "Quadro");
   await page.getByRole("switch", { name: "Permitir escolha individual" }).click();
   await page.getByRole("button", { name: "Salvar política" }).click();
   await expect(page.getByRole("status").filter({ hasText: "Política salva." })).toBeVisible();

@@ -1,26 +1,10 @@
 import type { Locator, Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
-import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
-
-interface Received {
-  type: string;
-  text: string;
-  file: { type: string; size: number; address: string } | null;
-  answers: number | null;
-}
-
-const received = ({ id }: Ticket) => sandbox<Received[]>("GET", `/sandbox/customers/received?ticketId=${id}`);
-
-async function ticketOf(company: StoryCompany, name: string): Promise<Ticket> {
-  const token = await tokenOf(company.person("Daniel"));
-  const query = `pageNumber=1&showAll=true&status=open&searchParam=${encodeURIComponent(name)}`;
-  const { tickets } = await sandbox<{ tickets: Ticket[] }>("GET", `/tickets?${query}`, undefined, token);
-  return tickets[0]!;
-}
+import { expect, openAs, received, type StoryCompany, slowNext, test, ticketOf } from "./support/story";
 
 /** What happens to the next sends of this company. */
-const next = (company: StoryCompany, rule: { status?: number; delay?: number }) =>
-  sandbox("POST", "/sandbox/next", { path: "/messages/", method: "POST", companyId: company.id, ...rule });
+const next = (company: StoryCompany, { delay = 0, status }: { status?: number; delay?: number }) =>
+  slowNext(company, "/messages/", delay, { method: "POST", ...(status && { status }) });
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem" });
 const said = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });

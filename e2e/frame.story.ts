@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { User } from "../src/core/session/user";
-import { expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { customerWrites, expect, failNext, openAs, sandbox, test, tokenOf } from "./support/story";
 
 interface Notice {
   title: string;
@@ -39,8 +39,7 @@ test("a customer who writes is counted, heard once in three tabs, and one click 
   context,
   company,
 }) => {
-  const writes = (name: string, text: string) =>
-    sandbox("POST", "/sandbox/customers/write", { companyId: company.id, name, text });
+  const writes = (name: string, text: string) => customerWrites(company, { name, text });
   await context.addInitScript(recordAttention);
   await openAs(page, company.person("Ana"));
   const tabs = [page, await context.newPage(), await context.newPage()];
@@ -152,12 +151,7 @@ test("an agent corrects the own record and changes the language", async ({ page,
   const dialog = page.getByRole("dialog", { name: "Editar usuário" });
   await dialog.getByLabel("Nome", { exact: true }).fill("Ana Souza Lima");
   await expect(dialog.getByLabel("Filas")).toHaveCount(0);
-  await sandbox("POST", "/sandbox/next", {
-    path: "/users",
-    method: "PUT",
-    status: 400,
-    companyId: company.id,
-  });
+  await failNext(company, "/users", { method: "PUT" });
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(page.getByText("ERR_STORY")).toBeVisible();
   await expect(dialog.getByLabel("Nome", { exact: true })).toHaveValue("Ana Souza Lima");

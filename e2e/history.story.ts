@@ -1,5 +1,16 @@
 import type { Page } from "@playwright/test";
-import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
+import {
+  choose,
+  customerWrites,
+  expect,
+  failNext,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  ticketOf,
+  tokenOf,
+} from "./support/story";
 
 const dialog = (page: Page) => page.getByRole("dialog", { name: "Histórico do atendimento" });
 const conversation = (page: Page) => dialog(page).getByLabel("Conversa do atendimento");
@@ -9,14 +20,7 @@ const said = (page: Page, text: string | RegExp) =>
 /** Opens the customer's conversation as the administrator, and gives its id. */
 async function openTicketOf(page: Page, company: StoryCompany, name: string): Promise<number> {
   const daniel = company.person("Daniel");
-  const { tickets } = await sandbox<{ tickets: { id: number; uuid: string; contact: { name: string } }[] }>(
-    "GET",
-    "/tickets?status=open&showAll=true&pageNumber=1",
-    undefined,
-    await tokenOf(daniel),
-  );
-  const ticket = tickets.find(({ contact }) => contact.name === name);
-  if (!ticket) throw new Error(`no conversation with ${name}`);
+  const ticket = await ticketOf(company, name);
   await openAs(page, daniel, `/tickets/${ticket.uuid}`);
   return ticket.id;
 }
@@ -25,8 +29,7 @@ const openHistory = (page: Page) => page.getByRole("button", { name: "Histórico
 
 test("a client's attendances are read without leaving the open one", async ({ page, company }) => {
   const ticketId = await openTicketOf(page, company, "Mariana Alves");
-  const path = `/finished-tickets/${ticketId}/history`;
-  await sandbox("POST", "/sandbox/next", { path, status: 500, body: {}, companyId: company.id });
+  await failNext(company, `/finished-tickets/${ticketId}/history`, { status: 500, body: {} });
   await openHistory(page);
   await expect(page.getByText("Não foi possível carregar o histórico.")).toBeVisible();
   await expect(dialog(page)).toBeHidden();
@@ -39,13 +42,9 @@ test("a client's attendances are read without leaving the open one", async ({ pa
   const token = await tokenOf(company.person("Ana"));
   await sandbox("POST", `/messages/${ticketId}`, { body: "Vou verificar" }, token);
   for (const text of ["Alô?", "Alguma novidade?"]) {
-    await sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, text });
+    await customerWrites(company, { ticketId, text });
   }
-  await sandbox("POST", "/sandbox/customers/write", {
-    companyId: company.id,
-    name: "Sônia Teles",
-    text: "Oi",
-  });
+  await customerWrites(company, { name: "Sônia Teles", text: "Oi" });
   await expect(dialog(page).getByText("2 nova(s) mensagem(ns) no atendimento atual")).toBeVisible();
 
   await dialog(page).getByRole("button", { name: "Ver histórico" }).click();
@@ -59,8 +58,7 @@ test("a client's attendances are read without leaving the open one", async ({ pa
   await expect(dialog(page).getByLabel("Gravação da ligação")).toHaveJSProperty("paused", false);
   await dialog(page).getByRole("tab", { name: "Conversa" }).click();
 
-  await dialog(page).getByRole("combobox", { name: "Atendimento" }).click();
-  await page.getByRole("option", { name: "Todo histórico do cliente" }).click();
+  await choose(dialog(page), "Atendimento", "Todo histórico do cliente");
   await expect(said(page, "segunda via do boleto")).toBeVisible();
   await expect(said(page, "muito lenta")).toBeVisible();
   const days = dialog(page)
@@ -70,11 +68,9 @@ test("a client's attendances are read without leaving the open one", async ({ pa
   await days.first().click();
   await expect(said(page, "muito lenta")).toHaveCount(0);
   await expect(dialog(page).getByText(new RegExp(`^Exibindo \\d+ de \\d+ · ${day}$`))).toBeVisible();
-  await dialog(page).getByRole("combobox", { name: "Tipo de evento" }).click();
-  await page.getByRole("option", { name: "Operador" }).click();
+  await choose(dialog(page), "Tipo de evento", "Operador");
   await expect(conversation(page).getByRole("article")).toHaveText([/Acabei de enviar no seu e-mail/]);
-  await dialog(page).getByRole("combobox", { name: "Tipo de evento" }).click();
-  await page.getByRole("option", { name: "IA" }).click();
+  await choose(dialog(page), "Tipo de evento", "IA");
   await expect(conversation(page)).toHaveText("Nada neste período ou filtro.");
 
   await dialog(page).getByRole("button", { name: "Fechar histórico" }).click();

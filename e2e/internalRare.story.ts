@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, sandbox, test } from "./support/story";
+import { another, expect, failNext, openAs, test } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const colleague = (page: Page, name: string) =>
@@ -46,13 +46,7 @@ test("what is typed never reaches the colleague before", async ({ page, company 
   await openAs(page, company.person("Ana"), "/chats");
   await colleague(page, "Carla Mendes").click();
   await field(page).fill("Só para a Carla");
-  await sandbox("POST", "/sandbox/next", {
-    path: "/chats",
-    method: "POST",
-    status: 400,
-    body: { error: "Conversa recusada." },
-    companyId: company.id,
-  });
+  await failNext(company, "/chats", { method: "POST", body: { error: "Conversa recusada." } });
   await colleague(page, "Bruno Lima").click();
   await expect(page.getByText("Conversa recusada.")).toBeVisible();
   await expect(page.getByText("SELECIONE UM USUÁRIO INTERNO PARA INICIAR")).toBeVisible();

@@ -1,28 +1,24 @@
 import type { Locator, Page } from "@playwright/test";
 import type { Contact } from "../src/administration/contacts/contact";
 import type { Ticket } from "../src/attendance/tickets/ticket";
-import { another, expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
-
-interface Received {
-  text: string;
-  type: string;
-  edited: boolean;
-  deleted: boolean;
-  forwarded: boolean;
-  answers: number | null;
-}
-
-const received = (ticketId: number) =>
-  sandbox<Received[]>("GET", `/sandbox/customers/received?ticketId=${ticketId}`);
+import {
+  another,
+  customerWrites,
+  expect,
+  failNext,
+  openAs,
+  received,
+  type StoryCompany,
+  sandbox,
+  slowNext,
+  test,
+  ticketOf,
+  toast,
+  tokenOf,
+} from "./support/story";
 
 async function ask<T>(company: StoryCompany, path: string): Promise<T> {
   return sandbox<T>("GET", path, undefined, await tokenOf(company.person("Daniel")));
-}
-
-async function ticketOf(company: StoryCompany, name: string): Promise<Ticket> {
-  const query = `pageNumber=1&showAll=true&status=open&searchParam=${encodeURIComponent(name)}`;
-  const { tickets } = await ask<{ tickets: Ticket[] }>(company, `/tickets?${query}`);
-  return tickets[0]!;
 }
 
 async function contactsLike(company: StoryCompany, search: string): Promise<Contact[]> {
@@ -30,11 +26,9 @@ async function contactsLike(company: StoryCompany, search: string): Promise<Cont
   return (await ask<{ contacts: Contact[] }>(company, `/contacts?${query}`)).contacts;
 }
 
-/** By its text alone: while a dialog stands open, everything else is hidden from roles. */
-const toast = (page: Page, text: string) => page.locator(".Toastify__toast", { hasText: text });
 const message = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });
 
-async function choose(bubble: Locator, action: string) {
+async function act(bubble: Locator, action: string) {
   await bubble.hover();
   await bubble.getByRole("button", { name: "Opções da mensagem" }).click();
   await bubble.page().getByRole("menuitem", { name: action }).click();
@@ -48,52 +42,50 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
   const token = await tokenOf(company.person("Ana"));
   const text = "*Ana Souza:*\nO técnico chega às 14h";
   await sandbox("POST", `/messages/${ticket.id}`, { body: text, fromMe: true }, token);
-  const write = { companyId: company.id, ticketId: ticket.id };
-  await sandbox("POST", "/sandbox/customers/write", { ...write, file: "poste.jpg", mediaType: "sticker" });
+  await customerWrites(company, { ticketId: ticket.id, file: "poste.jpg", mediaType: "sticker" });
   await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
 
   const promise = message(page, "O técnico chega").first();
-  await choose(promise, "Editar Mensagem");
+  await act(promise, "Editar Mensagem");
   const dialog = page.getByRole("dialog", { name: "Editar mensagem" });
   await expect(dialog.getByRole("textbox")).toHaveValue("O técnico chega às 14h");
   await dialog.getByRole("textbox").fill("O técnico chega às 16h");
-  const refusal = { path: "/messages/", method: "PUT", status: 400, companyId: company.id };
-  await sandbox("POST", "/sandbox/next", refusal);
+  await failNext(company, "/messages/", { method: "PUT" });
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "ERR_STORY")).toBeVisible();
   await expect(dialog.getByRole("textbox")).toHaveValue("O técnico chega às 16h");
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(dialog).toHaveCount(0);
   await expect(promise).toContainText("Editada");
-  expect(await received(ticket.id)).toMatchObject([
+  expect(await received(ticket)).toMatchObject([
     { text: "*Ana Souza:*\nO técnico chega às 16h", edited: true },
   ]);
 
-  await choose(promise, "Reagir");
+  await act(promise, "Reagir");
   await page.getByRole("button", { name: "Mais reações" }).click();
   await page.getByRole("button", { name: "🦄" }).click();
   await expect(toast(page, "Reação add")).toBeVisible();
   await expect(page.getByRole("toolbar", { name: "Reagir" })).toHaveCount(0);
   await expect(message(page, "Você reagiu")).toContainText("🦄");
 
-  await choose(promise, "Deletar");
+  await act(promise, "Deletar");
   await page.getByRole("dialog", { name: "Apagar mensagem?" }).getByRole("button", { name: "Ok" }).click();
   await expect(promise.getByRole("img", { name: "Mensagem apagada" })).toBeVisible();
-  expect((await received(ticket.id))[0]).toMatchObject({ deleted: true });
+  expect((await received(ticket))[0]).toMatchObject({ deleted: true });
 
   const question = message(page, "Tá bom, fico no aguardo").first();
   const questionId = Number((await question.getAttribute("id"))?.replace("message-", ""));
-  await choose(question, "Responder");
+  await act(question, "Responder");
   await expect(page.getByRole("region", { name: "Respondendo a" })).toContainText("fico no aguardo");
   await page.getByRole("textbox", { name: "Mensagem" }).fill("Obrigada pela paciência");
   await page.keyboard.press("Enter");
   await expect(message(page, "Obrigada pela paciência")).toContainText("fico no aguardo");
-  expect((await received(ticket.id)).at(-1)).toMatchObject({ answers: questionId });
+  expect((await received(ticket)).at(-1)).toMatchObject({ answers: questionId });
 
   const sticker = page
     .locator('[id^="message-"]')
     .filter({ has: page.getByRole("img", { name: /sticker/i }) });
-  await choose(sticker.first(), "Salvar Sticker");
+  await act(sticker.first(), "Salvar Sticker");
   await expect(toast(page, "Sticker salvo com sucesso!")).toBeVisible();
   await expect(page.getByRole("menu")).toHaveCount(0);
   const [kept] = await ask<{ name: string; mimetype: string }[]>(company, "/stickers");
@@ -101,9 +93,9 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
 
   // Known only by its name, it is looked for where the company keeps its stickers.
   const named = { mediaType: "sticker", message: { mediaUrl: "joia.webp" } };
-  await sandbox("POST", "/sandbox/customers/write", { ...write, ...named });
+  await customerWrites(company, { ticketId: ticket.id, ...named });
   await expect(sticker).toHaveCount(2);
-  await choose(sticker.last(), "Salvar Sticker");
+  await act(sticker.last(), "Salvar Sticker");
   await expect
     .poll(async () => (await ask<{ name: string }[]>(company, "/stickers"))[0]?.name)
     .toMatch(/joia\.webp$/);
@@ -123,21 +115,21 @@ test("three messages are forwarded to a contact, one of them at the second try, 
   const dialog = page.getByRole("dialog", { name: "Encaminhar mensagem" });
   const send = dialog.getByRole("button", { name: "Encaminhar" });
   const selectAll = async () => {
-    await choose(message(page, chosen[0]!), "Encaminhar");
+    await act(message(page, chosen[0]!), "Encaminhar");
     for (const text of chosen) await message(page, text).getByRole("checkbox").check();
     await page.getByRole("button", { name: /^Encaminhar/ }).click();
     await expect(send).toBeDisabled();
   };
   const arrived = async ({ id }: Ticket) =>
-    (await received(id)).filter(({ forwarded }) => forwarded).map(({ text }) => text);
+    (await received({ id })).filter(({ forwarded }) => forwarded).map(({ text }) => text);
 
   await selectAll();
   await dialog.getByRole("combobox").fill("rena");
   await page.getByRole("option", { name: /^Renato Queiroz - / }).click();
-  await sandbox("POST", "/sandbox/next", { path: "/message/forward", delay: 300, companyId: company.id });
+  await slowNext(company, "/message/forward", 300);
   await send.click();
   await expect(dialog.getByRole("status")).toContainText("Enviando");
-  await sandbox("POST", "/sandbox/next", { path: "/message/forward", status: 400, companyId: company.id });
+  await failNext(company, "/message/forward");
   await expect(dialog).toContainText("1 mensagem não foi encaminhada.");
   expect(await arrived(renato)).toHaveLength(2);
   await send.click();
@@ -169,8 +161,7 @@ test("whoever is shared becomes a contact, unless they are one, and can be writt
   const [renato] = await contactsLike(company, "Renato");
   const share = (name: string, phone: string) => {
     const text = `BEGIN:VCARD\nVERSION:3.0\nFN:${name}\nTEL;type=CELL:${phone}\nEND:VCARD`;
-    const card = { companyId: company.id, ticketId: ticket.id, mediaType: "contactMessage", text };
-    return sandbox("POST", "/sandbox/customers/write", card);
+    return customerWrites(company, { ticketId: ticket.id, mediaType: "contactMessage", text });
   };
   await share("Tio Renato", `+${renato!.number}`);
   await share("Zilda Peixoto", "+55 75 98888-0101");
@@ -245,12 +236,7 @@ test("tags that an agent sets, makes and removes show at once at a colleague's",
   await box.click();
   await page.getByRole("option", { name: known!.name }).click();
   await box.fill("Retornar sexta");
-  await sandbox("POST", "/sandbox/next", {
-    path: "/tags",
-    method: "POST",
-    status: 400,
-    companyId: company.id,
-  });
+  await failNext(company, "/tags", { method: "POST" });
   await page.keyboard.press("Enter");
   await expect(toast(page, "ERR_STORY")).toBeVisible();
   await expect(box).toHaveValue("Retornar sexta");

@@ -1,27 +1,11 @@
 import type { Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
-import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
+import { expect, openAs, received, type StoryCompany, sandbox, test, ticketOf } from "./support/story";
 
-interface Received {
-  type: string;
-  text: string;
-  file: { type: string } | null;
-}
-
-const received = (ticketId: number) =>
-  sandbox<Received[]>("GET", `/sandbox/customers/received?ticketId=${ticketId}`);
-
-/** Opens Ana's conversation with Mariana. */
 async function openConversation(page: Page, company: StoryCompany): Promise<Ticket> {
-  const query = "pageNumber=1&showAll=true&status=open&searchParam=Mariana";
-  const { tickets } = await sandbox<{ tickets: Ticket[] }>(
-    "GET",
-    `/tickets?${query}`,
-    undefined,
-    await tokenOf(company.person("Daniel")),
-  );
-  await openAs(page, company.person("Ana"), `/tickets/${tickets[0]!.uuid}`);
-  return tickets[0]!;
+  const ticket = await ticketOf(company, "Mariana");
+  await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
+  return ticket;
 }
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem", exact: true });
@@ -47,7 +31,7 @@ test("an emoji goes into the text, a GIF and a sticker to the customer, and a st
   await expect(panel.getByRole("img")).toHaveCount(1);
   await panel.getByRole("button", { name: "Comemoração" }).click();
   await expect(panel).toHaveCount(0);
-  await expect.poll(() => received(ticket.id)).toMatchObject([{ type: "gif", file: { type: "image/gif" } }]);
+  await expect.poll(() => received(ticket)).toMatchObject([{ type: "gif", file: { type: "image/gif" } }]);
 
   await toggle.click();
   await panel.getByRole("tab", { name: "📌" }).click();
@@ -55,9 +39,7 @@ test("an emoji goes into the text, a GIF and a sticker to the customer, and a st
   await expect(stickers).toHaveCount(3);
   await stickers.first().getByRole("button", { name: "Sticker", exact: true }).click();
   await expect(panel).toHaveCount(0);
-  await expect
-    .poll(async () => (await received(ticket.id)).map(({ type }) => type))
-    .toEqual(["gif", "sticker"]);
+  await expect.poll(async () => (await received(ticket)).map(({ type }) => type)).toEqual(["gif", "sticker"]);
 
   await toggle.click();
   await stickers.first().getByRole("button", { name: "Excluir Sticker" }).click();
@@ -128,7 +110,7 @@ test("the 24-hour window closes while somebody writes; an approved template goes
   await send.click();
   await expect(dialog).toHaveCount(0);
   await expect(page.getByText(/^Template enviado\./)).toBeVisible();
-  expect(await received(ticket.id)).toMatchObject([
+  expect(await received(ticket)).toMatchObject([
     { text: "Olá, Mariana! Sua visita técnica está marcada para terça, às 14h. Podemos confirmar?" },
   ]);
   const [refused, unanswered, retried] = requests;

@@ -1,25 +1,22 @@
 import type { Locator, Page } from "@playwright/test";
-import { expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
-
-interface Written {
-  ticket: { id: number };
-  message: { id: number };
-}
+import {
+  customerWrites,
+  expect,
+  failNext,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  ticketOf,
+  tokenOf,
+} from "./support/story";
 
 const list = (page: Page) => page.locator("#messagesList");
 const bubbles = (page: Page) => page.locator("[id^=message-]");
 const bubble = (page: Page, text: string | RegExp) => bubbles(page).filter({ hasText: text }).last();
 
 async function read(page: Page, company: StoryCompany, name: string): Promise<number> {
-  const token = await tokenOf(company.person("Ana"));
-  const { tickets } = await sandbox<{ tickets: { id: number; uuid: string; contact: { name: string } }[] }>(
-    "GET",
-    "/tickets?status=open&showAll=true&pageNumber=1",
-    undefined,
-    token,
-  );
-  const ticket = tickets.find(({ contact }) => contact.name === name);
-  if (!ticket) throw new Error(`no conversation with ${name}`);
+  const ticket = await ticketOf(company, name);
   await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
   return ticket.id;
 }
@@ -87,8 +84,7 @@ test("every kind of message shows as what it is", async ({ page, company }) => {
 
 test("what a customer sends stays text, and opens nothing of its own", async ({ page, company }) => {
   const ticketId = await read(page, company, "Mariana Alves");
-  const write = (text: string, message = {}) =>
-    sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, text, message });
+  const write = (text: string, message = {}) => customerWrites(company, { ticketId, text, message });
   await expect(bubble(page, "fico no aguardo")).toBeVisible();
   await write("<img src=x onerror=alert(1)> [clique](javascript:alert(1)) https://loja.example/a_b_c.");
   const text = bubble(page, "onerror");
@@ -114,7 +110,7 @@ test("a file that is gone says so instead of seeming to open", async ({ page, co
     ["audio", "sumiu.ogg"],
   ]) {
     const message = { mediaType, mediaUrl: `/public/media/${name}` };
-    await sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, message });
+    await customerWrites(company, { ticketId, message });
   }
   const picture = bubble(page, "Não foi possível carregar a prévia da imagem.");
   await expect(picture.getByRole("link")).toHaveText("Abrir imagem");
@@ -132,18 +128,13 @@ test("the list keeps the reader's place", async ({ page, company }) => {
   await sandbox("POST", "/sandbox/messages/many", { ticketId, count: 300 });
   await page.reload();
   await expect(newest).toBeInViewport();
-  const write = (fields: object) =>
-    sandbox<Written>("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, ...fields });
+  const write = (fields: object) => customerWrites(company, { ticketId, ...fields });
   const loaded = () => bubbles(page).count();
   const scrollTo = (place: number) => list(page).evaluate((area, top) => area.scrollTo(0, top), place);
 
   // Older messages load above, and a page that failed is the next one to be asked for.
   const first = await loaded();
-  await sandbox("POST", "/sandbox/next", {
-    path: `/messages/${ticketId}`,
-    status: 500,
-    companyId: company.id,
-  });
+  await failNext(company, `/messages/${ticketId}`, { status: 500 });
   await scrollTo(40);
   await expect(page.getByLabel("Carregando mensagens")).toBeVisible();
   await expect(page.getByLabel("Carregando mensagens")).toBeHidden();
@@ -190,8 +181,7 @@ test("what happens arrives live and after a lost connection, in order and once",
 }) => {
   const ticketId = await read(page, company, "Mariana Alves");
   const token = await tokenOf(company.person("Ana"));
-  const customer = (text: string) =>
-    sandbox<Written>("POST", "/sandbox/customers/write", { companyId: company.id, ticketId, text });
+  const customer = (text: string) => customerWrites(company, { ticketId, text });
   await expect(bubble(page, "fico no aguardo")).toBeVisible();
 
   await sandbox("POST", `/messages/${ticketId}`, { body: "Reiniciei o seu sinal" }, token);

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, sandbox, test } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, test } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const conversation = (page: Page) =>
@@ -150,12 +150,7 @@ test("a screen that fails leaves the menu usable, and opens when it is asked aga
 }) => {
   await openAs(page, company.person("Ana"), "/contacts");
   // An answer that the screen can't draw.
-  await sandbox("POST", "/sandbox/next", {
-    path: "/chats/users/list",
-    status: 200,
-    body: [null],
-    companyId: company.id,
-  });
+  await failNext(company, "/chats/users/list", { status: 200, body: [null] });
   const menu = page.getByRole("navigation");
   await menu.getByText("Rare Interno").click();
   await expect(page.getByRole("heading", { name: "Esta tela não abriu" })).toBeVisible();

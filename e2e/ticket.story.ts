@@ -1,26 +1,25 @@
 import type { Page } from "@playwright/test";
-import type { Ticket } from "../src/attendance/tickets/ticket";
-import { another, expect, openAs, type StoryCompany, sandbox, test, tokenOf } from "./support/story";
+import {
+  another,
+  expect,
+  failNext,
+  openAs,
+  received,
+  sandbox,
+  slowNext,
+  test,
+  ticketOf,
+  toast,
+  tokenOf,
+} from "./support/story";
 
 const conversation = (page: Page) => page.getByRole("region", { name: "Conversa" });
 const header = (page: Page) => conversation(page).locator("header");
-const notice = (page: Page, text: string | RegExp) => page.getByRole("alert").filter({ hasText: text });
 
 async function open(page: Page, name: string) {
   await page.getByRole("link", { name }).first().click();
   await expect(header(page)).toContainText(name);
 }
-
-/** A conversation as the back end has it, found by the customer's name. */
-async function ticketOf(company: StoryCompany, name: string, status = "all"): Promise<Ticket> {
-  const token = await tokenOf(company.person("Daniel"));
-  const query = `/tickets?pageNumber=1&showAll=true&status=${status}&searchParam=${encodeURIComponent(name)}`;
-  const { tickets } = await sandbox<{ tickets: Ticket[] }>("GET", query, undefined, token);
-  return tickets.find(({ status: its }) => status !== "all" || its !== "closed") ?? tickets[0]!;
-}
-
-const received = ({ id }: Ticket) =>
-  sandbox<{ text: string }[]>("GET", `/sandbox/customers/received?ticketId=${id}`);
 
 test("an agent takes waiting conversations, with a greeting and without", async ({ page, company }) => {
   const [sonia, vicente] = [await ticketOf(company, "Sônia"), await ticketOf(company, "Vicente")];
@@ -30,7 +29,7 @@ test("an agent takes waiting conversations, with a greeting and without", async 
   await open(page, "Vicente Prates");
   await expect(page.getByRole("button", { name: "Finalizar" })).toHaveCount(0);
   await bar.getByRole("button", { name: "Assumir sem mensagem" }).click();
-  await expect(notice(page, "Atendimento assumido sem enviar mensagem ao cliente.")).toBeVisible();
+  await expect(toast(page, "Atendimento assumido sem enviar mensagem ao cliente.")).toBeVisible();
   await expect(bar).toHaveCount(0);
   await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
   expect(await received(vicente)).toHaveLength(0);
@@ -42,7 +41,7 @@ test("an agent takes waiting conversations, with a greeting and without", async 
   await expect(warning).toContainText("O atendimento continua com você.");
   await sandbox("POST", "/sandbox/switches", { companyId: company.id, greetingFails: false });
   await warning.getByRole("button", { name: "Tentar novamente" }).click();
-  await expect(notice(page, "Mensagem de apresentação enviada.")).toBeVisible();
+  await expect(toast(page, "Mensagem de apresentação enviada.")).toBeVisible();
   await expect(warning).toHaveCount(0);
   expect(await received(sonia)).toHaveLength(1);
 });
@@ -62,8 +61,7 @@ test("two agents take the same conversation: one gets it, the other learns who h
   await expect(take(second)).toBeVisible();
 
   // Bruno's press is on its way while Ana's arrives.
-  const late = { path: "/tickets/", method: "POST", delay: 1500, companyId: company.id };
-  await sandbox("POST", "/sandbox/next", late);
+  await slowNext(company, "/tickets/", 1500, { method: "POST" });
   await take(second).click();
   await take(page).click();
   await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
@@ -100,7 +98,7 @@ test("after a lost connection the open conversation shows what has become of it"
   await open(page, "Otávio Brandão");
   const transfer = { type: "user", target_user_id: company.person("Bruno").id };
   await meanwhile(() => sandbox("POST", `/tickets/${otavio.id}/transfer`, transfer, token));
-  await expect(notice(page, "Acesso ao atendimento negado")).toBeVisible();
+  await expect(toast(page, "Acesso ao atendimento negado")).toBeVisible();
   await expect(page).toHaveURL(/\/tickets$/);
 });
 
@@ -113,8 +111,7 @@ test("a conversation goes to a colleague, to the queue and back", async ({ page,
 
   const path = `/tickets/${(await ticketOf(company, "Mariana")).id}/transfer-targets`;
   await open(page, "Mariana Alves");
-  const targets = { path, method: "GET", status: 503, companyId: company.id };
-  await sandbox("POST", "/sandbox/next", targets);
+  await failNext(company, path, { method: "GET", status: 503 });
   await page.getByRole("button", { name: "Transferir" }).click();
   await expect(dialog).toContainText("Não foi possível carregar os destinos da transferência.");
   await expect(send).toBeDisabled();
@@ -125,9 +122,9 @@ test("a conversation goes to a colleague, to the queue and back", async ({ page,
   await page.keyboard.press("Enter");
   await expect(dialog.getByRole("button", { name: carla.name })).toHaveAttribute("aria-pressed", "true");
   await send.click();
-  await expect(notice(page, "Atendimento transferido com sucesso.")).toBeVisible();
+  await expect(toast(page, "Atendimento transferido com sucesso.")).toBeVisible();
   await expect(page).toHaveURL(/\/tickets$/);
-  await expect(notice(page, "negado")).toHaveCount(0);
+  await expect(toast(page, "negado")).toHaveCount(0);
   await colleague.getByRole("tab", { name: "Meus" }).click();
   await open(colleague, "Mariana Alves");
 
@@ -151,14 +148,13 @@ test("conversations are finished with a CRM stage or without, reopened and delet
   page.on("request", (request) => {
     if (request.method() === "PUT" && request.url().includes("/tickets/")) sent.push(request.postDataJSON());
   });
-  const stages = { path: "/crm/close-stages", companyId: company.id };
   const suggestion = { stageId: 12, label: "Contrato assinado", reason: "Pediu um plano." };
   const pipelines = [{ id: 1, name: "Vendas", stages: [{ id: 12, name: "Contrato assinado", kind: "won" }] }];
   await openAs(page, company.person("Daniel"), "/atendimento");
   const dialog = page.getByRole("dialog", { name: "Finalizar atendimento" });
   const finish = async (name: string, answer: object) => {
     await open(page, name);
-    await sandbox("POST", "/sandbox/next", { ...stages, ...answer });
+    await failNext(company, "/crm/close-stages", answer);
     await page.getByRole("button", { name: "Finalizar", exact: true }).click();
   };
   const confirm = async () => {
@@ -210,8 +206,7 @@ test("a group's participants can only be saved once they were read", async ({ pa
   await openAs(page, ana, `/atendimento/grupos/${group.uuid}`);
   const add = page.getByRole("button", { name: "Adicionar usuário" });
   await expect(add).toBeVisible();
-  const failing = { path: `/tickets/${group.id}`, method: "GET", status: 503, companyId: company.id };
-  await sandbox("POST", "/sandbox/next", failing);
+  await failNext(company, `/tickets/${group.id}`, { method: "GET", status: 503 });
   await add.click();
   const dialog = page.getByRole("dialog", { name: "Adicionar Usuários ao Ticket" });
   await expect(dialog.getByText("Não foi possível carregar.")).toBeVisible();
@@ -222,7 +217,7 @@ test("a group's participants can only be saved once they were read", async ({ pa
   await dialog.getByRole("combobox", { name: "Buscar usuário" }).fill("Bruno");
   await page.getByRole("option", { name: bruno.name }).click();
   await dialog.getByRole("button", { name: "Salvar" }).click();
-  await expect(notice(page, "Usuários atualizados com sucesso!")).toBeVisible();
+  await expect(toast(page, "Usuários atualizados com sucesso!")).toBeVisible();
   expect(await members()).toEqual([...before, bruno.id]);
 });
 
@@ -268,13 +263,11 @@ test("however fast an agent switches on a slow line, each address shows its own 
 }) => {
   await openAs(page, company.person("Ana"), "/atendimento/aguardando");
   const rows = page.getByRole("tabpanel").getByRole("link");
-  const slow = (path: string, method: string, delay = 2000) =>
-    sandbox("POST", "/sandbox/next", { path, method, delay, companyId: company.id });
   const [sonia, vicente] = [await ticketOf(company, "Sônia"), await ticketOf(company, "Vicente")];
 
   // The answer to Sônia's take comes when Vicente is on the screen.
   await open(page, "Sônia Teles");
-  await slow(`/tickets/${sonia.id}/assume`, "POST");
+  await slowNext(company, `/tickets/${sonia.id}/assume`, 2000);
   const answered = page.waitForResponse((answer) => answer.url().endsWith(`/tickets/${sonia.id}/assume`));
   await page.getByRole("button", { name: "Assumir e avisar" }).click();
   await rows.filter({ hasText: "Vicente Prates" }).click();
@@ -283,7 +276,7 @@ test("however fast an agent switches on a slow line, each address shows its own 
   await expect(header(page)).toContainText("Vicente Prates");
   await answered;
   await page.getByRole("button", { name: "Assumir sem mensagem" }).click();
-  await expect(notice(page, "Atendimento assumido")).toHaveText([/sem enviar mensagem ao cliente/]);
+  await expect(toast(page, "Atendimento assumido")).toHaveText([/sem enviar mensagem ao cliente/]);
   await expect(header(page)).toContainText("Vicente Prates");
 
   await page.getByRole("group", { name: "Etapas" }).getByRole("button", { name: "Em atendimento" }).click();
@@ -294,7 +287,7 @@ test("however fast an agent switches on a slow line, each address shows its own 
   });
   const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
   // Its row tells whose conversation it is, and the messages don't wait for the rest.
-  await slow(`/tickets/u/${mariana.uuid}`, "GET", 20_000);
+  await slowNext(company, `/tickets/u/${mariana.uuid}`, 20_000);
   const dropped = page.waitForEvent("requestfailed", (request) => request.url().includes(mariana.uuid));
   await open(page, "Mariana Alves");
   await expect(conversation(page).getByText("Vou verificar o sinal da sua conexão").last()).toBeVisible();

@@ -1,34 +1,26 @@
 import type { Page } from "@playwright/test";
 import {
   another,
+  customerWrites,
   expect,
+  failNext,
   type Member,
   openAs,
   type StoryCompany,
   sandbox,
   test,
+  ticketOf,
   tokenOf,
 } from "./support/story";
-
-interface Found {
-  id: number;
-  contact: { id: number; name: string };
-}
 
 const rows = (page: Page) => page.getByRole("tabpanel").getByRole("listitem");
 const row = (page: Page, name: string) => rows(page).filter({ has: page.getByText(name, { exact: true }) });
 const names = (page: Page) => rows(page).locator("strong");
 
-async function ticketOf(company: StoryCompany, name: string): Promise<Found> {
-  const token = await tokenOf(company.person("Daniel"));
-  const { tickets } = await sandbox<{ tickets: Found[] }>("GET", "/tickets?status=active", undefined, token);
-  return tickets.find(({ contact }) => contact.name === name)!;
-}
-
 const as = async (member: Member, method: "POST" | "PUT", path: string, body: unknown) =>
   sandbox(method, path, body, await tokenOf(member));
-const writes = (company: StoryCompany, ticket: Found, text: string) =>
-  sandbox("POST", "/sandbox/customers/write", { companyId: company.id, ticketId: ticket.id, text });
+const writes = (company: StoryCompany, { id: ticketId }: { id: number }, text: string) =>
+  customerWrites(company, { ticketId, text });
 
 test("what one agent takes, hands on and finishes is right in everybody's lists", async ({
   page: ana,
@@ -114,13 +106,8 @@ test("a row's menu is used by keyboard, and a refusal names who was faster", asy
   await page.keyboard.press("Enter");
   await expect(item("Ativar som da conversa")).toBeVisible();
 
-  const refusal = {
-    path: "/tickets/",
-    method: "PUT",
-    status: 409,
-    body: { error: "TICKET_ALREADY_OPEN|Ana" },
-  };
-  await sandbox("POST", "/sandbox/next", { ...refusal, companyId: company.id });
+  const body = { error: "TICKET_ALREADY_OPEN|Ana" };
+  await failNext(company, "/tickets/", { method: "PUT", status: 409, body });
   await item("Encerrar atendimento").click();
   const notice = page.getByRole("dialog", { name: "Ticket já está em atendimento" });
   await expect(notice).toContainText("Ana está atendendo esse ticket");

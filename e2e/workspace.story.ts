@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { another, choose, customerWrites, expect, openAs, sandbox, test, tokenOf } from "./support/story";
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
 async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
@@ -27,8 +27,7 @@ test("an agent finds the own conversations and everybody's waiting ones; an admi
   await expect(page.getByRole("tab")).toHaveCount(0);
   await expectList(page, ["Sônia Teles", "Vicente Prates"]);
   await page.getByRole("button", { name: "Filtros", exact: true }).click();
-  await page.getByRole("combobox", { name: "Filas" }).click();
-  await page.getByRole("option", { name: "Financeiro" }).click();
+  await choose(page, "Filas", "Financeiro");
   await page.keyboard.press("Escape");
   await expectList(page, ["Sônia Teles"]);
   await expect(stage(page, "Aguardando")).toContainText("1");
@@ -95,8 +94,7 @@ test("the board's columns follow what happens, and a conversation opens over the
   await expectList(page, ["Sônia Teles", "Vicente Prates"], column(/^Aguardando \(2\)/));
   await expect(page.getByRole("group", { name: "Indicadores do quadro" })).toContainText("Fila total");
 
-  const { ticket } = await sandbox<{ ticket: { id: number } }>("POST", "/sandbox/customers/write", {
-    companyId: company.id,
+  const { ticket } = await customerWrites(company, {
     name: "Zuleica Braga",
     number: "5511900007777",
     queue: "Suporte",

@@ -1,4 +1,12 @@
-import { type Browser, type BrowserContext, test as base, expect, type Page } from "@playwright/test";
+import {
+  type Browser,
+  type BrowserContext,
+  test as base,
+  expect,
+  type Locator,
+  type Page,
+} from "@playwright/test";
+import type { Ticket } from "../../src/attendance/tickets/ticket";
 
 const backend = `http://localhost:${(Number(process.env.STORIES_PORT) || 4170) + 1}`;
 
@@ -41,6 +49,76 @@ export async function sandbox<T = unknown>(
 export async function tokenOf({ email }: Member): Promise<string> {
   // A real sign-in would end the session that this person has in the browser.
   return (await sandbox<{ token: string }>("POST", "/sandbox/session", { email })).token;
+}
+
+/** A conversation as the back end has it, by the customer's name: the running one, or else the latest. */
+export async function ticketOf(company: StoryCompany, name: string, status = "all"): Promise<Ticket> {
+  const token = await tokenOf(company.person("Daniel"));
+  const query = `pageNumber=1&showAll=true&status=${status}&searchParam=${encodeURIComponent(name)}`;
+  const { tickets } = await sandbox<{ tickets: Ticket[] }>("GET", `/tickets?${query}`, undefined, token);
+  const found = tickets.filter(({ contact }) => `${contact.name} `.startsWith(`${name} `));
+  const ticket = found.find((one) => one.status !== "closed") ?? found[0];
+  if (!ticket) throw new Error(`no conversation with ${name}`);
+  return ticket;
+}
+
+/** What a customer's telephone got. */
+export interface Received {
+  id: number;
+  type: string;
+  text: string;
+  file: { type: string; size: number; address: string } | null;
+  /** The id of the message that it answers. */
+  answers: number | null;
+  forwarded: boolean;
+  edited: boolean;
+  deleted: boolean;
+}
+
+export const received = ({ id }: { id: number }) =>
+  sandbox<Received[]>("GET", `/sandbox/customers/received?ticketId=${id}`);
+
+interface Customer {
+  ticketId?: number;
+  name?: string;
+  text?: string;
+  /** One of `sandbox/media`. */
+  file?: string;
+  [more: string]: unknown;
+}
+
+/** A customer writes; `sandbox/controls.ts` lists what else they can do. */
+export const customerWrites = ({ id: companyId }: StoryCompany, fields: Customer) =>
+  sandbox<{ ticket: Ticket; message: { id: number } }>("POST", "/sandbox/customers/write", {
+    companyId,
+    ...fields,
+  });
+
+interface Failure {
+  method?: "GET" | "POST" | "PUT" | "DELETE";
+  /** 0 cuts the line. */
+  status?: number;
+  body?: unknown;
+  times?: number;
+}
+
+/** The company's next call to a path that begins so is refused, with "ERR_STORY" unless a body says more. */
+export const failNext = ({ id: companyId }: StoryCompany, path: string, failure: Failure = {}) =>
+  sandbox("POST", "/sandbox/next", { companyId, path, status: 400, ...failure });
+
+/** The company's next call to a path that begins so takes its time. */
+export const slowNext = ({ id: companyId }: StoryCompany, path: string, delay: number, more: Failure = {}) =>
+  sandbox("POST", "/sandbox/next", { companyId, path, delay, ...more });
+
+/** A toast by its text alone: while a dialog stands open, everything else is hidden from roles. */
+export const toast = (page: Page, text: string | RegExp) =>
+  page.locator(".Toastify__toast", { hasText: text });
+
+/** Chooses an option in the select of this name. */
+export async function choose(within: Page | Locator, field: string | RegExp, option: string | RegExp) {
+  const page = "page" in within ? within.page() : within;
+  await within.getByRole("combobox", { name: field }).click();
+  await page.getByRole("option", { name: option, exact: true }).click();
 }
 
 /** Opens an address as this person, without the way through the sign-in screen. */
