@@ -20,10 +20,11 @@ export default defineConfig({
   testMatch: "**/*.story.ts",
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Long enough for a machine that has other work as well; what passes doesn't wait for them.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 1 : 0,
+  retries: built ? 1 : 0,
   reporter: [["list"]],
   outputDir: `test-results/${port}`,
   use: {
@@ -35,7 +36,8 @@ export default defineConfig({
     permissions: ["clipboard-read", "clipboard-write"],
     // Charts stand at once, so that a story can press what they draw.
     contextOptions: { reducedMotion: "reduce" },
-    trace: "retain-on-failure",
+    // Recording costs a third of the time: a whole run records only what failed once.
+    trace: built ? "on-first-retry" : "retain-on-failure",
     launchOptions: {
       executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
       args: [

@@ -83,8 +83,7 @@ test("the back end gone and back again costs neither the session nor what was ty
   await expect(field(page)).toHaveValue("");
 
   // A session that the back end can't make sense of for good leaves a way in.
-  const fault = { path: "/auth/refresh_token", status: 500, times: 2, companyId: company.id };
-  await sandbox("POST", "/sandbox/next", fault);
+  await failNext(company, "/auth/refresh_token", { status: 500, times: 2 });
   await opened.reload();
   await opened.getByRole("button", { name: "Entrar de novo" }).click();
   await expect(opened).toHaveURL(/\/login$/);

@@ -48,7 +48,14 @@ export function preparePackages() {
 
 function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
-  const names = ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome"];
+  // The one without windows does the same work in two thirds of the time.
+  const names = [
+    "chromium-headless-shell",
+    "chromium",
+    "chromium-browser",
+    "google-chrome-stable",
+    "google-chrome",
+  ];
   for (const folder of (process.env.PATH ?? "").split(delimiter)) {
     for (const name of names) if (existsSync(join(folder, name))) return join(folder, name);
   }
@@ -62,14 +69,11 @@ export function prepareChromium() {
     console.log("Installing Chromium ...");
     const env = { DEBIAN_FRONTEND: "noninteractive" };
     run("apt-get", ["update", "-qq"], { env });
-    run(
-      "apt-get",
-      ["install", "-y", "-qq", "--no-install-recommends", "chromium", "fonts-noto-color-emoji"],
-      {
-        env,
-        quiet: true,
-      },
-    );
+    const install = ["install", "-y", "-qq", "--no-install-recommends", "fonts-noto-color-emoji"];
+    // Older systems have no package for the one without windows.
+    for (const name of ["chromium-headless-shell", "chromium"]) {
+      if (run("apt-get", [...install, name], { env, quiet: true }) === 0) break;
+    }
     chromium = findChromium();
   }
   if (!chromium) {
