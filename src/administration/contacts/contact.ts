@@ -1,3 +1,5 @@
+import type { RecordEvent } from "../../core/realtime/realtimeEvents";
+
 /** A free field of a contact, under a name that the agent gave it. */
 export interface ContactExtraInfo {
   id?: number;
@@ -26,4 +28,10 @@ export interface Contact {
   active?: boolean;
   /** The latest stands last. */
   tickets?: { id: number; updatedAt: string }[];
+}
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    contact: RecordEvent<Contact, "contact", "contactId">;
+  }
 }

@@ -13,7 +13,6 @@ import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";
 import { AnnouncementPicture } from "./AnnouncementPicture";
 import { type Announcement, isFresh, isShownTo, priorityColor } from "./announcement";
-import type { AnnouncementEvent } from "./announcementEvent";
 import { listAnnouncements } from "./announcementService";
 import styles from "./announcements.module.css";
 
@@ -53,7 +52,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
     return { records, hasMore: page.hasMore };
   });
 
-  useRealtime("company-announcement", (event: AnnouncementEvent) => {
+  useRealtime("company-announcement", (event) => {
     if (event.action === "delete") {
       list.drop(event.id);
       return;

@@ -1,4 +1,5 @@
 import { t } from "../../core/i18n/t";
+import type { RecordEvent } from "../../core/realtime/realtimeEvents";
 
 /** A notice that the platform writes for the staff of its customer companies. */
 export interface Announcement {
@@ -15,6 +16,13 @@ export interface Announcement {
   showForSuperAdmin: boolean;
   sendToAllCompanies: boolean;
   createdAt: string;
+}
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    /** Told to every signed-in browser, whatever the company. */
+    "company-announcement": RecordEvent<Announcement>;
+  }
 }
 
 const priorities: Record<number, { label: string; color: string } | undefined> = {

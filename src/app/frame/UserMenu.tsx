@@ -9,9 +9,6 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useContext, useState } from "react";
-import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
-import { asFailure, isCancelled } from "../../core/http/failure";
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
@@ -19,29 +16,11 @@ import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
 import styles from "./UserMenu.module.css";
 import { useAnchor } from "./useAnchor";
+import { useCompanyLabel } from "./useCompanyLabel";
 
 const UserModal = lazyDialog(() =>
   import("../../administration/users/UserModal").then((module) => module.UserModal),
 );
-
-/** The name of the user's company; nothing when it can't be read. */
-function useCompanyLabel(companyId: number | undefined): string {
-  const { data } = useLoad(
-    companyId,
-    (signal) =>
-      api
-        .get<{ name?: string }>(`/companies/listPlan/${companyId}`, { signal })
-        .then(body)
-        .catch((failure: unknown) => {
-          if (!isCancelled(failure)) {
-            console.error("Erro ao buscar nome da empresa:", asFailure(failure).message);
-          }
-          return {} as { name?: string };
-        }),
-    { report: false },
-  );
-  return data?.name ?? "";
-}
 
 export function UserMenu() {
   const { user, handleLogout } = useSession();

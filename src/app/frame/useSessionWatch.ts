@@ -11,7 +11,7 @@ const presenceEvery = 300_000;
 export function useSessionWatch(): void {
   const manager = useContext(SocketContext);
 
-  useRealtime("auth", ({ user }: { user?: { id?: number } }) => {
+  useRealtime("auth", ({ user }) => {
     if (!sameId(user?.id, localStorage.getItem("userId"))) return;
     toastError("Sua conta foi acessada em outro computador.");
     setTimeout(() => {

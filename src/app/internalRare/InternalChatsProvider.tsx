@@ -3,23 +3,18 @@ import { claimMessageNotification } from "../../attendance/notifications/claimMe
 import { rareNotifySound } from "../../core/browser/rareNotifySound";
 import { sameId } from "../../core/data/records";
 import { type PagedListState, usePagedList } from "../../core/data/usePagedList";
-import { api, body } from "../../core/http/api";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";
 import { playSound, storedVolume } from "../notifications/playSound";
 import { applyRareEvent, internalChatsReducer, ownRareOf, unreadTotal, withPresence } from "./internalChats";
-import type { InternalRare, InternalRareEvent } from "./internalRare";
+import type { InternalRare } from "./internalRare";
+import { listRares } from "./internalRareService";
 
 interface InternalChats {
   chats: PagedListState<InternalRare>;
   /** Unread messages in all conversations that are loaded. */
   unreads: number;
-}
-
-interface Page {
-  records: InternalRare[];
-  hasMore: boolean;
 }
 
 const InternalChatsContext = createContext<InternalChats | null>(null);
@@ -40,19 +35,11 @@ interface Props {
 export function InternalChatsProvider({ audible, children }: Props) {
   const { user } = useSession();
   const enabled = Boolean(user.id) && !isOperatorAway(user);
-  const chats = usePagedList<InternalRare>(
-    `internal-chats-${user.id}`,
-    (pageNumber, signal) =>
-      api
-        .get<Page>("/chats/", { params: { searchParam: "", pageNumber }, signal })
-        .then(body)
-        .then(({ records, hasMore }) => ({ records: records ?? [], hasMore: Boolean(hasMore) })),
-    { enabled },
-  );
+  const chats = usePagedList<InternalRare>(`internal-chats-${user.id}`, listRares, { enabled });
 
   useRealtime(
     "rare",
-    async (event: InternalRareEvent) => {
+    async (event) => {
       chats.change((held) => applyRareEvent(held, event, user.id));
       if (!audible || event.action !== "new-message" || sameId(event.newMessage.senderId, user.id)) return;
       if (!ownRareOf(event, user.id)) return;
@@ -63,17 +50,13 @@ export function InternalChatsProvider({ audible, children }: Props) {
   );
   useRealtime(
     `rare-user-${user.id}`,
-    (event: { action: string; record?: InternalRare }) => {
-      const { record } = event;
-      if (record)
-        chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: record }));
-    },
+    ({ record }) =>
+      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: record })),
     { enabled },
   );
   useRealtime(
     "user-presence",
-    (event: { userId: number; online: boolean }) =>
-      chats.change((held) => withPresence(held, event.userId, event.online)),
+    ({ userId, online }) => chats.change((held) => withPresence(held, userId, online)),
     { enabled },
   );
 

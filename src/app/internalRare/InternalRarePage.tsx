@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
@@ -12,9 +11,9 @@ import { ColleagueList } from "./ColleagueList";
 import { useInternalChats } from "./InternalChatsProvider";
 import styles from "./InternalRarePage.module.css";
 import { internalChatsReducer, otherParticipant } from "./internalChats";
-import type { InternalRare, InternalRareEvent } from "./internalRare";
+import { listColleagues, startRare } from "./internalRareService";
 import { RareConversation } from "./RareConversation";
-import type { Colleague, RareRow } from "./rareRows";
+import type { RareRow } from "./rareRows";
 
 /** Where colleagues write to each other. The address says which conversation is open. */
 export default function InternalRarePage() {
@@ -22,9 +21,7 @@ export default function InternalRarePage() {
   const { user } = useSession();
   const { chats } = useInternalChats();
   const navigate = useNavigate();
-  const colleagues = useLoad("colleagues", (signal) =>
-    api.get<Colleague[]>("/chats/users/list", { signal }).then(body),
-  );
+  const colleagues = useLoad("colleagues", listColleagues);
   /** What was typed and not sent, by conversation. */
   const [drafts, setDrafts] = useState<Record<number, string>>({});
   /** The colleague chosen last; an answer for another one opens nothing any more. */
@@ -43,10 +40,10 @@ export default function InternalRarePage() {
   }, [hasMore, loading, failed, loadMore]);
 
   useReconnect(colleagues.reload);
-  useRealtime("user-presence", ({ userId, online }: { userId: number; online: boolean }) =>
+  useRealtime("user-presence", ({ userId, online }) =>
     colleagues.setData((list) => list?.map((one) => (sameId(one.id, userId) ? { ...one, online } : one))),
   );
-  useRealtime("rare", (event: InternalRareEvent) => {
+  useRealtime("rare", (event) => {
     if (event.action === "delete" && open && sameId(event.id, open.id)) {
       navigate(paths.internalRare(), { replace: true });
     }
@@ -68,10 +65,8 @@ export default function InternalRarePage() {
     if (creating.current.has(colleague.id)) return;
     creating.current.add(colleague.id);
     setStarting(colleague.id);
-    const { id, name } = colleague;
-    await api
-      .post<InternalRare>("/chats", { title: name, users: [{ id, name }] })
-      .then(body)
+    const { id } = colleague;
+    await startRare(colleague)
       .then((created) => {
         chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
         if (chosen.current === id) navigate(paths.internalRare(created.uuid));

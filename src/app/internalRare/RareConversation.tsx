@@ -9,12 +9,12 @@ import { sameId } from "../../core/data/records";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useDate } from "../../core/format/useDate";
-import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import type { InternalRare, InternalRareEvent, InternalRareMessage } from "./internalRare";
+import type { InternalRare, InternalRareMessage } from "./internalRare";
+import { listRareMessages, markRareRead, sendRareMessage } from "./internalRareService";
 import { RareAvatar } from "./RareAvatar";
 import styles from "./RareConversation.module.css";
 import { type Colleague, rareInitials } from "./rareRows";
@@ -28,23 +28,17 @@ interface Props {
   onBack: () => void;
 }
 
-interface Page {
-  records: InternalRareMessage[];
-  hasMore: boolean;
-}
-
 export function RareConversation({ rare, participant, draft, onDraft, onBack }: Props) {
   const { user } = useSession();
   const { datetimeToClient } = useDate();
   const { saving: sending, run } = useSave();
   const area = useRef<HTMLDivElement>(null);
-  const address = `/chats/${rare.id}`;
-  const markRead = () => api.post(`${address}/read`).catch(toastError);
+  const markRead = () => markRareRead(rare.id).catch(toastError);
 
   const messages = usePagedList<InternalRareMessage>(
     `rare-${rare.id}`,
     async (pageNumber, signal) => {
-      const page = await api.get<Page>(`${address}/messages`, { params: { pageNumber }, signal }).then(body);
+      const page = await listRareMessages(rare.id, pageNumber, signal);
       void markRead();
       return page;
     },
@@ -53,7 +47,7 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
   // Pages come latest first, and live messages in between.
   const inOrder = messages.records.toSorted((one, other) => one.id - other.id);
 
-  useRealtime(`rare-${rare.id}`, (event: InternalRareEvent) => {
+  useRealtime(`rare-${rare.id}`, (event) => {
     if (event.action !== "new-message") return;
     messages.put(event.newMessage);
     if (sameId(event.newMessage.senderId, user.id)) area.current?.scrollTo({ top: 0 });
@@ -65,7 +59,7 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
     if (!message || sending) return;
     onDraft("");
     // The message comes back as an event, like everybody's.
-    const sent = await run(() => api.post(`${address}/messages`, { message, messageType: "text" }));
+    const sent = await run(() => sendRareMessage(rare.id, message));
     if (!sent) onDraft(message);
   };
 

@@ -34,3 +34,13 @@ export type InternalRareEvent =
   | { action: "new-message"; rare: InternalRare; newMessage: InternalRareMessage }
   | { action: "update"; rare: InternalRare }
   | { action: "delete"; id: number | string };
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    rare: InternalRareEvent;
+    /** One conversation. */
+    [rare: `rare-${number}`]: InternalRareEvent;
+    /** What one user is made to take part in. */
+    [user: `rare-user-${number}`]: { action: "create"; record: InternalRare };
+  }
+}

@@ -4,19 +4,14 @@ import { useNavigate } from "react-router";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
 import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import type { AppMessageEvent } from "../../conversation/messages/message";
 import { mediaUrl } from "../../core/http/addresses";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
 import { notificationSound } from "./notificationSound";
 import { playSound } from "./playSound";
 
-/** What the company hears of each message. */
-export interface AppMessageEvent {
-  action: string;
-  message: { id: number | string; body?: string; fromMe?: boolean; read?: boolean };
-  contact?: { name?: string; urlPicture?: string | null };
-  ticket: Ticket;
-}
+export type { AppMessageEvent };
 
 function notify({ message, contact, ticket }: AppMessageEvent): Notification | undefined {
   const options: NotificationOptions & { renotify: boolean } = {

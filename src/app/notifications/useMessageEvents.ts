@@ -42,15 +42,13 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
 
   useRealtime(
     "ticket",
-    ({ action, ticketId }: { action: string; ticketId: number }) => {
-      if (action === "updateUnread" || action === "delete") forget(ticketId);
+    (event) => {
+      if (event.action !== "update") forget(event.ticketId);
     },
     { enabled },
   );
 
-  useRealtime("ticket-access-denied", ({ ticketId }: { ticketId?: number }) => ticketId && forget(ticketId), {
-    enabled,
-  });
+  useRealtime("ticket-access-denied", ({ ticketId }) => forget(ticketId), { enabled });
 
   useRealtime(
     "appMessage",

@@ -1,25 +1,21 @@
-import { useEffect, useState } from "react";
-import { useLoad } from "../../core/data/useLoad";
+import { useState } from "react";
+import { usePoll } from "../../core/data/usePoll";
 import { api, body } from "../../core/http/api";
 import { seenNotices, storeSeenNotices, type UpdateNotice } from "./updateNotices";
 
 const readEvery = 120_000;
 
+async function listNotices(signal: AbortSignal): Promise<UpdateNotice[]> {
+  const notices = await api.get<unknown>("/platform/updates/notifications", { signal }).then(body);
+  return Array.isArray(notices) ? notices : [];
+}
+
 /** The platform's news, and which of them this user has opened. */
 export function useUpdateNotices(userId: number) {
-  const { data, reload } = useLoad(
-    userId,
-    (signal) => api.get<unknown>("/platform/updates/notifications", { signal }).then(body),
-    { report: false },
-  );
+  const { data, error } = usePoll(userId, listNotices, readEvery);
   const [seen, setSeen] = useState(() => seenNotices(userId));
 
-  useEffect(() => {
-    const timer = setInterval(reload, readEvery);
-    return () => clearInterval(timer);
-  }, [reload]);
-
-  const notices = Array.isArray(data) ? (data as UpdateNotice[]) : [];
+  const notices = error ? [] : (data ?? []);
   return {
     notices,
     unseen: notices.filter(({ id }) => !seen.includes(id)),

@@ -5,9 +5,7 @@ import Dialog from "@mui/material/Dialog";
 import DialogContent from "@mui/material/DialogContent";
 import DialogTitle from "@mui/material/DialogTitle";
 import IconButton from "@mui/material/IconButton";
-import { useEffect } from "react";
-import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
-import { useLoad } from "../../core/data/useLoad";
+import { usePoll } from "../../core/data/usePoll";
 import { failureStatus } from "../../core/http/failure";
 import styles from "./BoardAnalyticsDialog.module.css";
 import { BoardAnalyticsView } from "./BoardAnalyticsView";
@@ -22,13 +20,11 @@ interface Props {
 
 /** The team's numbers, live while somebody looks at them. */
 export function BoardAnalyticsDialog({ open, onClose }: Props) {
-  const { data, error, loading, reload } = useLoad(open ? "analytics" : null, readBoardAnalytics, {
-    report: false,
-  });
-
-  useEffect(() => {
-    if (open) return repeatWhileVisible(reload, refreshEvery);
-  }, [open, reload]);
+  const { data, error, loading, reload } = usePoll(
+    open ? "analytics" : null,
+    readBoardAnalytics,
+    refreshEvery,
+  );
 
   const body = () => {
     if (loading && (error || !data)) {

@@ -2,7 +2,6 @@ import Button from "@mui/material/Button";
 import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import { useNavigate } from "react-router";
-import type { Contact } from "../../administration/contacts/contact";
 import { MessagesList } from "../../conversation/messages/MessagesList";
 import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
@@ -25,13 +24,6 @@ interface Props {
   open: boolean;
   handleClose: () => void;
   ticketId: number;
-}
-
-interface TicketEvent {
-  action?: string;
-  ticket?: Ticket;
-  ticketId?: number;
-  contact?: Partial<Contact>;
 }
 
 function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
@@ -58,25 +50,26 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   const known = data !== undefined;
   useRealtime(
     "ticket",
-    ({ action, ticket, ticketId: deletedId }: TicketEvent) => {
-      if (action === "delete" && sameId(deletedId, ticketId)) leave();
-      if (action !== "update" || !ticket || !sameId(ticket.id, ticketId)) return;
-      if (canAccessTicket(ticket, user)) setData(withTicket(ticket));
+    (event) => {
+      if (event.action === "delete" && sameId(event.ticketId, ticketId)) leave();
+      if (event.action !== "update" || !sameId(event.ticket.id, ticketId)) return;
+      if (canAccessTicket(event.ticket, user)) setData(withTicket(event.ticket));
       else leave("Acesso ao atendimento negado");
     },
     { enabled: known, room: ["RareBox", String(ticketId)] },
   );
   useRealtime(
     "contact",
-    ({ action, contact }: TicketEvent) => {
-      if (action === "update" && contact && sameId(contact.id, data?.contact?.id))
-        setData(withContact(contact));
+    (event) => {
+      if (event.action === "update" && sameId(event.contact.id, data?.contact?.id)) {
+        setData(withContact(event.contact));
+      }
     },
     { enabled: known },
   );
   useRealtime(
     "ticket-access-denied",
-    (event: TicketEvent) => {
+    (event) => {
       if (sameId(event.ticketId, ticketId)) leave("Acesso ao atendimento negado");
     },
     { enabled: known },

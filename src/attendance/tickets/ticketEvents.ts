@@ -4,9 +4,29 @@ import type { Ticket } from "./ticket";
 import { judgeTicket, type ListCriteria } from "./ticketMembership";
 import type { TicketsAction } from "./ticketsList";
 
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    ticket:
+      | { action: "update"; ticket: Ticket }
+      /** Read by somebody, or gone. */
+      | { action: "updateUnread" | "delete"; ticketId: number };
+    /** The user may not see this conversation any more. */
+    "ticket-access-denied": { ticketId: number; message?: string };
+    presence: { ticketId: number; presence: string };
+    /** An automation has done something in a conversation, which is not always told. */
+    "automation-monitor": Pick<TicketEvent, "ticket" | "monitor" | "automation">;
+    "queue-alert": {
+      ticket?: Ticket;
+      message?: string;
+      type?: "pending" | "pending_auto_assigned" | (string & {});
+    };
+  }
+}
+
 export type EventOrigin =
   "ticket" | "appMessage" | "automation-monitor" | "presence" | "contact" | "ticket-access-denied";
 
+/** Any event that a list of conversations follows, as far as lists read it. */
 export interface TicketEvent {
   id?: number;
   action?: string;

@@ -55,14 +55,6 @@ export function useUnreadCount(panel: PanelKey, criteria: CountCriteria): number
   const counted =
     criteria.mode === "contacts" && ["em_atendimento", "aguardando", "automatico"].includes(panel);
   const key = counted ? JSON.stringify([panel, criteria]) : null;
-  const [answer, setAnswer] = useState<{ key: string; count: number | null }>();
-  usePoll(
-    key,
-    async (signal) => {
-      const count = await readUnreadCount(panel, criteria, signal).catch(() => null);
-      if (!signal.aborted && key !== null) setAnswer({ key, count });
-    },
-    pollEvery,
-  );
-  return answer && answer.key === key ? answer.count : null;
+  const { data, error } = usePoll(key, (signal) => readUnreadCount(panel, criteria, signal), pollEvery);
+  return error ? null : (data ?? null);
 }

@@ -28,7 +28,7 @@ export function useWhatsApps(): WhatsAppsValue {
   useReconnect(reload, enabled);
   useRealtime(
     "whatsapp",
-    (event: { action: string; whatsapp: Whatsapp; whatsappId: number }) => {
+    (event) => {
       if (event.action === "update") dispatch({ type: "UPDATE_WHATSAPPS", payload: event.whatsapp });
       if (event.action === "delete") dispatch({ type: "DELETE_WHATSAPPS", payload: event.whatsappId });
     },
@@ -36,7 +36,7 @@ export function useWhatsApps(): WhatsAppsValue {
   );
   useRealtime(
     "whatsappSession",
-    (event: { action: string; session: Partial<Whatsapp> }) => {
+    (event) => {
       if (event.action === "update") dispatch({ type: "UPDATE_SESSION", payload: event.session });
     },
     { enabled },

@@ -1,8 +1,5 @@
 import { dropRecord, sameId } from "../../core/data/records";
-import type { Whatsapp } from "./whatsapp";
-
-type SessionUpdate = Pick<Whatsapp, "id"> &
-  Partial<Pick<Whatsapp, "status" | "updatedAt" | "qrcode" | "retries">>;
+import type { SessionUpdate, Whatsapp } from "./whatsapp";
 
 export type WhatsAppsAction =
   | { type: "LOAD_WHATSAPPS"; payload: Whatsapp[] }

@@ -61,3 +61,17 @@ export interface Whatsapp {
   /** The paired connection that sends the answers of this official one. */
   hybridOutboundWhatsappId?: number | null;
 }
+
+/** How a connection's session stands now. */
+export type SessionUpdate = Pick<Whatsapp, "id"> &
+  Partial<Pick<Whatsapp, "status" | "updatedAt" | "qrcode" | "retries">>;
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    /** New connections come as updates too. */
+    whatsapp:
+      | { action: "update"; whatsapp: Pick<Whatsapp, "id"> & Partial<Whatsapp> }
+      | { action: "delete"; whatsappId: number | string };
+    whatsappSession: { action: "update"; session: SessionUpdate };
+  }
+}

@@ -9,7 +9,6 @@ import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { hasPermission } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
-import type { Message } from "../messages/message";
 import { HistoryAudit } from "./HistoryAudit";
 import { HistoryCalls } from "./HistoryCalls";
 import { HistoryConversation } from "./HistoryConversation";
@@ -26,11 +25,6 @@ interface Props extends Omit<HistoryDialogProps, "refId"> {
   open: boolean;
 }
 
-interface MessageEvent {
-  action?: string;
-  message?: Partial<Message>;
-}
-
 export type HistoryTab = "conversation" | "files" | "calls" | "audit";
 
 const mayListen = (user: User) =>
@@ -44,8 +38,8 @@ export function HistoryView({ refId, open, activeTicketId, onClose, ...props }: 
   const [news, setNews] = useState(0);
   useRealtime(
     "appMessage",
-    ({ action, message }: MessageEvent) => {
-      if (action === "create" && !message?.fromMe && sameId(message?.ticketId, activeTicketId)) {
+    ({ action, message }) => {
+      if (action === "create" && !message.fromMe && sameId(message.ticketId, activeTicketId)) {
         setNews((count) => count + 1);
       }
     },

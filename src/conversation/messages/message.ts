@@ -1,4 +1,5 @@
 import type { Contact } from "../../administration/contacts/contact";
+import type { Ticket } from "../../attendance/tickets/ticket";
 
 /** Kinds of message that the client tells apart; any other value, or none, is text. */
 export type MessageMediaType =
@@ -52,6 +53,21 @@ export interface Message {
   queue?: { name: string } | null;
   createdAt: string;
   updatedAt?: string;
+}
+
+/** Updates may carry nothing but what has changed. */
+export type MessageUpdate = Partial<Message> & Pick<Message, "id">;
+
+/** What the company hears of each message, and of what becomes of it. */
+export type AppMessageEvent = { ticket: Ticket; contact: Contact } & (
+  | { action: "create"; message: Message }
+  | { action: "update"; message: MessageUpdate }
+);
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    appMessage: AppMessageEvent;
+  }
 }
 
 /** What the system tells, or agents tell each other. It belongs to neither side. */

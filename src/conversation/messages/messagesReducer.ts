@@ -1,7 +1,4 @@
-import type { Message } from "./message";
-
-/** Updates may carry nothing but what has changed. */
-export type MessageUpdate = Partial<Message> & Pick<Message, "id">;
+import type { Message, MessageUpdate } from "./message";
 
 export type MessagesAction =
   | { type: "RESET" }

@@ -2,10 +2,10 @@ import { useReducer, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { isUnreachable } from "../../core/http/failure";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
-import type { Message } from "./message";
+import type { MessageUpdate } from "./message";
 import { createMessageFeed } from "./messageFeed";
 import { listMessages } from "./messageService";
-import { type MessageUpdate, messagesReducer } from "./messagesReducer";
+import { messagesReducer } from "./messagesReducer";
 
 interface Source {
   ticketId: number | undefined;
@@ -17,11 +17,6 @@ interface Source {
   room: number | undefined;
   /** Nobody runs past this conversation any more, so its messages are asked for at once. */
   settled?: boolean;
-}
-
-interface AppMessageEvent {
-  action: string;
-  message?: MessageUpdate;
 }
 
 /** Somebody who runs through several conversations causes one request, for the last of them. */
@@ -78,9 +73,9 @@ export function useMessages({ ticketId, endpoint, search, room, settled = false 
 
   useRealtime(
     "appMessage",
-    ({ action, message }: AppMessageEvent) => {
-      if (!message || message.ticketId !== ticketId) return;
-      if (action === "create") feed.event({ type: "ADD_MESSAGE", payload: message as Message });
+    ({ action, message }) => {
+      if (message.ticketId !== ticketId) return;
+      if (action === "create") feed.event({ type: "ADD_MESSAGE", payload: message });
       if (action === "update") feed.event({ type: "UPDATE_MESSAGE", payload: withEditedText(message) });
     },
     { enabled: !!room, room: ["RareBox", String(room)] },

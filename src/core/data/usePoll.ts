@@ -1,38 +1,43 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { useReconnect } from "../realtime/useRealtime";
 import { repeatWhileVisible } from "./repeatWhileVisible";
+import { type Loaded, useLoad } from "./useLoad";
 
 /** A page's requests and its first connection start together; what was asked so lately is asked only once. */
 const lately = 1000;
 
 /**
- * Asks at once, every `interval` ms and after a lost connection for what `key` stands for; a null key asks
- * nothing. With another key the poll starts over, and its signal tells that a late answer no longer counts.
+ * `useLoad` that asks again every `interval` ms while the page is looked at, and after a lost connection. A turn
+ * that comes while an answer is still on its way is left out. A failure stays in `error` until the next answer
+ * and stops nothing. The interval may depend on what was answered; null means that nothing more will change.
  */
-export function usePoll(
-  key: string | null,
-  ask: (signal: AbortSignal) => Promise<void>,
-  interval: number,
-): void {
-  const onTurn = useEffectEvent(ask);
-  const [connection, setConnection] = useState(0);
-  const lastTurn = useRef(0);
-  useReconnect(() => {
-    if (Date.now() - lastTurn.current > lately) setConnection((count) => count + 1);
-  }, key !== null);
+export function usePoll<T>(
+  key: string | number | null | undefined,
+  load: (signal: AbortSignal) => Promise<T>,
+  interval: number | ((data: T | undefined) => number | null),
+): Loaded<T> {
+  const asked = useRef(0);
+  const loaded = useLoad(
+    key,
+    (signal) => {
+      asked.current = Date.now();
+      return load(signal);
+    },
+    { report: false },
+  );
+  const { data, loading, reload } = loaded;
+  const enabled = key !== null && key !== undefined;
+  const every = typeof interval === "number" ? interval : interval(data);
+  const onTurn = useEffectEvent(() => {
+    if (!loading) reload();
+  });
 
   useEffect(() => {
-    if (key === null) return;
-    const poll = new AbortController();
-    const turn = () => {
-      lastTurn.current = Date.now();
-      void onTurn(poll.signal);
-    };
-    turn();
-    const stop = repeatWhileVisible(turn, interval);
-    return () => {
-      stop();
-      poll.abort();
-    };
-  }, [key, interval, connection]);
+    if (enabled && every !== null) return repeatWhileVisible(() => onTurn(), every);
+  }, [enabled, key, every]);
+
+  useReconnect(() => {
+    if (Date.now() - asked.current > lately) reload();
+  }, enabled);
+  return loaded;
 }

@@ -1,6 +1,6 @@
 import { useContext, useEffect, useEffectEvent } from "react";
 import { useCompanyId } from "../session/useCompanyId";
-import type { RealtimeHandler } from "./managedSocket";
+import type { RealtimeEvents } from "./realtimeEvents";
 import { SocketContext } from "./SocketContext";
 
 interface Options {
@@ -11,13 +11,13 @@ interface Options {
 }
 
 /**
- * Calls `handler` for every event of a topic while the component is mounted. A topic is the part after
- * "company-<id>-"; "ready" (the connection stands, also after each reconnection) and topics that begin
- * with "company-" are whole names. The newest handler is called; it need not keep its identity.
+ * Calls `handler` for every event of a topic while the component is mounted; `RealtimeEvents` tells what each
+ * one brings. A topic is the part after "company-<id>-"; "ready" and topics that begin with "company-" are
+ * whole names. The newest handler is called; it need not keep its identity.
  */
-export function useRealtime(
-  topic: string,
-  handler: RealtimeHandler,
+export function useRealtime<Topic extends keyof RealtimeEvents>(
+  topic: Topic,
+  handler: (event: RealtimeEvents[Topic]) => void,
   { enabled = true, room }: Options = {},
 ): void {
   const manager = useContext(SocketContext);
@@ -29,7 +29,7 @@ export function useRealtime(
     if (!enabled || !companyId) return;
     const socket = manager.getSocket(companyId);
     const whole = topic === "ready" || topic.startsWith("company-");
-    socket.on(whole ? topic : `company-${companyId}-${topic}`, (...args) => onEvent(...args));
+    socket.on(whole ? topic : `company-${companyId}-${topic}`, (event) => onEvent(event));
     if (roomKey) {
       const [name, ...params] = JSON.parse(roomKey) as string[];
       socket.emit(`join${name}`, ...params);

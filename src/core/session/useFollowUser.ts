@@ -7,7 +7,7 @@ import { rereadUser } from "./session";
 export function useFollowUser(): void {
   const { user } = useSession();
   useRealtime("ready", rereadUser);
-  useRealtime("user", (event: { action?: string; user?: { id: number } }) => {
-    if (event.action === "update" && sameId(event.user?.id, user.id)) void rereadUser();
+  useRealtime("user", (event) => {
+    if (event.action === "update" && sameId(event.user.id, user.id)) void rereadUser();
   });
 }
