@@ -133,6 +133,36 @@ test("every entry of an administrator's menu leads to its screen", async ({ page
   }
 });
 
+test("a notice hides neither the customer nor the stages, and the keyboard's place always shows", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+  await page.getByRole("link", { name: /Mariana Alves/ }).click();
+  await page.getByRole("button", { name: "Som ativo" }).click();
+  const notice = page.getByRole("alert").filter({ hasText: "Avisos sonoros desativados" });
+  const customer = page.getByRole("main").getByTitle("Mariana Alves").last();
+  for (const place of [customer, page.getByRole("group", { name: "Etapas" })]) {
+    const gap = async () => {
+      const [shown, below] = await Promise.all([place.boundingBox(), notice.boundingBox()]);
+      return (below?.y ?? 0) - shown!.y - shown!.height;
+    };
+    await expect.poll(gap).toBeGreaterThan(0);
+  }
+
+  await page.goto("/chats");
+  await expect(page.getByRole("region", { name: "Colegas" })).toBeVisible();
+  const stops = new Set<string>();
+  for (let presses = 0; presses < 40; presses++) {
+    await page.keyboard.press("Tab");
+    const focus = page.locator(":focus:not(input, textarea)");
+    if ((await focus.count()) === 0) continue;
+    await expect(focus).toHaveCSS("outline", /solid 2px/);
+    stops.add(await focus.evaluate((control) => control.outerHTML));
+  }
+  expect(stops.size).toBeGreaterThan(20);
+});
+
 test("signing in at another computer ends the session at this one", async ({ page, company }) => {
   const { email, password } = company.person("Ana");
   await openAs(page, company.person("Ana"), "/contacts");
@@ -153,7 +183,8 @@ test("an agent corrects the own record and changes the language", async ({ page,
   await expect(dialog.getByLabel("Filas")).toHaveCount(0);
   await failNext(company, "/users", { method: "PUT" });
   await dialog.getByRole("button", { name: "Salvar" }).click();
-  await expect(page.getByText("ERR_STORY")).toBeVisible();
+  // Screen readers are told of it beside the open dialog.
+  await expect(page.getByRole("alert").filter({ hasText: "ERR_STORY" })).toBeVisible();
   await expect(dialog.getByLabel("Nome", { exact: true })).toHaveValue("Ana Souza Lima");
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(dialog).toBeHidden();

@@ -1,9 +1,10 @@
 import { useEffect } from "react";
-import { BrowserRouter, Navigate, Route, Routes } from "react-router";
+import { BrowserRouter, Navigate, Route, Routes, useLocation } from "react-router";
 import { Toasts } from "../../core/notify/Toasts";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { AuthProvider } from "../../core/session/AuthProvider";
+import { isFullScreen } from "../frame/fullScreen";
 import { PrivateRoutes, preloadScreens } from "./preloadScreens";
 import { publicRoutes } from "./publicRoutes";
 import { RouteWrapper } from "./RouteWrapper";
@@ -25,6 +26,10 @@ function AllRoutes() {
   );
 }
 
+function AllToasts() {
+  return <Toasts low={isFullScreen(useLocation().pathname)} />;
+}
+
 export function AppRoutes() {
   return (
     // A new address shows at once: what belongs to the former one must not stay usable under it.
@@ -32,7 +37,7 @@ export function AppRoutes() {
       <AuthProvider>
         <AllRoutes />
       </AuthProvider>
-      <Toasts />
+      <AllToasts />
     </BrowserRouter>
   );
 }

@@ -33,7 +33,7 @@ export const theme = createTheme({
   breakpoints: { values: { xs: 0, sm: 600, md: 960, lg: 1280, xl: 1920 } },
   shape: { borderRadius: 12 },
   typography: {
-    fontFamily: 'Inter, "Segoe UI", Roboto, "Helvetica Neue", Arial, sans-serif',
+    fontFamily: "var(--font)",
     button: { textTransform: "none", fontWeight: 700 },
   },
   scrollbarStyles: {
