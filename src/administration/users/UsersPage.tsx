@@ -18,6 +18,19 @@ import { UserModal } from "./UserModal";
 import { UserStatusDot } from "./UserStatusDot";
 import { listUsers, removeUser } from "./userService";
 
+/** Where the page is narrow, an address goes on below after its "@", and the columns beside it keep their room. */
+function breakableEmail({ email }: User) {
+  const [name, host] = email.split("@");
+  return host ? (
+    <>
+      {name}@<wbr />
+      {host}
+    </>
+  ) : (
+    email
+  );
+}
+
 /** The company's people: who they are, what they may do, and who is there. */
 export default function UsersPage() {
   const [search, setSearch] = useState("");
@@ -72,7 +85,7 @@ export default function UsersPage() {
             cell: (user) => <UserStatusDot user={user} />,
           },
           { key: "name", label: t("users.table.name"), cell: ({ name }) => name },
-          { key: "email", label: t("users.table.email"), cell: ({ email }) => email, wideOnly: true },
+          { key: "email", label: t("users.table.email"), cell: breakableEmail, wideOnly: true },
           { key: "profile", label: t("users.table.profile"), cell: ({ profile }) => profile, wideOnly: true },
           {
             key: "actions",
