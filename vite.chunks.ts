@@ -8,6 +8,7 @@ const from = {
   start: ["app/main.tsx"],
   signIn: signIn.map((page) => `app/signin/${page}.tsx`),
   frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"],
+  dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
   attendance: ["workspaces/AttendanceRoute.tsx"],
 };
 type Place = keyof typeof from;
@@ -37,6 +38,8 @@ export function chunks() {
     ["start", (id, modules) => within("start", id, modules)],
     ["forms", (id, modules) => within("signIn", id, modules) && within("frame", id, modules)],
     ["frame", (id, modules) => within("frame", id, modules)],
+    // The first screen after signing in needn't wait for all that the attendance has.
+    ["screens", (id, modules) => within("dashboard", id, modules) && within("attendance", id, modules)],
     ["controls", (id, modules) => /node_modules|src.core/.test(id) && within("attendance", id, modules)],
     ["attendance", (id, modules) => within("attendance", id, modules)],
   ];

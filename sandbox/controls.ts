@@ -29,7 +29,7 @@
  *   GET  /sandbox/customers/received?ticketId=  what the customer's telephone got: [{id, type, text, file, answers,
  *                                   forwarded, edited, deleted}]
  *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
- *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, suggestionsRefused?: 403 | 429,
+ *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, suggestionsRefused?: 403 | 429, legacyDashboard?,
  *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}
  *
  * Amounts, for measuring

@@ -4,9 +4,10 @@ import type { Message } from "../../src/conversation/messages/message";
 import { type Company, companyState } from "./company";
 import { summaryOf } from "./messages";
 
+const days = new Intl.DateTimeFormat("sv-SE", { timeZone: "America/Bahia" });
+
 /** The calendar day of a moment in the zone in which the history is read. */
-export const historyDay = (at: string) =>
-  new Date(at).toLocaleDateString("sv-SE", { timeZone: "America/Bahia" });
+export const historyDay = (at: string) => days.format(new Date(at));
 
 const mediaKinds: Record<string, string> = {
   image: "image",

@@ -10,6 +10,8 @@ export interface Switches {
   transcription: string;
   /** With this status the assistant refuses to suggest answers, 429 or 403. */
   suggestionsRefused: number | null;
+  /** The dashboard answers as older back ends do. */
+  legacyDashboard: boolean;
   /** Holds over what a conversation's 24-hour window would be. */
   metaSession: {
     applicable?: boolean;
@@ -24,5 +26,6 @@ export const switchesOf = companyState<Switches>(() => ({
   groupsFound: null,
   transcription: "Oi, bom dia! Minha internet caiu ontem à noite e até agora não voltou.",
   suggestionsRefused: null,
+  legacyDashboard: false,
   metaSession: {},
 }));

@@ -54,7 +54,6 @@ function Dot({ seriesId, x, y, color, onClick }: MarkElementProps) {
 
 /** The drawing of an `AxisChart`, with the library that draws it. */
 export function AxisPicture({
-  label,
   points,
   series,
   height,
@@ -81,7 +80,12 @@ export function AxisPicture({
   const [min, max] = range ?? [0, undefined];
 
   return (
-    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} style={{ height }}>
+    <div
+      ref={area}
+      className={`${styles.picture} ${onPick ? styles.pickable : ""}`}
+      style={{ height }}
+      aria-hidden
+    >
       {width > 0 && (
         <ChartsDataProvider
           width={width}
@@ -126,7 +130,7 @@ export function AxisPicture({
             ...(own ? [{ ...vertical, id: "own", min: 0, position: "right" as const }] : []),
           ]}
         >
-          <ChartsSurface title={label}>
+          <ChartsSurface>
             <ChartsGrid horizontal />
             <BarPlot borderRadius={6} {...(onPick && { onItemClick: pick })} />
             <AreaPlot />

@@ -1,6 +1,7 @@
 import { formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import { type ChartSlice, formatShare } from "./series";
+import { Track } from "./Track";
 
 interface Props {
   rows: ChartSlice[];
@@ -21,11 +22,7 @@ export function ChartRows({ rows, track = false, onPick, canPick }: Props) {
           <>
             <span className={styles.dot} style={{ background: color }} />
             <span className={styles.rowLabel}>{label}</span>
-            {track && (
-              <span className={styles.track}>
-                <span style={{ width: `${(value / largest) * 100}%`, background: color }} />
-              </span>
-            )}
+            {track && <Track percent={(value / largest) * 100} color={color} />}
             <strong>{formatCount(value)}</strong>
             <span className={styles.share}>{formatShare(value, sum)}</span>
           </>

@@ -4,7 +4,7 @@ import { lazyPanel } from "../kit/show/lazyPanel";
 import { ChartRows } from "./ChartRows";
 import styles from "./chart.module.css";
 import type { PiePictureProps } from "./PiePicture";
-import { textWidth } from "./textWidth";
+import { nameWidth } from "./textWidth";
 
 const Picture = lazyPanel<PiePictureProps>(
   () => import("./PiePicture").then(({ PiePicture }) => PiePicture),
@@ -19,12 +19,12 @@ interface Props extends PiePictureProps {
 /** A pie or a ring. The drawing is fetched after the page that shows it. */
 export function PieChart({ legend, ...pie }: Props) {
   const { label, slices, height, outer, name, onPick, canPick } = pie;
-  const beside = name ? Math.max(0, ...slices.map((slice) => textWidth(name(slice)))) : 0;
+  const beside = name ? Math.max(0, ...slices.map((slice) => nameWidth(name(slice)))) : 0;
   return (
     <figure className={`${styles.chart} ${styles.pie}`} aria-label={label}>
       <div
         className={styles.pieArea}
-        style={{ height, flexBasis: name ? 2 * (0.7 * outer + beside) : 2 * outer }}
+        style={{ height, flexBasis: name ? 1.3 * outer + 2 * beside : 2 * outer }}
       >
         <Picture {...pie} />
       </div>

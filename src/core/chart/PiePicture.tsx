@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import type { ChartSlice } from "./series";
-import { textWidth } from "./textWidth";
+import { linesOf, nameWidth } from "./textWidth";
 import { useWidth } from "./useWidth";
 
 export interface PiePictureProps {
@@ -23,26 +23,28 @@ export interface PiePictureProps {
 
 const distance = 8;
 
+const lineHeight = 14;
+
 /** Stands outside its slice and grows away from the pie. */
 function SliceName({ startAngle, endAngle, arcLabelRadius, formattedArcLabel }: PieArcLabelProps) {
   const angle = (startAngle + endAngle) / 2;
-  const x = Math.sin(angle);
+  const [side, up] = [Math.sin(angle), Math.cos(angle)];
+  const lines = linesOf(formattedArcLabel ?? "");
+  const x = side * arcLabelRadius;
+  const top = -up * arcLabelRadius - (lines.length * lineHeight * (1 + up)) / 2;
   return (
-    <text
-      x={x * arcLabelRadius}
-      y={-Math.cos(angle) * arcLabelRadius}
-      textAnchor={x > 0.25 ? "start" : x < -0.25 ? "end" : "middle"}
-      dominantBaseline="middle"
-      className={styles.sliceName}
-    >
-      {formattedArcLabel}
+    <text textAnchor={side > 0.25 ? "start" : side < -0.25 ? "end" : "middle"} className={styles.sliceName}>
+      {lines.map((line, place) => (
+        <tspan key={line} x={x} y={top + (place + 0.8) * lineHeight}>
+          {line}
+        </tspan>
+      ))}
     </text>
   );
 }
 
 /** The drawing of a `PieChart`, with the library that draws it. */
 export function PiePicture({
-  label,
   slices,
   height,
   outer,
@@ -53,15 +55,19 @@ export function PiePicture({
   canPick,
 }: PiePictureProps) {
   const [width, area] = useWidth();
-  const names = name ? slices.map(name) : [];
+  const names = slices.map((slice) => (name && slice.value > 0 ? name(slice) : ""));
   // Names need room; without it the pie is smaller than asked for.
-  const [beside, above] = name ? [Math.max(0, ...names.map(textWidth)) + distance, 20] : [0, 0];
+  const [beside, above] = name ? [Math.max(0, ...names.map(nameWidth)) + distance, 2 * lineHeight] : [0, 0];
   const radius = Math.min(outer, width / 2 - beside, height / 2 - above);
   return (
-    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} style={{ height }}>
+    <div
+      ref={area}
+      className={`${styles.picture} ${onPick ? styles.pickable : ""}`}
+      style={{ height }}
+      aria-hidden
+    >
       {radius > 0 && width > 0 && (
         <Pie
-          title={label}
           width={width}
           height={height}
           margin={0}

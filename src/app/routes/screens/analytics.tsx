@@ -1,11 +1,12 @@
+import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
-const dashboardRoute = <NotReadyPage name="Painel" />;
+const DashboardRoute = lazyScreen(() => import("../../../analytics/dashboard/DashboardRoute"));
 
 export const analyticsRoutes: PrivateRoute[] = [
-  { path: "/", screen: dashboardRoute },
-  { path: "/dashboard", screen: dashboardRoute },
+  { path: "/", screen: <DashboardRoute /> },
+  { path: "/dashboard", screen: <DashboardRoute /> },
   { path: "/atendimento/finalizados/:ticketId?", screen: <NotReadyPage name="Atendimentos finalizados" /> },
   { path: "/relatorios/lista-detalhada", screen: <NotReadyPage name="Lista detalhada" /> },
   { path: "/relatorios/:category?/:report?", screen: <NotReadyPage name="Relatórios" /> },

@@ -1,0 +1,124 @@
+import DashboardOutlined from "@mui/icons-material/DashboardOutlined";
+import Refresh from "@mui/icons-material/Refresh";
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import MenuItem from "@mui/material/MenuItem";
+import Skeleton from "@mui/material/Skeleton";
+import TextField from "@mui/material/TextField";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { PeriodFields } from "../../core/kit/period/PeriodFields";
+import { DashboardBlocks } from "./DashboardBlocks";
+import styles from "./dashboard.module.css";
+import { loadDashboardSections, resetDashboardSections, toggleDashboardSection } from "./dashboardSections";
+import { SectionsMenu } from "./SectionsMenu";
+import { useDashboardData } from "./useDashboardData";
+
+const SatisfactionDetailDialog = lazyDialog(() =>
+  import("../satisfaction/SatisfactionDetailDialog").then((module) => module.SatisfactionDetailDialog),
+);
+
+function Loading() {
+  return (
+    <div role="status" aria-label="Carregando indicadores">
+      <p className={styles.loadingText}>Carregando indicadores…</p>
+      <div className={styles.grid} aria-hidden>
+        {["openTickets", "pendingTickets", "closedTickets", "satisfactionAvg"].map((card) => (
+          <Skeleton key={card} variant="rounded" height={150} className={styles.card} />
+        ))}
+        <Skeleton variant="rounded" height={104} className={styles.whole} />
+        <Skeleton variant="rounded" height={360} className={styles.whole} />
+      </div>
+    </div>
+  );
+}
+
+/** The first screen after signing in: how the service goes, over some days. */
+export function Dashboard() {
+  const { filter, setFilter, loaded, companies, mayCompareCompanies, loading, error, load } =
+    useDashboardData();
+  const [sections, setSections] = useState(loadDashboardSections);
+  const [satisfaction, setSatisfaction] = useState(false);
+
+  return (
+    <div className={styles.page}>
+      <header className={styles.toolbar}>
+        <span className={styles.mark} aria-hidden>
+          <DashboardOutlined />
+        </span>
+        <div className={styles.heading}>
+          <h1>Dashboard Geral</h1>
+          <p>Indicadores de atendimento, satisfação, filas e desempenho da equipe.</p>
+        </div>
+        <div className={styles.filters}>
+          <PeriodFields period={filter} onChange={(period) => setFilter({ ...filter, ...period })} />
+          {companies.length > 1 && (
+            <TextField
+              select
+              size="small"
+              label="Empresa"
+              value={filter.companyId ?? ""}
+              onChange={({ target }) => setFilter({ ...filter, companyId: Number(target.value) || null })}
+              slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+              sx={{ minWidth: 180 }}
+            >
+              <MenuItem value="">Todas</MenuItem>
+              {companies.map(({ id, name }) => (
+                <MenuItem key={id} value={id}>
+                  {name}
+                </MenuItem>
+              ))}
+            </TextField>
+          )}
+        </div>
+        <div className={styles.buttons}>
+          <Tooltip title="Atualizar">
+            <span>
+              <IconButton aria-label="Atualizar indicadores" disabled={loading} onClick={load}>
+                <Refresh />
+              </IconButton>
+            </span>
+          </Tooltip>
+          <SectionsMenu
+            sections={sections}
+            withCompanies={mayCompareCompanies}
+            onToggle={(key) => setSections(toggleDashboardSection(sections, key))}
+            onReset={() => setSections(resetDashboardSections())}
+          />
+          <Button variant="contained" disabled={loading} onClick={load}>
+            Filtro
+          </Button>
+        </div>
+      </header>
+      {loading ? (
+        <Loading />
+      ) : error ? (
+        <Alert
+          severity="error"
+          action={
+            <Button color="inherit" size="small" onClick={load}>
+              Tentar novamente
+            </Button>
+          }
+        >
+          {error}
+        </Alert>
+      ) : (
+        loaded && (
+          <DashboardBlocks
+            {...loaded}
+            isVisible={(key) => sections[key] !== false && (key !== "companiesReport" || mayCompareCompanies)}
+            onSatisfaction={() => setSatisfaction(true)}
+          />
+        )
+      )}
+      <SatisfactionDetailDialog
+        open={satisfaction}
+        onClose={() => setSatisfaction(false)}
+        period={loaded?.period ?? filter}
+      />
+    </div>
+  );
+}

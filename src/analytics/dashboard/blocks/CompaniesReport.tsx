@@ -1,0 +1,54 @@
+import Business from "@mui/icons-material/Business";
+import { formatCount } from "../../../core/format/numbers";
+import { StatusBadge } from "../../../core/kit/show/StatusBadge";
+import type { DashboardCompany, DashboardData } from "../dashboardData";
+import { oneDecimal } from "../dashboardFigures";
+import { Panel } from "./Panel";
+import { WideTable } from "./WideTable";
+
+const title = "Relatório de empresas";
+
+const counts = {
+  Usuários: "users",
+  WhatsApp: "connectedWhatsapps",
+  Tickets: "tickets",
+  Abertos: "open",
+  Pendentes: "pending",
+} satisfies Record<string, keyof DashboardCompany>;
+
+export function CompaniesReport({ data }: { data: DashboardData }) {
+  return (
+    <Panel
+      title={title}
+      icon={<Business fontSize="small" sx={{ color: "#0284c7" }} aria-hidden />}
+      chip={`${formatCount(data.kpis.totalCompanies)} empresas no escopo`}
+    >
+      <WideTable
+        label={`${title}, tabela`}
+        rows={data.companiesReport}
+        columns={[
+          { label: "Empresa", cell: ({ name }) => name },
+          { label: "Tipo", cell: ({ companyType }) => companyType },
+          {
+            label: "Status",
+            cell: ({ status }) => (
+              <StatusBadge tone={status ? "primary" : "neutral"}>
+                {status ? "Ativa" : "Bloqueada"}
+              </StatusBadge>
+            ),
+          },
+          ...Object.entries(counts).map(([label, field]) => ({
+            label,
+            figure: true,
+            cell: (row: DashboardCompany) => formatCount(row[field]),
+          })),
+          {
+            label: "Satisfação",
+            figure: true,
+            cell: ({ satisfactionAvg }) => oneDecimal(satisfactionAvg),
+          },
+        ]}
+      />
+    </Panel>
+  );
+}

@@ -1,0 +1,73 @@
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import MenuItem from "@mui/material/MenuItem";
+import Skeleton from "@mui/material/Skeleton";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { formatDate } from "../../core/format/dates";
+import type { Period } from "../../core/format/days";
+import { failureStatus } from "../../core/http/failure";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { SatisfactionFigures } from "./SatisfactionFigures";
+import styles from "./satisfaction.module.css";
+import { readSatisfaction, type SatisfactionOrigin, satisfactionOrigins } from "./satisfactionReport";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  period: Period;
+}
+
+/** What the customers said of the service in a period. */
+export function SatisfactionDetailDialog({ open, onClose, period: { from, to } }: Props) {
+  const [origin, setOrigin] = useState<SatisfactionOrigin>("");
+  const { data, error } = useLoad(
+    open ? `${from} ${to} ${origin}` : null,
+    (signal) => readSatisfaction({ from, to }, origin, signal),
+    { report: false },
+  );
+  return (
+    <DialogFrame open={open} onClose={onClose} title="Satisfação">
+      <DialogContent dividers className={styles.content}>
+        <div className={styles.filter}>
+          <span>
+            Período: {formatDate(from)} a {formatDate(to)}
+          </span>
+          <TextField
+            select
+            size="small"
+            value={origin}
+            onChange={({ target }) => setOrigin(target.value as SatisfactionOrigin)}
+            slotProps={{ select: { displayEmpty: true, SelectDisplayProps: { "aria-label": "Origem" } } }}
+          >
+            {satisfactionOrigins.map(({ value, label }) => (
+              <MenuItem key={value} value={value}>
+                {label}
+              </MenuItem>
+            ))}
+          </TextField>
+        </div>
+        {error ? (
+          <Alert severity="warning">
+            {failureStatus(error) === 403
+              ? "Sem permissão para o analítico de satisfação."
+              : "Não foi possível carregar a satisfação."}
+          </Alert>
+        ) : data ? (
+          <SatisfactionFigures report={data} />
+        ) : (
+          <>
+            <Skeleton variant="rounded" height={60} />
+            <Skeleton variant="rounded" height={140} />
+          </>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
