@@ -1,10 +1,10 @@
-import dayjs from "dayjs";
 import { useRef } from "react";
 import { useNavigate } from "react-router";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
 import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import type { AppMessageEvent } from "../../conversation/messages/message";
+import { formatTime } from "../../core/format/dates";
 import { mediaUrl } from "../../core/http/addresses";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
@@ -15,7 +15,7 @@ export type { AppMessageEvent };
 
 function notify({ message, contact, ticket }: AppMessageEvent): Notification | undefined {
   const options: NotificationOptions & { renotify: boolean } = {
-    body: `${message.body ?? ""} - ${dayjs().format("HH:mm")}`,
+    body: `${message.body ?? ""} - ${formatTime(new Date())}`,
     icon: mediaUrl(contact?.urlPicture) || undefined,
     tag: String(ticket.id),
     renotify: true,

@@ -1,3 +1,4 @@
+import { formatTime } from "../../core/format/dates";
 import type { Sender } from "./sender";
 import { agentDisplayName } from "./signature";
 
@@ -18,7 +19,7 @@ export function applyQuickReplyVariables(text: string | null | undefined, known:
     "{{name}}": name,
     "{{ms}}": greeting(now.getHours()),
     "{{protocol}}": String(ticket.protocol || ticket.id || ticketId || ""),
-    "{{hora}}": now.toLocaleTimeString("pt-BR", { hour: "2-digit", minute: "2-digit" }),
+    "{{hora}}": formatTime(now),
     "{{agent}}": agentDisplayName(user),
     "{{queue}}": ticket.queue?.name ?? "",
   };

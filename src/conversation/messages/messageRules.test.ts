@@ -91,7 +91,7 @@ describe("between the messages", () => {
     ]);
     expect(rows.map(({ message: _, ...between }) => between)).toEqual([
       { day: "04/03/2024", turns: false },
-      { day: "05/03/2024", turns: true, closedAt: "04/03/2024 23:50:00", openedAt: "05/03/2024 14:07:09" },
+      { day: "05/03/2024", turns: true, closedAt: "04/03/2024, 23:50:00", openedAt: "05/03/2024, 14:07:09" },
       { turns: false },
       // The newest message doesn't begin a day.
       { turns: false },

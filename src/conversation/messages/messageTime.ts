@@ -1,11 +1,8 @@
-import dayjs from "dayjs";
+import { formatDate, formatDateTimeSeconds, formatTime } from "../../core/format/dates";
 
-const written = (format: string) => (time: string | null | undefined) => {
-  const date = dayjs(time ?? Number.NaN);
-  return date.isValid() ? date.format(format) : "";
-};
+type Time = string | null | undefined;
 
 /** A message's times as the reader's clock and calendar have them; nothing for what is no time. */
-export const hourOf = written("HH:mm");
-export const dayOf = written("DD/MM/YYYY");
-export const momentOf = written("DD/MM/YYYY HH:mm:ss");
+export const hourOf = (time: Time) => formatTime(time, "");
+export const dayOf = (time: Time) => formatDate(time, "");
+export const momentOf = (time: Time) => formatDateTimeSeconds(time, "");

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { useLoad } from "../../core/data/useLoad";
+import { usePoll } from "../../core/data/usePoll";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { blocksFreeText, isOfficial, mayHaveWindow, windowText } from "./metaSession";
 import { pollEvery, readMetaSession } from "./templateService";
@@ -28,23 +28,16 @@ function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
   const [templateError, setTemplateError] = useState("");
   const [sent, setSent] = useState(false);
   const followed = mayHaveWindow(ticket);
-  const {
-    data: session,
-    error,
-    reload,
-  } = useLoad(followed ? ticket.id : null, (signal) => readMetaSession(ticket.id, signal), {
-    delay: 500,
-    report: false,
-  });
+  const { data: session, error } = usePoll(
+    followed ? ticket.id : null,
+    (signal) => readMetaSession(ticket.id, signal),
+    pollEvery,
+    { delay: 500 },
+  );
   const failed = error !== undefined;
   const blocked = (failed && isOfficial(ticket)) || (session !== undefined && blocksFreeText(session));
   const tell = useEffectEvent(onBlocked);
   useEffect(() => tell(blocked), [blocked]);
-  useEffect(() => {
-    if (!followed) return;
-    const timer = setInterval(reload, pollEvery);
-    return () => clearInterval(timer);
-  }, [followed, reload]);
 
   const errorText = failed && "Não foi possível atualizar a janela. Tentaremos novamente.";
   if (!session?.applicable) {

@@ -15,6 +15,7 @@ export function usePoll<T>(
   key: string | number | null | undefined,
   load: (signal: AbortSignal) => Promise<T>,
   interval: number | ((data: T | undefined) => number | null),
+  { delay = 0 }: { delay?: number } = {},
 ): Loaded<T> {
   const asked = useRef(0);
   const loaded = useLoad(
@@ -23,7 +24,7 @@ export function usePoll<T>(
       asked.current = Date.now();
       return load(signal);
     },
-    { report: false },
+    { report: false, delay },
   );
   const { data, loading, reload } = loaded;
   const enabled = key !== null && key !== undefined;
