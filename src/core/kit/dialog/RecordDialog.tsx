@@ -66,15 +66,21 @@ interface FormProps<T, Values extends FieldValues> {
   children: (form: RecordForm<T, Values>) => ReactNode;
 }
 
-interface Props<T, Id extends number | string, Values extends FieldValues> extends FormProps<T, Values> {
-  open: boolean;
+/** Where the record to edit comes from; without one the dialog writes a new record. */
+type Source<T, Id> =
+  | { recordId?: Id | null; load: (id: Id, signal: AbortSignal) => Promise<T>; record?: never }
+  /** For pages whose list holds its records whole. */
+  | { record?: T | null; recordId?: never; load?: never };
+
+interface FrameProps<T> {
   title: RecordText<T>;
   subtitle?: ReactNode;
   maxWidth?: DialogProps["maxWidth"];
-  /** The record to edit; none for a new one. */
-  recordId?: Id | null;
-  load: (id: Id, signal: AbortSignal) => Promise<T>;
 }
+
+type Props<T, Id, Values extends FieldValues> = { open: boolean } & FrameProps<T> &
+  FormProps<T, Values> &
+  Source<T, Id>;
 
 function focusFirstField(form: HTMLFormElement | null) {
   if (!form || form.contains(document.activeElement)) return;
@@ -140,29 +146,37 @@ function RecordFormArea<T, Values extends FieldValues>({
   );
 }
 
+interface OpeningProps<T, Id, Values extends FieldValues> extends FormProps<T, Values>, FrameProps<T> {
+  recordId?: Id | null;
+  load?: (id: Id, signal: AbortSignal) => Promise<T>;
+  record?: T | null;
+}
+
 function Opening<T, Id extends number | string, Values extends FieldValues>({
   title,
   subtitle,
   maxWidth,
   recordId,
   load,
+  record,
   ...form
-}: Omit<Props<T, Id, Values>, "open">) {
+}: OpeningProps<T, Id, Values>) {
   const save = useSave();
-  const stored = useLoad(recordId, (signal) => load(recordId as Id, signal));
+  const answer = useLoad(recordId && load ? recordId : null, (signal) => load!(recordId!, signal));
+  const stored = record ?? answer.data;
   return (
     <DialogFrame
       onClose={form.onClose}
-      title={written(title, stored.data)}
+      title={written(title, stored)}
       subtitle={subtitle}
       maxWidth={maxWidth}
       busy={save.saving}
     >
-      {!recordId || stored.data ? (
-        <RecordFormArea {...form} {...save} stored={stored.data} />
+      {!recordId || stored ? (
+        <RecordFormArea {...form} {...save} stored={stored} />
       ) : (
         <DialogContent dividers>
-          {stored.error ? <LoadFailure onRetry={stored.reload} /> : <SkeletonRows />}
+          {answer.error ? <LoadFailure onRetry={answer.reload} /> : <SkeletonRows />}
         </DialogContent>
       )}
     </DialogFrame>
