@@ -1,14 +1,16 @@
+import Close from "@mui/icons-material/Close";
+import IconButton from "@mui/material/IconButton";
 import { type Control, type UseFormSetValue, useWatch } from "react-hook-form";
 import { listConnections } from "../../channels/connections/connectionService";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import { FormDate } from "../../core/kit/form/FormDate";
+import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import { useSession } from "../../core/session/AuthContext";
 import { ContactField } from "./ContactField";
 import { ScheduleFile } from "./ScheduleFile";
 import styles from "./ScheduleModal.module.css";
-import { SelectField } from "./SelectField";
 import type { Schedule } from "./schedule";
 import { repetitions, type ScheduleValues } from "./scheduleForm";
 import { WeekdayChoice } from "./WeekdayChoice";
@@ -39,9 +41,9 @@ export function ScheduleFields({ control, setValue, record, writes }: Props) {
       <div className={styles.wide}>
         <ContactField control={control} known={record?.contact} />
       </div>
-      <SelectField control={control} name="geral" label={t("scheduleModal.form.geral")} options={answers} />
+      <FormSelect control={control} name="geral" label={t("scheduleModal.form.geral")} options={answers} />
       {opensTicket === true && (
-        <SelectField control={control} name="atribuirUser" label="Atribuir a mim?" options={answers} />
+        <FormSelect control={control} name="atribuirUser" label="Atribuir a mim?" options={answers} />
       )}
       <FormText
         control={control}
@@ -52,28 +54,46 @@ export function ScheduleFields({ control, setValue, record, writes }: Props) {
         rows={9}
         autoFocus={writes}
       />
-      <SelectField
+      <FormSelect
         control={control}
         name="whatsappId"
         label="Conexão"
         placeholder="Selecione uma conexão"
         options={optionsOf(connections.data)}
-        onOpen={() => connections.error !== undefined && connections.reload()}
+        slotProps={{
+          select: { onOpen: () => connections.error !== undefined && connections.reload() },
+        }}
       />
-      <SelectField
+      <FormSelect
         control={control}
         name="queueId"
         label="Fila"
         placeholder="Selecione uma fila"
         options={optionsOf(user.queues)}
       />
-      <SelectField
+      <FormSelect
         control={control}
         name="repeatEvery"
         label="Enviar por..."
         options={repetitions}
-        clearLabel="Não repetir"
-        onClear={() => setValue("weekdays", [])}
+        slotProps={{
+          input: {
+            endAdornment: repeatEvery !== "" && (
+              <IconButton
+                size="small"
+                aria-label="Não repetir"
+                title="Não repetir"
+                sx={{ mr: 2.5 }}
+                onClick={() => {
+                  setValue("repeatEvery", "", { shouldDirty: true });
+                  setValue("weekdays", []);
+                }}
+              >
+                <Close fontSize="small" />
+              </IconButton>
+            ),
+          },
+        }}
       />
       {repeatEvery !== "" && <WeekdayChoice control={control} />}
       <FormDate

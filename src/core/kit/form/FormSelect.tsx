@@ -8,9 +8,12 @@ import {
   type FieldValues,
   useController,
 } from "react-hook-form";
+import styles from "./FormSelect.module.css";
 import type { TextLook } from "./useField";
 
 interface Props<Values extends FieldValues, Name extends FieldPath<Values>> extends TextLook {
+  /** Stands there while nothing is chosen. */
+  placeholder?: string;
   control: Control<Values>;
   name: Name;
   options: readonly { value: FieldPathValue<Values, Name>; label: ReactNode; disabled?: boolean }[];
@@ -21,11 +24,16 @@ export function FormSelect<Values extends FieldValues, Name extends FieldPath<Va
   control,
   name,
   options,
+  placeholder,
   helperText,
   ...look
 }: Props<Values, Name>) {
   const { field, fieldState } = useController({ control, name });
   const chosen = options.findIndex(({ value }) => value === field.value);
+  const instead = placeholder && {
+    displayEmpty: true,
+    renderValue: () => options[chosen]?.label ?? <span className={styles.placeholder}>{placeholder}</span>,
+  };
   return (
     <TextField
       select
@@ -40,6 +48,11 @@ export function FormSelect<Values extends FieldValues, Name extends FieldPath<Va
       value={chosen < 0 ? "" : String(chosen)}
       onBlur={field.onBlur}
       onChange={({ target }) => field.onChange(options[Number(target.value)]?.value)}
+      slotProps={{
+        ...look.slotProps,
+        select: { ...instead, ...look.slotProps?.select },
+        inputLabel: { ...(placeholder && { shrink: true }), ...look.slotProps?.inputLabel },
+      }}
     >
       {options.map(({ value, label, disabled }, place) => (
         <MenuItem key={String(value)} value={String(place)} disabled={disabled}>
