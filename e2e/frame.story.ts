@@ -73,6 +73,14 @@ test("a customer who writes is counted, heard once in three tabs, and one click 
   await page.evaluate(() => window.story.notices[0]?.onclick?.(new Event("click")));
   await expect(page).toHaveURL(/\/tickets\/[\w-]+$/);
   await expect(page.getByRole("link", { name: /Otávio Brandão/ })).toHaveAttribute("aria-current", "true");
+
+  // What is being read in one tab is no news in the others.
+  await expect(page.getByRole("region", { name: "Mensagens" })).toContainText("Alguém aí?");
+  await writes("Otávio Brandão", "Voltou!");
+  await expect(page.getByRole("region", { name: "Mensagens" })).toContainText("Voltou!");
+  await writes("Mariana Alves", "Bom dia?");
+  await expect.poll(notices).toHaveLength(4);
+  await expect.poll(sounds).toBe(3);
 });
 
 test("the frame is mounted once for the dashboard and the attendance", async ({ page, company }) => {

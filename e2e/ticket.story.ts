@@ -46,7 +46,7 @@ test("an agent takes waiting conversations, with a greeting and without", async 
   expect(await received(sonia)).toHaveLength(1);
 });
 
-test("two agents take the same conversation: one gets it, the other learns who has it", async ({
+test("two agents take the same conversation: one gets it, the other learns who has it and goes on", async ({
   page,
   browser,
   company,
@@ -55,10 +55,10 @@ test("two agents take the same conversation: one gets it, the other learns who h
   const { uuid } = await ticketOf(company, "Sônia");
   const address = `/atendimento/aguardando/${uuid}`;
   const second = await another(browser, bruno, address);
+  const supervisor = await another(browser, company.person("Daniel"), address);
   await openAs(page, ana, address);
   const take = (who: Page) => who.getByRole("button", { name: "Assumir sem mensagem" });
-  await expect(take(page)).toBeVisible();
-  await expect(take(second)).toBeVisible();
+  for (const who of [page, second, supervisor]) await expect(take(who)).toBeVisible();
 
   // Bruno's press is on its way while Ana's arrives.
   await slowNext(company, "/tickets/", 1500, { method: "POST" });
@@ -68,9 +68,14 @@ test("two agents take the same conversation: one gets it, the other learns who h
   const told = second.getByRole("dialog", { name: "Ticket já está em atendimento" });
   await expect(told).toContainText(`${ana.name} está atendendo esse ticket`);
   await told.getByRole("button", { name: "Entendi" }).click();
-  await expect(conversation(second)).toContainText(`Este atendimento já foi assumido por ${ana.name}.`);
-  await expect(take(second)).toHaveCount(0);
-  await expect(second.getByRole("button", { name: "Finalizar" })).toHaveCount(0);
+  await expect(second).toHaveURL(/\/tickets$/);
+  await expect(conversation(second)).not.toContainText("Sônia Teles");
+  await expect(take(supervisor)).toHaveCount(0);
+  await expect(header(supervisor)).toContainText("Sônia Teles");
+
+  await second.goto(`/tickets/${uuid}`);
+  await expect(toast(second, "Acesso ao atendimento negado")).toBeVisible();
+  await expect(second).toHaveURL(/\/tickets$/);
 });
 
 test("after a lost connection the open conversation shows what has become of it", async ({
@@ -162,7 +167,7 @@ test("conversations are finished with a CRM stage or without, reopened and delet
     await expect(dialog).toHaveCount(0);
     await expect(page).toHaveURL(/\/tickets$/);
     // The keyboard goes on with the next conversation.
-    await expect(page.getByRole("tabpanel")).toBeFocused();
+    await expect(page.getByRole("tabpanel").getByRole("link").and(page.locator(":focus"))).toBeVisible();
   };
 
   await finish("Renato Queiroz", { status: 200, body: { pipelines, suggestion } });

@@ -55,9 +55,16 @@ test("what one agent takes, hands on and finishes is right in everybody's lists"
   await expect(row(elisa, "Vicente Prates")).toBeVisible();
   await expect(row(daniel, "Vicente Prates")).toHaveCount(0);
 
-  await row(daniel, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" }).click();
-  await daniel.getByRole("menuitem", { name: "Encerrar atendimento" }).click();
-  for (const page of [bruno, daniel]) await expect(row(page, "Renato Queiroz")).toHaveCount(0);
+  const finish = async (name: string) => {
+    await row(daniel, name).getByRole("button", { name: "ações do atendimento" }).click();
+    await daniel.getByRole("menuitem", { name: "Encerrar atendimento" }).click();
+    await expect(row(daniel, name)).toHaveCount(0);
+  };
+  await row(daniel, "Mariana Alves").getByRole("link").click();
+  await finish("Renato Queiroz");
+  await expect(row(bruno, "Renato Queiroz")).toHaveCount(0);
+  await expect(row(daniel, "Mariana Alves").getByRole("link")).toHaveAttribute("aria-current", "true");
+  await finish("Mariana Alves");
   await expect(daniel).toHaveURL(/\/atendimento\/em-atendimento$/);
 });
 
@@ -89,8 +96,13 @@ test("search, sort and tabs go on showing what they promise while customers writ
   await writes(company, renato, "Alguém aí?");
   await expect(names(page).last()).toHaveText("Renato Queiroz");
 
+  await row(page, "Otávio Brandão").getByRole("link").click();
+  await writes(company, otavio, "Estou aqui");
+  await expect(row(page, "Otávio Brandão")).toContainText("Estou aqui");
+  await expect(row(page, "Otávio Brandão").getByTitle(/não lidas/)).toHaveCount(0);
   await page.getByRole("tab", { name: /Não lidos/ }).click();
   await expect(row(page, "Renato Queiroz")).toBeVisible();
+  await expect(row(page, "Otávio Brandão")).toHaveCount(0);
   await as(company.person("Bruno"), "POST", `/messages/${renato.id}`, { body: "Já verifico" });
   await expect(row(page, "Renato Queiroz")).toHaveCount(0);
 });

@@ -42,6 +42,12 @@ test("an agent finds the own conversations and everybody's waiting ones; an admi
   await daniel.getByRole("searchbox").fill("");
   await daniel.getByRole("tab", { name: "Meus" }).click();
   await expect(daniel.getByText("Nada aqui!")).toBeVisible();
+  await daniel.getByRole("button", { name: "Filtros avançados" }).click();
+  await daniel.getByLabel("De", { exact: true }).fill("2040-01-01");
+  await daniel.keyboard.press("Escape");
+  await daniel.getByRole("tab", { name: "Todos" }).click();
+  await expect(daniel.getByText("Nada aqui!")).toBeVisible();
+  // Among the groups nobody could see why they are hidden.
   await daniel.getByRole("button", { name: "Grupos" }).click();
   await expectList(daniel, ["Condomínio Jardim das Flores"]);
   await daniel.goto("/atendimento/falhas");
@@ -76,6 +82,41 @@ test("lists come back as they were left, whatever was opened meanwhile", async (
   await expect(page).toHaveURL(/\/tickets\/.+/);
   await expect(panel).toBeVisible();
   expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(1500);
+});
+
+test("by keyboard a conversation is taken, answered and finished in a few presses", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/atendimento/aguardando");
+  const panel = page.getByRole("tabpanel");
+  const link = (name: string) => panel.getByRole("link", { name });
+  await expectList(page, ["Sônia Teles", "Vicente Prates"]);
+  await page.getByRole("button", { name: "Filtros avançados" }).focus();
+  await page.keyboard.press("Tab");
+  await expect(link("Vicente Prates")).toBeFocused();
+  await page.keyboard.press("End");
+  await expect(link("Sônia Teles")).toBeFocused();
+  await page.keyboard.press("ArrowRight");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("menuitem", { name: "Abrir conversa" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("button", { name: "Assumir e avisar" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  const field = page.getByRole("textbox", { name: "Mensagem" });
+  await expect(field).toBeFocused();
+  await stage(page, "Em atendimento").click();
+  await link("Sônia Teles").click();
+  await expect(field).toBeFocused();
+
+  // When the row with the focus leaves, the next one has it.
+  await link("Mariana Alves").focus();
+  await page.keyboard.press("ArrowRight");
+  await page.keyboard.press("Enter");
+  await page.getByRole("menuitem", { name: "Encerrar atendimento" }).press("Enter");
+  await expect(link("Mariana Alves")).toHaveCount(0);
+  await expect(panel.locator(":focus")).toBeVisible();
+  await expect(field).toBeVisible();
 });
 
 test("the board's columns follow what happens, and a conversation opens over them", async ({

@@ -69,6 +69,14 @@ export function announce(
   io?.to(rooms).emit(`company-${company.id}-${topic}`, payload);
 }
 
+/** Whether one of these people has joined a room, such as "RareBox:42", with some connection. */
+export function isIn(room: string, people: number[]): boolean {
+  const joined = [...(io?.sockets.adapter.rooms.get(room) ?? [])];
+  return joined.some((id) =>
+    people.some((person) => io?.sockets.adapter.rooms.get(userRoom(person))?.has(id)),
+  );
+}
+
 /** An event without a company in its name; it reaches the companies named, or all of them. */
 export function announceEverywhere(event: string, payload: unknown, companies?: number[]): void {
   if (companies) io?.to(companies.map(companyRoom)).emit(event, payload);

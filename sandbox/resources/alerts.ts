@@ -1,9 +1,10 @@
 import type { Resource } from "../server";
 import { signedIn } from "../session";
+import { mayOpen } from "../world/access";
 
 const alerts: Resource = (app) => {
   app.get("/alerts", async (request) => {
-    const { company } = signedIn(request);
+    const { company, user } = signedIn(request);
     const offline = company.users
       .filter(
         ({ id, online }) => !online && company.tickets.some((t) => t.userId === id && t.status === "open"),
@@ -16,7 +17,7 @@ const alerts: Resource = (app) => {
           severity: "warning",
           title: `${name} está offline`,
           description: `${held.length} atendimento(s) em aberto com esse atendente.`,
-          ticketUuid: held[0]?.uuid,
+          ticketUuid: held.find((ticket) => mayOpen(user, ticket))?.uuid,
         };
       });
     const down = company.connections

@@ -1,6 +1,7 @@
 import type { Ticket } from "../../src/attendance/tickets/ticket";
 import type { Message } from "../../src/conversation/messages/message";
-import { announce } from "../realtime";
+import { announce, isIn } from "../realtime";
+import { takesPart } from "./access";
 import { type Company, companyState, type Person } from "./company";
 import { nextId } from "./ids";
 
@@ -108,9 +109,11 @@ export function sendMessage(
   return message;
 }
 
-/** The customer writes. */
+/** The customer writes. Whoever takes part and has the conversation open reads it as it comes. */
 export function receiveMessage(company: Company, ticket: Ticket, fields: Partial<Message>): Message {
-  const message = writeMessage(company, ticket, { ...fields, fromMe: false });
+  const members = company.users.filter((user) => takesPart(user, ticket)).map(({ id }) => id);
+  const read = isIn(`RareBox:${ticket.id}`, members);
+  const message = writeMessage(company, ticket, { read, ...fields, fromMe: false });
   announceMessage(company, ticket, message);
   return message;
 }

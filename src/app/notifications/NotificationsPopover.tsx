@@ -7,6 +7,7 @@ import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
 import { isMutedGroupTicket, loadSoundPrefs } from "../../attendance/notifications/soundPreferences";
 import { TicketListItem } from "../../attendance/tickets/TicketListItem";
 import { TicketRowActions } from "../../attendance/tickets/TicketRowActions";
+import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -29,6 +30,7 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
   const tickets = useMessageEvents(volume, muteGroupSound).filter(
     (ticket) => !isMutedGroupTicket(ticket, muteGroupSound),
   );
+  const { stop, listProps } = useRowKeys({ rows: tickets });
   const { notices, unseen, markSeen } = useUpdateNotices(user.id);
 
   useEffect(() => {
@@ -82,9 +84,13 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
             )}
             {tickets.length > 0 && <h2 className={styles.title}>Atendimentos</h2>}
             {/* biome-ignore lint/a11y/useKeyWithClickEvents: a row that is opened by keyboard clicks too */}
-            <ul className={styles.rows} onClick={({ target }) => (target as Element).closest("a") && close()}>
+            <ul
+              {...listProps}
+              className={styles.rows}
+              onClick={({ target }) => (target as Element).closest("a") && close()}
+            >
               {tickets.map((ticket) => (
-                <TicketListItem key={ticket.id} ticket={ticket} />
+                <TicketListItem key={ticket.id} ticket={ticket} stop={ticket.id === stop} />
               ))}
             </ul>
             {tickets.length === 0 && notices.length === 0 && (

@@ -1,16 +1,19 @@
+import { useEffect } from "react";
 import { useLocation } from "react-router";
 import {
   buildAccessDenial,
   canAccessTicket,
   isPlatformOwnerUser,
 } from "../../attendance/access/ticketAccess";
+import { isBeingRead, markBeingRead } from "../../attendance/notifications/beingRead";
 import { isMutedGroupTicket } from "../../attendance/notifications/soundPreferences";
+import { hasKey, isOpenTicket } from "../../attendance/tickets/isOpenTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useReadKey } from "../../attendance/tickets/useReadKey";
 import { sameId } from "../../core/data/records";
 import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import { isOpenTicket } from "./isOpenTicket";
 import { type AppMessageEvent, useDesktopNotices } from "./useDesktopNotices";
 import { useUnreadTickets } from "./useUnreadTickets";
 
@@ -27,6 +30,8 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
   const { ring, showDesktopNotification, closeNotice } = useDesktopNotices(volume);
   const enabled = Boolean(user.id && user.companyId) && !isPlatformOwnerUser(user);
   const unread = useUnreadTickets(enabled);
+  const readKey = useReadKey();
+  useEffect(() => (readKey ? markBeingRead(readKey) : undefined), [readKey]);
 
   const mayKnow = (ticket: Ticket | undefined, told: string, reason: string): ticket is Ticket => {
     if (canAccessTicket(ticket, user, { allowPendingQueueAccess: true })) return true;
@@ -52,16 +57,18 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
 
   useRealtime(
     "appMessage",
-    (event: AppMessageEvent) => {
+    async (event: AppMessageEvent) => {
       const { action, message, ticket } = event;
       const denied = "[Tarvix] Notificação ignorada por regra de acesso";
       if (!mayKnow(ticket, denied, "notification_denied")) return;
-      const waits = !message?.read || ticket.status === "pending";
-      if (action !== "create" || !message || message.fromMe || !waits) return;
-      unread.change({ type: "written", ticket });
-      const onView = isOpenTicket(pathname, ticket) && document.visibilityState === "visible";
+      if (action !== "create" || !message || message.fromMe) return;
+      const waits = !message.read || ticket.status === "pending";
+      if (waits) unread.change({ type: "written", ticket });
+      // What comes into an open conversation counts as read, also where nobody sees it.
+      if (hasKey(ticket, readKey) || !(waits || isOpenTicket(pathname, ticket))) return;
       const isOthers = Boolean(ticket.userId) && !sameId(ticket.userId, user.id);
-      if (!onView && !isOthers && !isMutedGroupTicket(ticket, muteGroupSound)) showDesktopNotification(event);
+      if (isOthers || isMutedGroupTicket(ticket, muteGroupSound)) return;
+      if (!(await isBeingRead(ticket))) showDesktopNotification(event);
     },
     { enabled },
   );
@@ -80,5 +87,5 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
     { enabled },
   );
 
-  return unread.tickets;
+  return unread.tickets.filter((ticket) => !hasKey(ticket, readKey));
 }

@@ -18,7 +18,8 @@ import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useSession } from "../../core/session/AuthContext";
 import { useTicketWork } from "../ticketScreen/useTicketWork";
-import { nobodyAttending, TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
+import { nobodyAttending } from "../tickets/TicketAlreadyOpenDialog";
+import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
 import { conflictHolder } from "../tickets/ticketConflict";
 import { ContactSearch } from "./ContactSearch";
@@ -60,7 +61,7 @@ function NewTicketDialog({
   const [number, setNumber] = useState(String(initialNumber ?? ""));
   const [name, setName] = useState(initialName ?? "");
   const [connectionId, setConnectionId] = useState<number>();
-  const [holder, setHolder] = useState<string | null>(null);
+  const { tellHolder } = useTicketsContext();
   const { saving, run } = useTicketWork();
 
   const { companyId, whatsappId } = user;
@@ -80,7 +81,7 @@ function NewTicketDialog({
   const tellConflict = (failure: unknown) => {
     const existing = existingTicket(failure);
     const name = existing ? existing.user?.name : conflictHolder(failure);
-    if (existing || name !== undefined) setHolder(name || nobodyAttending);
+    if (existing || name !== undefined) tellHolder(name || nobodyAttending);
     else if (asFailure(failure).code === "ECONNABORTED") toastError(tookTooLong);
     else return false;
     return true;
@@ -101,96 +102,89 @@ function NewTicketDialog({
   };
 
   return (
-    <>
-      <DialogFrame
-        title={t("newTicketModal.title")}
-        subtitle={t("newTicketModal.subtitle")}
-        closeText={t("newTicketModal.close")}
-        busy={saving}
-        onClose={() => onClose()}
-      >
-        <DialogForm onSubmit={() => void submit()}>
-          <DialogContent className={styles.content}>
-            {given ? (
-              <div className={styles.given}>
-                <strong>{given.name}</strong>
-                <span>{given.number}</span>
-              </div>
-            ) : (
-              <Tabs
-                value={tab}
-                variant="fullWidth"
-                aria-label={t("newTicketModal.recipientType")}
-                onChange={(_event, chosen: typeof tab) => {
-                  setTab(chosen);
-                  setContact(null);
-                  setText("");
-                }}
-              >
-                <Tab value="existing" label={t("newTicketModal.existingContact")} />
-                <Tab value="number" label={t("newTicketModal.newNumber")} />
-              </Tabs>
-            )}
-            {!given && tab === "existing" && (
-              <ContactSearch contact={contact} onContact={setContact} onText={setText} />
-            )}
-            {tab === "number" && (
-              <>
-                <TextField
-                  autoFocus
-                  size="small"
-                  type="tel"
-                  label={t("newTicketModal.phone")}
-                  value={number}
-                  error={number !== "" && !phoneValid}
-                  helperText={t(`newTicketModal.${number && !phoneValid ? "phoneError" : "phoneHelp"}`)}
-                  onChange={({ target }) => setNumber(target.value)}
-                  slotProps={{ htmlInput: { maxLength: 25 } }}
-                />
-                <TextField
-                  size="small"
-                  label={t("newTicketModal.contactName")}
-                  value={name}
-                  onChange={({ target }) => setName(target.value)}
-                  slotProps={{ htmlInput: { maxLength: 120 } }}
-                />
-              </>
-            )}
-            {!given && (
-              <p className={styles.hint}>
-                {t(`newTicketModal.${tab === "number" ? "newNumberHelp" : "searchHelp"}`)}
-              </p>
-            )}
-            <h3>{t("newTicketModal.routing")}</h3>
-            <RoutingFields
-              queues={user.queues ?? []}
-              queueId={queueId}
-              onQueue={onQueue}
-              connections={connections}
-              connection={connection}
-              onConnection={setConnectionId}
-              loading={loading}
-              failed={Boolean(error) && !loading}
-              onRetry={reload}
-              disabled={saving}
-            />
-          </DialogContent>
-          <DialogActions>
-            <Button color="inherit" disabled={saving} onClick={() => onClose()}>
-              {t("newTicketModal.buttons.cancel")}
-            </Button>
-            <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
-              {t("newTicketModal.buttons.ok")}
-            </ButtonWithSpinner>
-          </DialogActions>
-        </DialogForm>
-      </DialogFrame>
-      <TicketAlreadyOpenDialog
-        open={holder !== null}
-        attendingUserName={holder ?? undefined}
-        onClose={() => setHolder(null)}
-      />
-    </>
+    <DialogFrame
+      title={t("newTicketModal.title")}
+      subtitle={t("newTicketModal.subtitle")}
+      closeText={t("newTicketModal.close")}
+      busy={saving}
+      onClose={() => onClose()}
+    >
+      <DialogForm onSubmit={() => void submit()}>
+        <DialogContent className={styles.content}>
+          {given ? (
+            <div className={styles.given}>
+              <strong>{given.name}</strong>
+              <span>{given.number}</span>
+            </div>
+          ) : (
+            <Tabs
+              value={tab}
+              variant="fullWidth"
+              aria-label={t("newTicketModal.recipientType")}
+              onChange={(_event, chosen: typeof tab) => {
+                setTab(chosen);
+                setContact(null);
+                setText("");
+              }}
+            >
+              <Tab value="existing" label={t("newTicketModal.existingContact")} />
+              <Tab value="number" label={t("newTicketModal.newNumber")} />
+            </Tabs>
+          )}
+          {!given && tab === "existing" && (
+            <ContactSearch contact={contact} onContact={setContact} onText={setText} />
+          )}
+          {tab === "number" && (
+            <>
+              <TextField
+                autoFocus
+                size="small"
+                type="tel"
+                label={t("newTicketModal.phone")}
+                value={number}
+                error={number !== "" && !phoneValid}
+                helperText={t(`newTicketModal.${number && !phoneValid ? "phoneError" : "phoneHelp"}`)}
+                onChange={({ target }) => setNumber(target.value)}
+                slotProps={{ htmlInput: { maxLength: 25 } }}
+              />
+              <TextField
+                size="small"
+                label={t("newTicketModal.contactName")}
+                value={name}
+                onChange={({ target }) => setName(target.value)}
+                slotProps={{ htmlInput: { maxLength: 120 } }}
+              />
+            </>
+          )}
+          {!given && (
+            <p className={styles.hint}>
+              {t(`newTicketModal.${tab === "number" ? "newNumberHelp" : "searchHelp"}`)}
+            </p>
+          )}
+          <h3>{t("newTicketModal.routing")}</h3>
+          <RoutingFields
+            queues={user.queues ?? []}
+            queueId={queueId}
+            onQueue={onQueue}
+            connections={connections}
+            connection={connection}
+            onConnection={setConnectionId}
+            loading={loading}
+            failed={Boolean(error) && !loading}
+            onRetry={reload}
+            disabled={saving}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={() => onClose()}>
+            {t("newTicketModal.buttons.cancel")}
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
+            {t("newTicketModal.buttons.ok")}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
   );
 }
 

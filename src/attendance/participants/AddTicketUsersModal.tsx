@@ -14,7 +14,6 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
-import { TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
 import { useTicketConflict } from "../tickets/useTicketConflict";
 import styles from "./AddTicketUsersModal.module.css";
 import { ParticipantRow } from "./ParticipantRow";
@@ -67,11 +66,11 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
   const { data: queues } = useLoad("queues", listQueues);
   const [edited, setEdited] = useState<TicketParticipant[]>();
   const { saving, run } = useSave();
-  const conflict = useTicketConflict();
+  const tellConflict = useTicketConflict();
   const list = edited ?? held;
 
   const save = async () => {
-    if (!list || !(await run(() => saveParticipants(ticketId, list), conflict.tell))) return;
+    if (!list || !(await run(() => saveParticipants(ticketId, list), tellConflict))) return;
     toast.success("Usuários atualizados com sucesso!");
     onClose();
     onSaved();
@@ -108,7 +107,6 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
           Salvar
         </ButtonWithSpinner>
       </DialogActions>
-      <TicketAlreadyOpenDialog {...conflict.notice} />
     </DialogFrame>
   );
 }

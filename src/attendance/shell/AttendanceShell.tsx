@@ -1,5 +1,5 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { Logo } from "../../core/kit/show/Logo";
 import { paths } from "../../core/routes/paths";
@@ -20,8 +20,7 @@ export function AttendanceShell() {
   const navigate = useNavigate();
   const { effectiveLayout, preferences } = useAttendanceInterface().state;
   const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
-  const list = useRef<HTMLDivElement>(null);
-  useListFocus(list, ticketId);
+  useListFocus(ticketId);
   const [navigationTarget, setNavigationTarget] = useState<HTMLElement | null>(null);
   const [workflowTarget, setWorkflowTarget] = useState<HTMLElement | null>(null);
 
@@ -60,7 +59,7 @@ export function AttendanceShell() {
         </div>
       )}
       <div className={`${styles.body} ${board ? styles.board : ""}`}>
-        <div ref={list} className={`${styles.list} ${listHidden ? styles.hidden : ""}`}>
+        <div className={`${styles.list} ${listHidden ? styles.hidden : ""}`}>
           <AttendanceInterface
             layoutControls={toolbar ? undefined : controls}
             horizontal={topNavigation}

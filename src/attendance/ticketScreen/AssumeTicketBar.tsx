@@ -6,7 +6,7 @@ import Button from "@mui/material/Button";
 import { type ReactNode, useState } from "react";
 import { failureStatus } from "../../core/http/failure";
 import { toast } from "../../core/notify/toast";
-import { TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
+import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
 import { conflictHolder } from "../tickets/ticketConflict";
 import styles from "./AssumeTicketBar.module.css";
@@ -19,9 +19,9 @@ interface Props {
   requiresAssumption: boolean;
   /** The agent has it, but the customer was not greeted. */
   notificationFailed?: boolean;
-  /** The colleague who took it while this agent was looking at it. */
-  takenBy?: string;
   onAssumed: (result: AssumeResult) => void;
+  /** A colleague was faster, so the record has to be read again. */
+  onConflict: () => void;
   onDismissWarning: () => void;
 }
 
@@ -33,11 +33,7 @@ const successes: Record<Action, string> = {
   notify: "Atendimento assumido e cliente avisado.",
 };
 
-/**
- * With this an agent takes a waiting conversation. It shows nothing when there is nothing to take, and stays
- * mounted as long as the conversation is on the screen: the event that somebody took it may come before the
- * answer that says who.
- */
+/** With this an agent takes a waiting conversation. It shows nothing when there is nothing to take. */
 export function AssumeTicketBar(props: Props) {
   // What is under way for one conversation means nothing to the next.
   return <TakingBar key={props.ticket.id} {...props} />;
@@ -47,13 +43,13 @@ function TakingBar({
   ticket,
   requiresAssumption,
   notificationFailed = false,
-  takenBy = "",
   onAssumed,
+  onConflict,
   onDismissWarning,
 }: Props) {
   const { saving, run } = useTicketWork();
   const [action, setAction] = useState<Action>("notify");
-  const [holder, setHolder] = useState("");
+  const { tellHolder } = useTicketsContext();
 
   const take = async (chosen: Action) => {
     if (saving || !ticket.id) return;
@@ -67,7 +63,8 @@ function TakingBar({
       (failure) => {
         const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
         if (name === undefined) return false;
-        setHolder(name || "outro atendente");
+        tellHolder(name || "outro atendente");
+        onConflict();
         return true;
       },
     );
@@ -87,35 +84,25 @@ function TakingBar({
       loading={saving && action === name}
       loadingPosition="start"
       disabled={saving}
+      data-next-step={filled || undefined}
       onClick={() => void take(name)}
     >
       {text}
     </Button>
   );
 
-  const colleague = holder || takenBy;
   return (
     <>
-      {(requiresAssumption || takenBy) && (
+      {requiresAssumption && (
         <section className={styles.bar} aria-label="Assumir atendimento">
           <div className={styles.text}>
-            <strong>
-              {colleague
-                ? `Este atendimento já foi assumido por ${colleague}.`
-                : "Este atendimento está aguardando um operador."}
-            </strong>
-            <span>
-              {colleague
-                ? "A lista será atualizada automaticamente."
-                : "Escolha se o cliente deve receber sua mensagem de apresentação."}
-            </span>
+            <strong>Este atendimento está aguardando um operador.</strong>
+            <span>Escolha se o cliente deve receber sua mensagem de apresentação.</span>
           </div>
-          {!colleague && (
-            <div className={styles.buttons}>
-              {button("notify", "Assumir e avisar", <NotifyIcon />, true)}
-              {button("silent", "Assumir sem mensagem", <SilentIcon />)}
-            </div>
-          )}
+          <div className={styles.buttons}>
+            {button("notify", "Assumir e avisar", <NotifyIcon />, true)}
+            {button("silent", "Assumir sem mensagem", <SilentIcon />)}
+          </div>
         </section>
       )}
       {!requiresAssumption && notificationFailed && (
@@ -138,11 +125,6 @@ function TakingBar({
           </div>
         </section>
       )}
-      <TicketAlreadyOpenDialog
-        open={Boolean(holder)}
-        attendingUserName={holder}
-        onClose={() => setHolder("")}
-      />
     </>
   );
 }

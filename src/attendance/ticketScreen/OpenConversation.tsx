@@ -2,19 +2,19 @@ import TagsIcon from "@mui/icons-material/LocalOfferOutlined";
 import ProfileIcon from "@mui/icons-material/PersonOutlined";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { MessageInput } from "../../conversation/composer/MessageInput";
 import { MessagesList } from "../../conversation/messages/MessagesList";
 import type { Message } from "../../conversation/messages/message";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
-import { useSession } from "../../core/session/AuthContext";
+import { goToNextStep } from "../tickets/nextStep";
 import { isGroupTicket } from "../tickets/ticket";
 import { AssumeTicketBar } from "./AssumeTicketBar";
 import { MessageSearch } from "./MessageSearch";
 import styles from "./OpenConversation.module.css";
-import { isHeldByColleague, type OpenTicket, requiresAssumption, withTicket } from "./openTicket";
+import { type OpenTicket, requiresAssumption, withTicket } from "./openTicket";
 import { showMessage } from "./showMessage";
 import { TicketActions } from "./TicketActions";
 import { TicketHeader } from "./TicketHeader";
@@ -38,13 +38,13 @@ interface Props extends OpenTicket, TicketPresentation {
 /** The conversation itself: who it is with, what can be done, what was said, and the answer to it. */
 export function OpenConversation(props: Props) {
   const { ticket, contact, horizontal, focused, panelOpen, onTogglePanel, tagsShown, onChange } = props;
-  const { user } = useSession();
   const [settled] = useState(!props.early);
   const [searchOpen, setSearchOpen] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
   const [notificationFailed, setNotificationFailed] = useState(false);
   const waiting = requiresAssumption(ticket);
-  const taken = isHeldByColleague(ticket, user);
+
+  useEffect(goToNextStep, []);
 
   const onAssumed = (result: AssumeResult) => {
     if (result.ticket) onChange(withTicket(result.ticket));
@@ -55,8 +55,8 @@ export function OpenConversation(props: Props) {
       ticket={ticket}
       requiresAssumption={waiting}
       notificationFailed={notificationFailed}
-      takenBy={taken ? ticket.user?.name || "outro atendente" : undefined}
       onAssumed={onAssumed}
+      onConflict={props.onStale}
       onDismissWarning={() => setNotificationFailed(false)}
     />
   );
@@ -99,7 +99,7 @@ export function OpenConversation(props: Props) {
         )}
         <TicketActions
           ticket={ticket}
-          historyOnly={waiting || taken}
+          historyOnly={waiting}
           searchOpen={searchOpen}
           onSearchToggle={() => setSearchOpen(!searchOpen)}
           customerPanelOpen={panelOpen}
@@ -128,16 +128,14 @@ export function OpenConversation(props: Props) {
           onMessagesLoad={setMessages}
         />
         {!focused && assumeBar}
-        {!taken && (
-          <MessageInput
-            focused
-            ticketId={ticket.id}
-            ticketStatus={ticket.status}
-            ticket={ticket}
-            contact={contact}
-            requiresAssumption={waiting}
-          />
-        )}
+        <MessageInput
+          focused
+          ticketId={ticket.id}
+          ticketStatus={ticket.status}
+          ticket={ticket}
+          contact={contact}
+          requiresAssumption={waiting}
+        />
       </ReplyMessageProvider>
     </>
   );

@@ -2,7 +2,6 @@ import { contactDisplayName } from "../../administration/contacts/contactDisplay
 import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
-import { TicketAlreadyOpenDialog } from "../tickets/TicketAlreadyOpenDialog";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketDesk } from "./useTicketCommands";
 
@@ -58,7 +57,6 @@ export function TicketDialogs({ ticket, desk }: Props) {
       >
         {t("ticketOptionsMenu.confirmationModal.message")}
       </ConfirmationModal>
-      <TicketAlreadyOpenDialog {...desk.notice} />
     </>
   );
 }

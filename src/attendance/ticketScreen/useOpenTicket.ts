@@ -3,7 +3,6 @@ import { useLocation, useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import { sameId } from "../../core/data/records";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { asFailure, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
@@ -12,8 +11,9 @@ import { useSession } from "../../core/session/AuthContext";
 import { buildAccessDenial } from "../access/ticketAccess";
 import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
+import { readTicketByKey } from "../tickets/ticketService";
 import { movedByOneself } from "../transfer/ownMoves";
-import { admitTicket, type OpenTicket, withContact, withTicket } from "./openTicket";
+import { admitTicket, isHeldByColleague, type OpenTicket, withContact, withTicket } from "./openTicket";
 
 const denied = "Acesso ao atendimento negado";
 /** Agents click through several conversations before they read one; only that one is asked for. */
@@ -46,7 +46,7 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
   const { user } = useSession();
   const { pathname } = useLocation();
   const navigate = useNavigate();
-  const { currentTicket, setCurrentTicket } = useTicketsContext();
+  const { currentTicket, setCurrentTicket, tellHolder } = useTicketsContext();
   const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
 
   const [fromRow, setFromRow] = useState<OpenTicket | undefined>(() => {
@@ -56,11 +56,19 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
   });
   useEffect(() => () => setCurrentTicket({ id: null, code: null }), [setCurrentTicket]);
 
+  /** What happens to the conversation from now on is none of this agent's business. */
+  const left = useRef(false);
+  const leave = () => {
+    left.current = true;
+    setFromRow(undefined);
+    navigate(paths.tickets());
+  };
+
   /** Where it was last admitted. */
-  const shownAt = useRef("");
+  const shownAt = useRef(fromRow ? pathname : "");
   const read = async (signal: AbortSignal): Promise<Ticket> => {
     try {
-      return await api.get<Ticket>(`/tickets/u/${encodeURIComponent(ticketKey)}`, { signal }).then(body);
+      return await readTicketByKey(ticketKey, signal);
     } catch (failure) {
       const refused = failureText(failure).includes(denied);
       if (refused) {
@@ -72,7 +80,7 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
           path: pathname,
         });
       }
-      if (refused || failureStatus(failure) === 404) navigate(paths.tickets());
+      if (refused || failureStatus(failure) === 404) leave();
       throw failure;
     }
   };
@@ -93,7 +101,7 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
         const denial = buildAccessDenial(ticket, user, "ticket_screen_frontend_denied");
         console.warn("[Tarvix] Acesso ao atendimento negado no frontend", denial);
         toastError(denied);
-        navigate(paths.tickets());
+        leave();
       }
       return undefined;
     },
@@ -120,13 +128,18 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
   const ticketId = data?.ticket.id;
   const isThis = (id: unknown) => sameId(id, ticketId ?? ticketKey);
   const take = (ticket: Ticket | undefined) => {
-    if (ticket && (isThis(ticket.id) || ticket.uuid === ticketKey)) setData(withTicket(ticket));
+    if (left.current || !ticket || !(isThis(ticket.id) || ticket.uuid === ticketKey)) return;
+    if (!isHeldByColleague(ticket, user)) return setData(withTicket(ticket));
+    // Whoever gives the conversation away goes on from there.
+    if (movedByOneself(ticket.id)) return;
+    tellHolder(ticket.user?.name || "outro atendente");
+    leave();
   };
   useRealtime(
     "ticket",
     (event: TicketEvent) => {
       if (event.action === "update") take(event.ticket);
-      if (event.action === "delete" && isThis(event.ticketId)) navigate(paths.tickets());
+      if (event.action === "delete" && isThis(event.ticketId)) leave();
     },
     ticketId ? { room: ["RareBox", String(ticketId)] } : {},
   );
@@ -137,13 +150,13 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
     }
   });
   useRealtime("ticket-access-denied", (event: TicketEvent) => {
-    if (!isThis(event.ticketId)) return;
+    if (left.current || !isThis(event.ticketId)) return;
     const { message } = event;
     const record = { ticketId: event.ticketId, ...operator, message, path: pathname };
     console.warn("[Tarvix] Acesso ao atendimento negado pelo socket", record);
     // Whoever gave the conversation away knows that it is gone.
     if (!movedByOneself(event.ticketId)) toastError(denied);
-    navigate(paths.tickets());
+    leave();
   });
   return { ...opened, data, setData, early: early && data !== undefined };
 }

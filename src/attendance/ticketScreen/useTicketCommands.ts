@@ -15,8 +15,6 @@ export type TicketDialogName = "history" | "transfer" | "finish" | "call" | "sch
 export interface TicketDesk {
   busy: boolean;
   dialog: TicketDialogName | null;
-  /** Says who holds the conversation already, once the back end has refused a command for that. */
-  notice: ReturnType<typeof useTicketConflict>["notice"];
   act: (name: Exclude<TicketCommandName, "search" | "profile">) => void;
   finish: (stageId: string) => Promise<void>;
   remove: () => Promise<void>;
@@ -30,26 +28,25 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
   const navigate = useNavigate();
   const { saving, run } = useTicketWork();
   const [dialog, setDialog] = useState<TicketDialogName | null>(null);
-  const conflict = useTicketConflict();
+  const tellConflict = useTicketConflict();
 
   const leave = () => {
     setCurrentTicket({ id: null, code: null });
     navigate(paths.tickets());
   };
   const reopen = async () => {
-    if (await run(() => changeTicketStatus(ticket, "open", user.id), conflict.tell)) {
+    if (await run(() => changeTicketStatus(ticket, "open", user.id), tellConflict)) {
       setCurrentTicket({ ...ticket, code: "#open" });
     }
   };
   const giveBack = async () => {
     const work = () => moveAway(ticket.id, () => changeTicketStatus(ticket, "pending", null));
-    if (await run(work, conflict.tell)) leave();
+    if (await run(work, tellConflict)) leave();
   };
 
   return {
     busy: saving,
     dialog,
-    notice: conflict.notice,
     act: (name) => {
       if (name === "reopen") void reopen();
       else if (name === "return") void giveBack();
@@ -57,7 +54,7 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       else setDialog(name);
     },
     finish: async (stageId) => {
-      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), conflict.tell)) leave();
+      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), tellConflict)) leave();
     },
     remove: async () => {
       await run(() => deleteTicket(ticket.id));

@@ -2,6 +2,7 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import WarningIcon from "@mui/icons-material/WarningAmberRounded";
 import Button from "@mui/material/Button";
 import Dialog from "@mui/material/Dialog";
+import { goToListWhenLost } from "./nextStep";
 import styles from "./TicketAlreadyOpenDialog.module.css";
 
 interface Props {
@@ -25,6 +26,8 @@ export function TicketAlreadyOpenDialog({ open, onClose, attendingUserName }: Pr
       aria-labelledby="ticket-already-open"
       // The name is forgotten when it closes; a slow fade would show the notice without it.
       transitionDuration={{ enter: 150, exit: 0 }}
+      // The conversation may have left meanwhile, and with it whatever had the focus.
+      slotProps={{ transition: { onExited: () => setTimeout(goToListWhenLost) } }}
     >
       <div className={styles.notice}>
         <span className={styles.icon}>

@@ -1,6 +1,6 @@
 import { memo, useContext } from "react";
-import { useLocation, useParams } from "react-router";
-import { sameId } from "../../core/data/records";
+import { useLocation } from "react-router";
+import { isOpenTicket } from "./isOpenTicket";
 import { TicketRow } from "./TicketRow";
 import { TicketRowActions, TicketRowActionsContext } from "./TicketRowActions";
 import type { Ticket } from "./ticket";
@@ -8,20 +8,21 @@ import { ticketAddress } from "./ticketAddress";
 
 interface Props {
   ticket: Ticket;
+  /** Tab leads to this row of the list. */
+  stop: boolean;
   /** The view in which the conversation opens. */
   workflowRoute?: string;
 }
 
 /** One conversation of a list, with what can be done to it. Drawn again only when it has changed itself. */
-export const TicketListItem = memo(function TicketListItem({ ticket, workflowRoute }: Props) {
+export const TicketListItem = memo(function TicketListItem({ ticket, stop, workflowRoute }: Props) {
   const { pathname } = useLocation();
-  const { ticketId } = useParams();
   const withinList = useContext(TicketRowActionsContext) !== null;
-  const selected = ticketId !== undefined && (ticketId === ticket.uuid || sameId(ticketId, ticket.id));
   const row = (
     <TicketRow
       ticket={ticket}
-      selected={selected}
+      stop={stop}
+      selected={isOpenTicket(pathname, ticket)}
       address={ticketAddress(pathname, workflowRoute, ticket.uuid)}
       listAddress={ticketAddress(pathname, workflowRoute)}
     />

@@ -17,12 +17,14 @@ import { lastChange, lastMessageText } from "./ticketIndicators";
 interface Props {
   ticket: Ticket;
   selected: boolean;
+  /** Tab leads here; the list's other rows are reached from it by arrow keys. */
+  stop: boolean;
   address: string;
   /** The address of the list without a conversation. */
   listAddress: string;
 }
 
-export function TicketRow({ ticket, selected, address, listAddress }: Props) {
+export function TicketRow({ ticket, selected, stop, address, listAddress }: Props) {
   const actions = useContext(TicketRowActionsContext);
   const { favorites } = useRarePreferences();
   const now = useMinuteClock();
@@ -45,11 +47,18 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
   return (
     <li
       className={styles.row}
+      data-row={ticket.id}
       data-selected={selected || undefined}
       data-pending={ticket.status === "pending" || undefined}
       data-group={isGroupTicket(ticket) || undefined}
     >
-      <a className={styles.open} href={address} aria-current={selected || undefined} onClick={open}>
+      <a
+        className={styles.open}
+        href={address}
+        tabIndex={stop ? 0 : -1}
+        aria-current={selected || undefined}
+        onClick={open}
+      >
         <span className={styles.face}>
           <ContactAvatar contact={contact} name={name} />
           {unread > 0 && (
@@ -77,6 +86,7 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
         type="button"
         className={styles.menu}
         title="Ações"
+        tabIndex={-1}
         aria-label="ações do atendimento"
         aria-haspopup="menu"
         onClick={offer}
@@ -87,6 +97,7 @@ export function TicketRow({ ticket, selected, address, listAddress }: Props) {
         <button
           type="button"
           className={styles.sheet}
+          tabIndex={-1}
           aria-label="ações do grupo"
           aria-haspopup="dialog"
           onClick={() => actions?.offer(row, null)}

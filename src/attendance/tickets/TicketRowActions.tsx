@@ -3,6 +3,8 @@ import { useNavigate } from "react-router";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useSession } from "../../core/session/AuthContext";
+import { isOpenTicket } from "./isOpenTicket";
+import { goToNextStep } from "./nextStep";
 import type { RowAction } from "./TicketMenu";
 import { useTicketsContext } from "./TicketsContext";
 import type { Ticket, TicketStatus } from "./ticket";
@@ -15,9 +17,6 @@ const TransferTicketModal = lazyDialog(() =>
 );
 const TicketMessagesDialog = lazyDialog(() =>
   import("../participants/TicketMessagesDialog").then((module) => module.TicketMessagesDialog),
-);
-const TicketAlreadyOpenDialog = lazyDialog(() =>
-  import("./TicketAlreadyOpenDialog").then((module) => module.TicketAlreadyOpenDialog),
 );
 
 /** A row that somebody acts on, with the addresses of its conversation and of its list. */
@@ -49,22 +48,25 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
   const { user } = useSession();
   const { setCurrentTicket } = useTicketsContext();
   const { run } = useSave();
-  const conflict = useTicketConflict();
+  const tellConflict = useTicketConflict();
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
   const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
   const open = ({ ticket, address }: ChosenRow) => {
+    if (address === window.location.pathname) return goToNextStep();
     setCurrentTicket({ ...ticket, code: String(Date.now()) });
     navigate(address);
   };
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
-    const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), conflict.tell);
+    const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), tellConflict);
     setOffered(undefined);
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
     if (action === "reopen" && (await change("open"))) navigate(address);
-    if (action === "finish" && (await change("closed"))) navigate(listAddress);
+    // Whatever else is open by then stays open.
+    const finished = action === "finish" && (await change("closed"));
+    if (finished && isOpenTicket(window.location.pathname, ticket)) navigate(listAddress);
   };
 
   // The rows hold on to these: a new function for each address would draw all of them again.
@@ -98,7 +100,6 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
       {dialog?.kind === "history" && (
         <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />
       )}
-      <TicketAlreadyOpenDialog {...conflict.notice} />
     </TicketRowActionsContext>
   );
 }

@@ -1,10 +1,13 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
-import { isEmptyPlace, movedBy, type ShownRow } from "./steadyRows";
+import { useLocation } from "react-router";
+import { hasKey, openTicketKey } from "./isOpenTicket";
+import { isTicketRow, movedBy, type ShownRow } from "./steadyRows";
 import { TicketListItem } from "./TicketListItem";
 import styles from "./TicketRows.module.css";
 import type { Ticket } from "./ticket";
 import { useHeldRows } from "./useHeldRows";
+import { useRowKeys } from "./useRowKeys";
 
 interface Props {
   tickets: Ticket[];
@@ -68,18 +71,37 @@ export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore,
   const lookAgain = useEffectEvent(look);
   useEffect(() => lookAgain(), [wantsMore, shown.length]);
 
+  const openKey = openTicketKey(useLocation().pathname);
+  const there = drawn.filter(isTicketRow);
+  const firstInView = shown[Math.floor(offsetNow.current / rowHeight)];
+  const { stop, listProps } = useRowKeys({
+    rows: shown.filter(isTicketRow),
+    drawn: there,
+    entry: there.find((row) => hasKey(row, openKey)) ?? there.find((row) => row === firstInView),
+    onShow: (place) => virtualizer.scrollToIndex(place),
+  });
+
   const offset = long ? (virtualizer.getVirtualItems()[0]?.start ?? 0) : 0;
   return (
     <div ref={area} className={styles.area} onScroll={look} {...pointer}>
       <div style={long ? { height: shown.length * rowHeight } : undefined}>
-        <ul className={styles.rows} style={offset ? { transform: `translateY(${offset}px)` } : undefined}>
+        <ul
+          {...listProps}
+          className={styles.rows}
+          style={offset ? { transform: `translateY(${offset}px)` } : undefined}
+        >
           {drawn.map((row) =>
-            isEmptyPlace(row) ? (
+            isTicketRow(row) ? (
+              <TicketListItem
+                key={row.id}
+                ticket={row}
+                stop={row.id === stop}
+                workflowRoute={workflowRoute}
+              />
+            ) : (
               <li key={row.id} className={styles.empty}>
                 Saiu desta lista
               </li>
-            ) : (
-              <TicketListItem key={row.id} ticket={row} workflowRoute={workflowRoute} />
             ),
           )}
         </ul>

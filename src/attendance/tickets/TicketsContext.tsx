@@ -1,5 +1,10 @@
-import { createContext, type ReactNode, useContext, useMemo, useRef } from "react";
+import { createContext, type ReactNode, useContext, useMemo, useRef, useState } from "react";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import type { Ticket } from "./ticket";
+
+const TicketAlreadyOpenDialog = lazyDialog(() =>
+  import("./TicketAlreadyOpenDialog").then((module) => module.TicketAlreadyOpenDialog),
+);
 
 /** A ticket just opened from a list, one whose status a header changed, or none any more. */
 export type CurrentTicket = (Ticket & { code: string }) | { id: null; code: null };
@@ -8,11 +13,14 @@ interface TicketsValue {
   setCurrentTicket: (ticket: CurrentTicket) => void;
   /** What is known of the conversation under this key, when it is the one that was just opened. */
   currentTicket: (ticketKey: string) => Ticket | undefined;
+  /** Says that a colleague attends the conversation already; the notice outlives the screen it comes from. */
+  tellHolder: (name: string) => void;
 }
 
 const TicketsContext = createContext<TicketsValue>({
   setCurrentTicket: () => undefined,
   currentTicket: () => undefined,
+  tellHolder: () => undefined,
 });
 
 export const useTicketsContext = (): TicketsValue => useContext(TicketsContext);
@@ -20,6 +28,7 @@ export const useTicketsContext = (): TicketsValue => useContext(TicketsContext);
 /** Keeps which ticket the agent has open. */
 export function TicketsContextProvider({ children }: { children: ReactNode }) {
   const current = useRef<CurrentTicket>({ id: null, code: null });
+  const [holder, tellHolder] = useState("");
   const value = useMemo<TicketsValue>(
     () => ({
       setCurrentTicket: (ticket) => {
@@ -29,8 +38,18 @@ export function TicketsContextProvider({ children }: { children: ReactNode }) {
         const { current: ticket } = current;
         return ticket.id !== null && ticket.uuid === ticketKey ? ticket : undefined;
       },
+      tellHolder,
     }),
     [],
   );
-  return <TicketsContext value={value}>{children}</TicketsContext>;
+  return (
+    <TicketsContext value={value}>
+      {children}
+      <TicketAlreadyOpenDialog
+        open={holder !== ""}
+        attendingUserName={holder}
+        onClose={() => tellHolder("")}
+      />
+    </TicketsContext>
+  );
 }

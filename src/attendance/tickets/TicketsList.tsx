@@ -10,11 +10,16 @@ import { TicketRowActions } from "./TicketRowActions";
 import { TicketRows } from "./TicketRows";
 import styles from "./TicketsList.module.css";
 import { TicketsListSkeleton } from "./TicketsListSkeleton";
+import { noTicketsFilter, type TicketsFilter } from "./ticketsFilterStore";
+import { withRead } from "./ticketsList";
+import { useReadKey } from "./useReadKey";
 import { useTicketsList } from "./useTicketsList";
 
 interface Props extends ListSelection {
   /** The view in which a row opens its conversation. */
   workflowRoute?: string;
+  /** The order and the filters, where the agent sees which ones are on. */
+  filter?: TicketsFilter;
   externalReloadKey?: string | number;
   /** Called with the number of conversations on all pages. */
   updateCount?: (count: number) => void;
@@ -28,6 +33,7 @@ interface Props extends ListSelection {
 /** A live list of conversations. */
 export function TicketsList({
   workflowRoute,
+  filter = noTicketsFilter,
   externalReloadKey = 0,
   updateCount,
   emptyTitle,
@@ -39,10 +45,13 @@ export function TicketsList({
   const { user } = useSession();
   const { favorites } = useRarePreferences();
   const { list, key, tickets, count, loading, failed, hasMore, answered } = useTicketsList(selection, {
+    filter,
     skip,
     reloadKey: externalReloadKey,
   });
-  const shown = tickets.filter((ticket) => showsInTab(ticket, selection, user, favorites));
+  const shown = withRead(tickets, useReadKey()).filter((ticket) =>
+    showsInTab(ticket, selection, user, favorites),
+  );
 
   // A list that is there as a whole knows its number before the back end is asked again. Before the first
   // answer nobody does, and the number that stands elsewhere stays.

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
-import { holdRows, isEmptyPlace, movedBy } from "./steadyRows";
+import { holdRows, isTicketRow, movedBy } from "./steadyRows";
 import type { Ticket } from "./ticket";
 
 const rows = (...ids: number[]) => ids.map((id) => ({ id }) as Ticket);
 
 test("rows under the pointer keep their places, and pages still join below", () => {
   const held = holdRows([1, 2, 3, 4], rows(9, 3, 1, 4, 5, 6));
-  expect(held.map((row) => (isEmptyPlace(row) ? "empty" : row.id))).toEqual([1, "empty", 3, 4, 5, 6]);
+  expect(held.map((row) => (isTicketRow(row) ? row.id : "empty"))).toEqual([1, "empty", 3, 4, 5, 6]);
 });
 
 test.each([

@@ -8,7 +8,7 @@ export interface EmptyPlace {
 
 export type ShownRow = Ticket | EmptyPlace;
 
-export const isEmptyPlace = (row: ShownRow): row is EmptyPlace => "empty" in row;
+export const isTicketRow = (row: ShownRow): row is Ticket => !("empty" in row);
 
 /**
  * The rows in the order in which somebody is looking at them: what has left keeps its place open, what came

@@ -40,6 +40,13 @@ export async function readTickets(query: TicketsQuery, signal?: AbortSignal): Pr
   };
 }
 
+/** A conversation by the key in its address: the uuid, or an id in older links. */
+export const readTicketByKey = (key: string, signal: AbortSignal): Promise<Ticket> =>
+  api.get<Ticket>(`/tickets/u/${encodeURIComponent(key)}`, { signal }).then(body);
+
+export const readTicket = (id: number, signal: AbortSignal): Promise<Ticket> =>
+  api.get<Ticket>(`/tickets/${id}`, { signal }).then(body);
+
 /** Closes or reopens a conversation in the agent's name. */
 export function setTicketStatus(
   ticket: Pick<Ticket, "id" | "queue">,

@@ -18,13 +18,10 @@ export interface TicketsFilter {
   dateTo: string;
 }
 
-/** The order and the filters that every list of the workspace follows, until the page closes. */
-export const ticketsFilterStore = createStore<TicketsFilter>(() => ({
-  sort: "recent",
-  whatsappIds: [],
-  dateFrom: "",
-  dateTo: "",
-}));
+export const noTicketsFilter: TicketsFilter = { sort: "recent", whatsappIds: [], dateFrom: "", dateTo: "" };
+
+/** The order and the filters that every list beside the filter bar follows, until the page closes. */
+export const ticketsFilterStore = createStore<TicketsFilter>(() => noTicketsFilter);
 
 export const setTicketsFilter = (patch: Partial<TicketsFilter>): void => ticketsFilterStore.setState(patch);
 

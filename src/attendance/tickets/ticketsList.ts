@@ -1,5 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
 import { numericId, sameId } from "../../core/data/records";
+import { hasKey } from "./isOpenTicket";
 import type { Ticket } from "./ticket";
 
 export type TicketsAction =
@@ -216,4 +217,11 @@ export function replaceTickets(list: Ticket[], answer: Ticket[]): Ticket[] {
   });
   const same = fresh.length === list.length && fresh.every((ticket, place) => ticket === list[place]);
   return same ? list : fresh;
+}
+
+/** What somebody is reading holds nothing unread, whatever the back end counts until it hears of that. */
+export function withRead(list: Ticket[], readKey: string | undefined): Ticket[] {
+  const place = readKey === undefined ? -1 : list.findIndex((ticket) => hasKey(ticket, readKey));
+  const ticket = list[place];
+  return ticket?.unreadMessages ? list.with(place, { ...ticket, unreadMessages: 0 }) : list;
 }

@@ -4,20 +4,20 @@ import { useSession } from "../../core/session/AuthContext";
 import { type ListSelection, listQuery } from "./listQuery";
 import { type ListCriteria, takesLoaded } from "./ticketMembership";
 import { readTickets } from "./ticketService";
-import { useTicketsFilter } from "./ticketsFilterStore";
+import type { TicketsFilter } from "./ticketsFilterStore";
 import { createTicketsList } from "./ticketsListStore";
 import { useTicketEvents } from "./useTicketEvents";
 
 interface Options {
+  filter: TicketsFilter;
   skip: boolean;
   /** Changing it reads the list again. */
   reloadKey: string | number;
 }
 
 /** The conversations of one list, read page by page and kept current by the company's events. */
-export function useTicketsList(selection: ListSelection, { skip, reloadKey }: Options) {
+export function useTicketsList(selection: ListSelection, { filter, skip, reloadKey }: Options) {
   const { user } = useSession();
-  const filter = useTicketsFilter();
   const { query, filtered } = listQuery(selection, filter, user.id);
   const criteria: ListCriteria = {
     status: selection.status,

@@ -1,5 +1,5 @@
 import { TicketsList } from "../tickets/TicketsList";
-import { useTicketsFilter } from "../tickets/ticketsFilterStore";
+import { noTicketsFilter, useTicketsFilter } from "../tickets/ticketsFilterStore";
 import { listFlags, showsWholeStage } from "./conversationTabs";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
@@ -34,8 +34,11 @@ interface Props {
 /** The conversations of one stage, as the agent's search and filters leave them. */
 export function StageList({ panel, mode, filters, groupChoice, reloadKey, onCount }: Props) {
   const { search, showAll, queueIds, tab, supervisor } = filters;
-  const { whatsappIds, dateFrom, dateTo } = useTicketsFilter();
   const groups = mode === "groups";
+  const chosen = useTicketsFilter();
+  // Among the groups there is no filter bar, and what can't be seen mustn't hide anything.
+  const filter = groups ? noTicketsFilter : chosen;
+  const { whatsappIds, dateFrom, dateTo } = filter;
   const specific = groups && groupChoice.scope === "specific";
   const unchosen = specific && !groupChoice.group;
   const flags = listFlags(panel, mode, tab, supervisor);
@@ -48,6 +51,7 @@ export function StageList({ panel, mode, filters, groupChoice, reloadKey, onCoun
       {...flags}
       {...(groups && (unchosen ? noGroupChosen : noGroups))}
       workflowRoute={routeOf(panel, groups)}
+      filter={filter}
       searchParam={specific ? groupChoice.group : search}
       showAll={showAll}
       selectedQueueIds={queueIds}

@@ -39,7 +39,7 @@ export function MessageTextInput(props: Props) {
       className={styles.field}
       data-recording={props.recording || undefined}
       inputRef={props.inputRef}
-      inputProps={{ "aria-label": "Mensagem", enterKeyHint: "send" }}
+      inputProps={{ "aria-label": "Mensagem", enterKeyHint: "send", "data-next-step": true }}
       multiline
       maxRows={5}
       value={inputMessage}
