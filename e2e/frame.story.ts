@@ -105,6 +105,7 @@ test("the frame is mounted once for the dashboard and the attendance", async ({ 
   ];
   const counts = () => frame.map((path) => asked.filter((one) => one.startsWith(path)).length);
   await expect.poll(counts).not.toContain(0);
+  await page.waitForLoadState("networkidle");
   const first = counts();
   const button = await unreadButton(page).elementHandle();
 
