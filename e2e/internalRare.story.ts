@@ -57,3 +57,45 @@ test("what is typed never reaches the colleague before", async ({ page, company 
   await colleague(page, "Carla Mendes").click();
   await expect(field(page)).toHaveValue("Só para a Carla");
 });
+
+test("what was typed to a colleague survives a failure, other screens and a new build", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/chats");
+  await colleague(page, "Carla Mendes").click();
+  await field(page).fill("Rua 7 sem sinal");
+  let cutLine = () => {};
+  const cut = new Promise<void>((resolve) => {
+    cutLine = resolve;
+  });
+  await page.route("**/chats/*/messages", (route) => cut.then(() => route.abort()));
+  await field(page).press("Enter");
+  await colleague(page, "Bruno Lima").click();
+  await expect(page.getByRole("region", { name: "Conversa com Bruno Lima" })).toBeVisible();
+  await colleague(page, "Carla Mendes").click();
+  await field(page).fill("Já vejo");
+  cutLine();
+  await expect(field(page)).toHaveValue("Rua 7 sem sinal\nJá vejo");
+
+  await page.unroute("**/chats/*/messages");
+
+  await page.getByRole("link", { name: "Contatos" }).click();
+  await page.route("**/version?*", async (route) =>
+    route.fulfill({ response: await route.fetch(), json: { build: "the next one" } }),
+  );
+  const look = async () => {
+    const asked = page.waitForResponse(/\/version\?/);
+    await page.evaluate(() => window.dispatchEvent(new Event("vite:preloadError")));
+    await asked;
+  };
+  await look();
+  await page.getByRole("link", { name: "Rare Interno" }).click();
+  await colleague(page, "Carla Mendes").click();
+  await expect(field(page)).toHaveValue("Rua 7 sem sinal\nJá vejo");
+  await field(page).press("Enter");
+  await expect(field(page)).toHaveValue("");
+  const reloaded = page.waitForEvent("load");
+  await look();
+  await reloaded;
+});

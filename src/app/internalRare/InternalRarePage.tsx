@@ -22,8 +22,6 @@ export default function InternalRarePage() {
   const { chats } = useInternalChats();
   const navigate = useNavigate();
   const colleagues = useLoad("colleagues", listColleagues);
-  /** What was typed and not sent, by conversation. */
-  const [drafts, setDrafts] = useState<Record<number, string>>({});
   /** The colleague chosen last; an answer for another one opens nothing any more. */
   const chosen = useRef<number | null>(null);
   const creating = useRef(new Set<number>());
@@ -86,14 +84,7 @@ export default function InternalRarePage() {
         onChoose={choose}
       />
       {shown ? (
-        <RareConversation
-          key={open.id}
-          rare={open}
-          participant={participant}
-          draft={drafts[open.id] ?? ""}
-          onDraft={(text) => setDrafts((held) => ({ ...held, [open.id]: text }))}
-          onBack={close}
-        />
+        <RareConversation key={open.id} rare={open} participant={participant} onBack={close} />
       ) : (
         <section className={styles.nothingOpen}>
           {opening ? (

@@ -13,6 +13,7 @@ import { toastError } from "../../core/http/toastError";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
+import { giveBack, useInternalDraft } from "./internalDrafts";
 import type { InternalRare, InternalRareMessage } from "./internalRare";
 import { listRareMessages, markRareRead, sendRareMessage } from "./internalRareService";
 import { RareAvatar } from "./RareAvatar";
@@ -22,15 +23,14 @@ import { type Colleague, rareInitials } from "./rareRows";
 interface Props {
   rare: InternalRare;
   participant: Colleague;
-  draft: string;
-  onDraft: (text: string) => void;
   /** Narrow windows show the list or the conversation. */
   onBack: () => void;
 }
 
-export function RareConversation({ rare, participant, draft, onDraft, onBack }: Props) {
+export function RareConversation({ rare, participant, onBack }: Props) {
   const { user } = useSession();
   const { datetimeToClient } = useDate();
+  const [draft, changeDraft] = useInternalDraft(rare.id);
   const { saving: sending, run } = useSave();
   const area = useRef<HTMLDivElement>(null);
   const markRead = () => markRareRead(rare.id).catch(toastError);
@@ -57,10 +57,10 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
   const send = async () => {
     const message = draft.trim();
     if (!message || sending) return;
-    onDraft("");
+    changeDraft(() => "");
     // The message comes back as an event, like everybody's.
     const sent = await run(() => sendRareMessage(rare.id, message));
-    if (!sent) onDraft(message);
+    if (!sent) changeDraft((typed) => giveBack(message, typed));
   };
 
   return (
@@ -118,7 +118,7 @@ export function RareConversation({ rare, participant, draft, onDraft, onBack }: 
           autoFocus
           placeholder="Digite uma mensagem interna"
           value={draft}
-          onChange={(event) => onDraft(event.target.value)}
+          onChange={({ target }) => changeDraft(() => target.value)}
           // A disabled field would lose the focus at every message.
           readOnly={sending}
           onKeyDown={(event) => {

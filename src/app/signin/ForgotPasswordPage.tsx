@@ -5,6 +5,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useState } from "react";
 import { useForm } from "react-hook-form";
 import { Link, useNavigate } from "react-router";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { toast } from "../../core/notify/toast";
@@ -38,6 +39,8 @@ export default function ForgotPasswordPage() {
     resolver: zodResolver(recoverySchema(codeStep)),
   });
   const { errors, touchedFields, isSubmitted } = formState;
+  // The step with the code would be gone as well.
+  useKeepPage(codeStep || formState.isDirty);
   const confirmShown = isSubmitted || touchedFields.confirmPassword;
 
   // The code must stay neither in the address bar nor in the history.

@@ -33,7 +33,22 @@ class PageStorage implements Storage {
   };
 }
 
-function keptBy(name: "localStorage" | "sessionStorage"): Storage | undefined {
+type Name = "localStorage" | "sessionStorage";
+
+/** As much as a session takes, so that one that is nearly full counts as full. */
+const trial = "x".repeat(4000);
+
+function keeps(name: Name): boolean {
+  try {
+    window[name].setItem("tarvix:trial", trial);
+    window[name].removeItem("tarvix:trial");
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function readable(name: Name): Storage | undefined {
   try {
     window[name].getItem("");
     return window[name];
@@ -48,6 +63,7 @@ function keptBy(name: "localStorage" | "sessionStorage"): Storage | undefined {
  */
 export function provideStorage(): void {
   for (const name of ["localStorage", "sessionStorage"] as const) {
-    Object.defineProperty(window, name, { configurable: true, value: new PageStorage(keptBy(name)) });
+    if (keeps(name)) continue;
+    Object.defineProperty(window, name, { configurable: true, value: new PageStorage(readable(name)) });
   }
 }

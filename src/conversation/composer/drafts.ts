@@ -34,7 +34,8 @@ export function claimDrafts(userId: number): void {
   try {
     const author = localStorage.getItem(authorKey);
     if (author === String(userId)) return;
-    const drafts = Object.keys(localStorage).filter((key) => key.startsWith(prefix));
+    const keys = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place) ?? "");
+    const drafts = keys.filter((key) => key.startsWith(prefix));
     if (author) for (const key of drafts) localStorage.removeItem(key);
     localStorage.setItem(authorKey, String(userId));
   } catch {
