@@ -29,7 +29,7 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
   const suggestion = String(data?.suggestion?.stageId ?? "") === stageId ? null : data?.suggestion;
 
   return (
-    <DialogFrame onClose={closeDialog} title="Finalizar atendimento" busy={busy}>
+    <DialogFrame onClose={closeDialog} title="Finalizar atendimento" busy={busy} small maxWidth="sm">
       <DialogContent>
         <DialogContentText>
           Se esta conversa virou uma oportunidade (venda, upgrade, proposta), escolha a etapa do CRM: o
