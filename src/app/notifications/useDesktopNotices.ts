@@ -11,8 +11,6 @@ import { paths } from "../../core/routes/paths";
 import { notificationSound } from "./notificationSound";
 import { playSound } from "./playSound";
 
-export type { AppMessageEvent };
-
 function notify({ message, contact, ticket }: AppMessageEvent): Notification | undefined {
   const options: NotificationOptions & { renotify: boolean } = {
     body: `${message.body ?? ""} - ${formatTime(new Date())}`,

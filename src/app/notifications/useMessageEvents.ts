@@ -14,14 +14,8 @@ import { sameId } from "../../core/data/records";
 import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import { type AppMessageEvent, useDesktopNotices } from "./useDesktopNotices";
+import { useDesktopNotices } from "./useDesktopNotices";
 import { useUnreadTickets } from "./useUnreadTickets";
-
-interface QueueAlert {
-  ticket?: Ticket;
-  message?: string;
-  type?: "pending" | "pending_auto_assigned" | (string & {});
-}
 
 /** Follows what customers write: answers the unread conversations, and tells the agent of each new message. */
 export function useMessageEvents(volume: number | string, muteGroupSound: boolean): Ticket[] {
@@ -57,11 +51,11 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
 
   useRealtime(
     "appMessage",
-    async (event: AppMessageEvent) => {
+    async (event) => {
       const { action, message, ticket } = event;
       const denied = "[Tarvix] Notificação ignorada por regra de acesso";
       if (!mayKnow(ticket, denied, "notification_denied")) return;
-      if (action !== "create" || !message || message.fromMe) return;
+      if (action !== "create" || message.fromMe) return;
       const waits = !message.read || ticket.status === "pending";
       if (waits) unread.change({ type: "written", ticket });
       // What comes into an open conversation counts as read, also where nobody sees it.
@@ -75,7 +69,7 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
 
   useRealtime(
     "queue-alert",
-    ({ ticket, message, type = "pending" }: QueueAlert) => {
+    ({ ticket, message, type = "pending" }) => {
       const denied = "[Tarvix] Alerta de fila ignorado por regra de acesso";
       if (!ticket || !mayKnow(ticket, denied, "queue_alert_denied")) return;
       if (isMutedGroupTicket(ticket, muteGroupSound)) return;

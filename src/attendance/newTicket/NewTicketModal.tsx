@@ -6,10 +6,9 @@ import Tabs from "@mui/material/Tabs";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
-import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { listConnections } from "../../channels/connections/connectionService";
 import { numericId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
@@ -65,12 +64,12 @@ function NewTicketDialog({
   const { saving, run } = useTicketWork();
 
   const { companyId, whatsappId } = user;
-  const { data, error, loading, reload } = useLoad(
-    companyId,
-    (signal) => api.get<Whatsapp[]>("/whatsapp", { params: { companyId, session: 0 }, signal }).then(body),
-    { report: false },
-  );
-  const connections = Array.isArray(data) ? data : [];
+  const {
+    data: connections = [],
+    error,
+    loading,
+    reload,
+  } = useLoad(companyId, listConnections, { report: false });
   const connection = pickConnection(connections, queueId, connectionId, whatsappId);
 
   const typed = tab === "number" ? number : text;

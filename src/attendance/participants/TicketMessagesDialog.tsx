@@ -7,7 +7,6 @@ import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
@@ -17,7 +16,8 @@ import { canAccessTicket } from "../access/ticketAccess";
 import { type OpenTicket, withContact, withTicket } from "../ticketScreen/openTicket";
 import { TicketHeader } from "../ticketScreen/TicketHeader";
 import { TicketInfo } from "../ticketScreen/TicketInfo";
-import { isGroupTicket, type Ticket } from "../tickets/ticket";
+import { isGroupTicket } from "../tickets/ticket";
+import { readTicket } from "../tickets/ticketService";
 import styles from "./TicketMessagesDialog.module.css";
 
 interface Props {
@@ -38,7 +38,7 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   const { data, error, reload, setData } = useLoad<OpenTicket | undefined>(
     ticketId,
     async (signal) => {
-      const ticket = await api.get<Ticket>(`/tickets/${ticketId}`, { signal }).then(body);
+      const ticket = await readTicket(ticketId, signal);
       if (canAccessTicket(ticket, user)) return { ticket, contact: ticket.contact };
       if (!signal.aborted) leave("Acesso não permitido");
       return undefined;

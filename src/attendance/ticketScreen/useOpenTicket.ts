@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
-import type { Contact } from "../../administration/contacts/contact";
 import { sameId } from "../../core/data/records";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { asFailure, failureStatus } from "../../core/http/failure";
@@ -18,14 +17,6 @@ import { admitTicket, isHeldByColleague, type OpenTicket, withContact, withTicke
 const denied = "Acesso ao atendimento negado";
 /** Agents click through several conversations before they read one; only that one is asked for. */
 const pause = 500;
-
-interface TicketEvent {
-  action?: string;
-  ticket?: Ticket;
-  ticketId?: number;
-  contact?: Partial<Contact>;
-  message?: unknown;
-}
 
 function failureText(failure: unknown): string {
   const { response, message } = asFailure(failure);
@@ -137,22 +128,21 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
   };
   useRealtime(
     "ticket",
-    (event: TicketEvent) => {
+    (event) => {
       if (event.action === "update") take(event.ticket);
       if (event.action === "delete" && isThis(event.ticketId)) leave();
     },
     ticketId ? { room: ["RareBox", String(ticketId)] } : {},
   );
-  useRealtime("appMessage", (event: TicketEvent) => take(event.ticket));
-  useRealtime("contact", ({ action, contact }: TicketEvent) => {
-    if (action === "update" && contact && sameId(contact.id, data?.contact?.id)) {
-      setData(withContact(contact));
+  useRealtime("appMessage", ({ ticket }) => take(ticket));
+  useRealtime("contact", (event) => {
+    if (event.action === "update" && sameId(event.contact.id, data?.contact?.id)) {
+      setData(withContact(event.contact));
     }
   });
-  useRealtime("ticket-access-denied", (event: TicketEvent) => {
+  useRealtime("ticket-access-denied", (event) => {
     if (left.current || !isThis(event.ticketId)) return;
-    const { message } = event;
-    const record = { ticketId: event.ticketId, ...operator, message, path: pathname };
+    const record = { ticketId: event.ticketId, ...operator, message: event.message, path: pathname };
     console.warn("[Tarvix] Acesso ao atendimento negado pelo socket", record);
     // Whoever gave the conversation away knows that it is gone.
     if (!movedByOneself(event.ticketId)) toastError(denied);

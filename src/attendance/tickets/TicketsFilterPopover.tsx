@@ -4,9 +4,9 @@ import Popover from "@mui/material/Popover";
 import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
 import { useState } from "react";
+import { listConnections } from "../../channels/connections/connectionService";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import styles from "./TicketsFilterPopover.module.css";
 import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
 
@@ -22,16 +22,11 @@ const dayFields = [
   { name: "dateTo", label: "Até" },
 ] as const;
 
-async function readConnections(signal: AbortSignal): Promise<Whatsapp[]> {
-  const answer = await api.get<unknown>("/whatsapp", { params: { session: 0 }, signal }).then(body);
-  return Array.isArray(answer) ? answer : [];
-}
-
 export function TicketsFilterPopover({ open, anchor, canClear, onClose }: Props) {
   const { whatsappIds, ...days } = useTicketsFilter();
   const [known, setKnown] = useState<Whatsapp[]>([]);
   // Read at each opening until there are some, so also after a failure.
-  const { data } = useLoad(open && known.length === 0 ? "connections" : null, readConnections, {
+  const { data } = useLoad(open && known.length === 0 ? "connections" : null, listConnections, {
     report: false,
   });
   if (data && data.length > 0 && known.length === 0) setKnown(data);

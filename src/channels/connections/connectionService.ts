@@ -2,5 +2,7 @@ import { api, body } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, without what its session holds. */
-export const listConnections = (signal: AbortSignal) =>
-  api.get<Whatsapp[]>("/whatsapp/?session=0", { signal }).then(body);
+export async function listConnections(signal: AbortSignal): Promise<Whatsapp[]> {
+  const answer = await api.get<unknown>("/whatsapp/?session=0", { signal }).then(body);
+  return Array.isArray(answer) ? answer : [];
+}
