@@ -4,6 +4,7 @@ import {
   expect,
   failNext,
   openAs,
+  openCompany,
   type StoryCompany,
   sandbox,
   test,
@@ -25,9 +26,9 @@ test("an announcement with a picture reaches the other companies at once", async
   browser,
   company,
 }) => {
-  const neighbour = await sandbox<StoryCompany>("POST", "/sandbox/companies", {});
+  const neighbour = await openCompany();
   const daniel = await writerOf(company, [neighbour]);
-  const ana = await another(browser, neighbour.people[0]!, "/contacts");
+  const ana = await another(browser, neighbour.person("Ana"), "/contacts");
   await openAs(page, daniel, "/announcements");
 
   await page.getByRole("button", { name: "Novo Informativo" }).click();

@@ -2,8 +2,9 @@
  * The strings that a story pulls. A field with "?" may be left out.
  *
  * Companies and calls
- *   POST /sandbox/companies         {size?: "small" | "full" | "large"}: a company of its own, with its people and their
- *                                   passwords; a large one has 50,000 contacts
+ *   POST /sandbox/companies         {size?: "small" | "full" | "large", master?}: a company of its own, with its people and their
+ *                                   passwords; a large one has 50,000 contacts, and the master
+ *                                   company is the platform's own, with its operator Olívia
  *   POST /sandbox/companies/:id/access  {blocked}
  *   POST /sandbox/next              {path, method?, status?, body?, delay?, times?, companyId?}: the next calls fail or wait;
  *                                   status 0 cuts the line, status 200 with a body answers instead of the resource
@@ -124,18 +125,24 @@ export function handleControls(app: FastifyInstance): void {
   });
 
   /** A company for one story, with its people and their passwords. */
-  app.post<{ Body: { size?: CompanySize } | undefined }>("/sandbox/companies", async ({ body }) => {
-    const company = createCompany(world, { size: body?.size ?? "small" });
-    return {
-      id: company.id,
-      name: company.name,
-      people: company.users.map(({ id, name, email, password, profile }) => ({
-        id,
-        name,
-        email,
-        password,
-        profile,
-      })),
-    };
-  });
+  app.post<{ Body: { size?: CompanySize; master?: boolean } | undefined }>(
+    "/sandbox/companies",
+    async ({ body }) => {
+      const company = createCompany(world, {
+        size: body?.size ?? "small",
+        master: body?.master ?? false,
+      });
+      return {
+        id: company.id,
+        name: company.name,
+        people: company.users.map(({ id, name, email, password, profile }) => ({
+          id,
+          name,
+          email,
+          password,
+          profile,
+        })),
+      };
+    },
+  );
 }

@@ -52,6 +52,11 @@ export async function startSandbox(port: number): Promise<FastifyInstance> {
     }
   });
 
+  // A screen that calls what no resource answers isn't finished: a header tells it from a record that isn't there.
+  app.setNotFoundHandler(async (_request, reply) =>
+    reply.code(404).header("X-No-Resource", "true").send({ error: "ERR_NOT_FOUND" }),
+  );
+
   app.setErrorHandler((problem, _request, reply) => {
     if (problem instanceof Refusal) {
       return reply.code(problem.status).send(problem.body);

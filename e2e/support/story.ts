@@ -138,6 +138,17 @@ export async function another(browser: Browser, member: Member, path?: string): 
   return page;
 }
 
+/** A further company, such as `{ size: "large" }`; `sandbox/controls.ts` lists what there is. */
+export async function openCompany(options: object = {}): Promise<StoryCompany> {
+  const company = await sandbox<StoryCompany>("POST", "/sandbox/companies", options);
+  const person = (firstName: string) => {
+    const found = company.people.find(({ name }) => name.startsWith(firstName));
+    if (!found) throw new Error(`nobody is called ${firstName}`);
+    return found;
+  };
+  return { ...company, person };
+}
+
 /** Every story has a company of its own, so that stories run side by side. */
 export const test = base.extend<{ company: StoryCompany }>({
   // What the page's security policy refuses may show nowhere on the screen.
@@ -151,13 +162,7 @@ export const test = base.extend<{ company: StoryCompany }>({
   },
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures from this pattern
   company: async ({}, use) => {
-    const company = await sandbox<StoryCompany>("POST", "/sandbox/companies", {});
-    const person = (firstName: string) => {
-      const found = company.people.find(({ name }) => name.startsWith(firstName));
-      if (!found) throw new Error(`nobody is called ${firstName}`);
-      return found;
-    };
-    await use({ ...company, person });
+    await use(await openCompany());
   },
 });
 

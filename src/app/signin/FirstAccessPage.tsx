@@ -1,5 +1,7 @@
 import VerifiedUserOutlined from "@mui/icons-material/VerifiedUserOutlined";
 import Button from "@mui/material/Button";
+import { useState } from "react";
+import { Navigate } from "react-router";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -17,6 +19,8 @@ const owesNothing = (user: User) => !user.mustChangePassword && !user.mustSetupT
 export default function FirstAccessPage() {
   const { user, getCurrentUserInfo, handleLogout } = useSession();
   const { saving: busy, run } = useSave();
+  // Only an old link brings somebody here who has done all of it.
+  const [wasOwed] = useState(!owesNothing(user));
 
   /** Goes on to the work once nothing is owed; else the session learns which step is next. */
   const goOn = async (answered: User | undefined) => {
@@ -39,6 +43,7 @@ export default function FirstAccessPage() {
       await goOn(answered);
     });
 
+  if (!wasOwed) return <Navigate to={paths.home} replace />;
   return (
     <div className={styles.page}>
       <section className={styles.card}>
