@@ -14,20 +14,17 @@ const Picture = lazyPanel<AxisPictureProps>(
   <Skeleton variant="rounded" height="100%" />,
 );
 
-const legendHeight = 32;
-
 /**
  * Bars, lines and areas over the same points. The drawing is fetched after the page that shows it; the same
  * figures can be read as a table, at once.
  */
-export function AxisChart({ height, ...chart }: AxisPictureProps) {
+export function AxisChart({ height, ...chart }: AxisPictureProps & { height: number }) {
   const [asTable, setAsTable] = useState(false);
   const { label, series } = chart;
-  const inside = height - legendHeight;
   const other = asTable ? "Ver como gráfico" : "Ver como tabela";
   return (
-    <figure className={styles.chart} aria-label={label}>
-      <div className={styles.head} style={{ height: legendHeight }}>
+    <figure className={`${styles.chart} ${styles.axes}`} aria-label={label} style={{ height }}>
+      <div className={styles.head}>
         {series.length > 1 && !asTable && (
           <ul className={styles.legend}>
             {series.map((one) => (
@@ -52,9 +49,7 @@ export function AxisChart({ height, ...chart }: AxisPictureProps) {
           </IconButton>
         </Tooltip>
       </div>
-      <div className={asTable ? styles.scroll : undefined} style={{ height: inside }}>
-        {asTable ? <FiguresTable {...chart} /> : <Picture {...chart} height={inside} />}
-      </div>
+      <div className={styles.body}>{asTable ? <FiguresTable {...chart} /> : <Picture {...chart} />}</div>
     </figure>
   );
 }

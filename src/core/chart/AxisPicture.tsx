@@ -18,14 +18,13 @@ import { formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import { type ChartSeries, writtenValue } from "./series";
 import { shownLabels } from "./shownLabels";
-import { useWidth } from "./useWidth";
+import { useSize } from "./useSize";
 
 export interface AxisPictureProps {
   label: string;
   /** What stands along the horizontal axis. */
   points: string[];
   series: ChartSeries[];
-  height: number;
   /** The ends of the vertical axis, where they are known before the values. */
   range?: [from: number, to: number];
   /** Leaves the names of the points to the tooltip and the table. */
@@ -53,16 +52,8 @@ function Dot({ seriesId, x, y, color, onClick }: MarkElementProps) {
 }
 
 /** The drawing of an `AxisChart`, with the library that draws it. */
-export function AxisPicture({
-  points,
-  series,
-  height,
-  range,
-  hidePoints,
-  onPick,
-  canPick,
-}: AxisPictureProps) {
-  const [width, area] = useWidth();
+export function AxisPicture({ points, series, range, hidePoints, onPick, canPick }: AxisPictureProps) {
+  const [{ width, height }, area] = useSize();
   const bars = series.filter(isBar).length;
   const own = series.some(({ ownAxis }) => ownAxis);
   const step = width / Math.max(1, points.length);
@@ -80,12 +71,7 @@ export function AxisPicture({
   const [min, max] = range ?? [0, undefined];
 
   return (
-    <div
-      ref={area}
-      className={`${styles.picture} ${onPick ? styles.pickable : ""}`}
-      style={{ height }}
-      aria-hidden
-    >
+    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} aria-hidden>
       {width > 0 && (
         <ChartsDataProvider
           width={width}

@@ -12,13 +12,14 @@ const Picture = lazyPanel<PiePictureProps>(
 );
 
 interface Props extends PiePictureProps {
+  height: number;
   /** Says the same in words beside the drawing; rows with each slice's value and share by default. */
   legend?: ReactNode;
 }
 
 /** A pie or a ring. The drawing is fetched after the page that shows it. */
-export function PieChart({ legend, ...pie }: Props) {
-  const { label, slices, height, outer, name, onPick, canPick } = pie;
+export function PieChart({ legend, height, ...pie }: Props) {
+  const { label, slices, outer, name, onPick, canPick } = pie;
   const beside = name ? Math.max(0, ...slices.map((slice) => nameWidth(name(slice)))) : 0;
   return (
     <figure className={`${styles.chart} ${styles.pie}`} aria-label={label}>

@@ -4,12 +4,11 @@ import { formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import type { ChartSlice } from "./series";
 import { linesOf, nameWidth } from "./textWidth";
-import { useWidth } from "./useWidth";
+import { useSize } from "./useSize";
 
 export interface PiePictureProps {
   label: string;
   slices: ChartSlice[];
-  height: number;
   outer: number;
   /** The hole of a ring; none for a pie. */
   inner?: number;
@@ -44,28 +43,14 @@ function SliceName({ startAngle, endAngle, arcLabelRadius, formattedArcLabel }: 
 }
 
 /** The drawing of a `PieChart`, with the library that draws it. */
-export function PiePicture({
-  slices,
-  height,
-  outer,
-  inner = 0,
-  name,
-  centre,
-  onPick,
-  canPick,
-}: PiePictureProps) {
-  const [width, area] = useWidth();
+export function PiePicture({ slices, outer, inner = 0, name, centre, onPick, canPick }: PiePictureProps) {
+  const [{ width, height }, area] = useSize();
   const names = slices.map((slice) => (name && slice.value > 0 ? name(slice) : ""));
   // Names need room; without it the pie is smaller than asked for.
   const [beside, above] = name ? [Math.max(0, ...names.map(nameWidth)) + distance, 2 * lineHeight] : [0, 0];
   const radius = Math.min(outer, width / 2 - beside, height / 2 - above);
   return (
-    <div
-      ref={area}
-      className={`${styles.picture} ${onPick ? styles.pickable : ""}`}
-      style={{ height }}
-      aria-hidden
-    >
+    <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} aria-hidden>
       {radius > 0 && width > 0 && (
         <Pie
           width={width}

@@ -7,11 +7,19 @@ interface Props<Key extends string> {
   value: Key;
   onChange: (key: Key) => void;
   right?: ReactNode;
+  /** Names the group for those who can't see it. */
+  label?: string;
 }
 
-export function QuickFilterChips<Key extends string>({ items, value, onChange, right }: Props<Key>) {
+export function QuickFilterChips<Key extends string>({
+  items,
+  value,
+  onChange,
+  right,
+  label: name = "Filtros rápidos",
+}: Props<Key>) {
   return (
-    <div className={styles.chips} role="group" aria-label="Filtros rápidos">
+    <div className={styles.chips} role="group" aria-label={name}>
       {items.map(({ key, label, count }) => {
         const active = key === value;
         return (

@@ -1,6 +1,5 @@
-import ToggleButton from "@mui/material/ToggleButton";
-import ToggleButtonGroup from "@mui/material/ToggleButtonGroup";
 import { type Day, type Period, type QuickPeriod, quickPeriods } from "../../format/days";
+import { QuickFilterChips } from "../page/QuickFilterChips";
 
 interface Props {
   period: Period;
@@ -16,22 +15,14 @@ export function QuickPeriods({ period, onChange, today, periods = quickPeriods }
     return from === period.from && to === period.to;
   });
   return (
-    <ToggleButtonGroup
-      exclusive
-      size="small"
-      color="primary"
-      aria-label="Período rápido"
-      value={chosen?.key ?? null}
-      onChange={(_, key: string | null) => {
+    <QuickFilterChips
+      label="Período rápido"
+      items={periods}
+      value={chosen?.key ?? ""}
+      onChange={(key) => {
         const wanted = periods.find((one) => one.key === key);
         if (wanted) onChange(wanted.range(today));
       }}
-    >
-      {periods.map(({ key, label }) => (
-        <ToggleButton key={key} value={key} sx={{ whiteSpace: "nowrap", textTransform: "none" }}>
-          {label}
-        </ToggleButton>
-      ))}
-    </ToggleButtonGroup>
+    />
   );
 }
