@@ -28,7 +28,26 @@ interface Schedule {
   [more: string]: unknown;
 }
 
-const held = companyState<Schedule[]>(() => []);
+/** A few messages of the coming days; "small" companies begin without any. */
+const held = companyState<Schedule[]>(({ contacts, connections }) => {
+  if (contacts.length < 50) return [];
+  return Array.from({ length: 36 }, (_, place) => {
+    const contact = contacts[(place * 7) % contacts.length]!;
+    const day = new Date(Date.now() + ((place % 24) + 1) * 86_400_000).toISOString().slice(0, 10);
+    return {
+      id: nextId("schedule"),
+      body: "Olá! Passando para lembrar da visita técnica.",
+      contactId: contact.id,
+      contact: { id: contact.id, name: contact.name },
+      sendAt: `${day}T${String(8 + (place % 10)).padStart(2, "0")}:30`,
+      sentAt: null,
+      status: "PENDENTE",
+      userId: null,
+      queueId: null,
+      whatsappId: connections[0]?.id ?? null,
+    };
+  });
+});
 
 /** This topic's name has no hyphen after "company". */
 const tell = ({ id }: Company, payload: unknown) =>
@@ -92,7 +111,7 @@ const schedules: Resource = (app) => {
     const { searchParam, pageNumber } = request.query;
     const all = held(signedIn(request).company);
     const found = all.filter(({ body, contact }) => matches(searchParam, [body, contact?.name]));
-    return pageOf("schedules", found, pageNumber, 200);
+    return pageOf("schedules", found, pageNumber);
   });
 
   const find = (company: Company, id: string) =>

@@ -1,3 +1,12 @@
+import type { RecordEvent } from "../../core/realtime/realtimeEvents";
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    /** The back end writes this topic without a hyphen after "company". */
+    [topic: `company${number}-schedule`]: RecordEvent<Schedule, "schedule", "scheduleId">;
+  }
+}
+
 /** "9999999": every day. */
 export type RepeatEvery = number | "9999999" | "";
 

@@ -1,3 +1,4 @@
+import type { Page } from "../../core/data/pagedListState";
 import { api, body } from "../../core/http/api";
 import type { Schedule } from "./schedule";
 import type { scheduleData } from "./scheduleForm";
@@ -17,3 +18,16 @@ export function saveSchedule(
   form.append("scheduleData", JSON.stringify(data));
   return id ? api.put(`/schedules/${id}`, form) : api.post("/schedules", form);
 }
+
+export async function listSchedules(
+  params: { searchParam: string; pageNumber: number },
+  signal: AbortSignal,
+): Promise<Page<Schedule>> {
+  const answer = await api.get<{ schedules: Schedule[]; hasMore: boolean }>("/schedules/", {
+    params,
+    signal,
+  });
+  return { records: answer.data.schedules, hasMore: answer.data.hasMore };
+}
+
+export const removeSchedule = (id: number) => api.delete(`/schedules/${id}`);

@@ -12,7 +12,7 @@ interface Options {
 
 /**
  * Calls `handler` for every event of a topic while the component is mounted; `RealtimeEvents` tells what each
- * one brings. A topic is the part after "company-<id>-"; "ready" and topics that begin with "company-" are
+ * one brings. A topic is the part after "company-<id>-"; "ready" and topics that begin with "company" are
  * whole names. The newest handler is called; it need not keep its identity.
  */
 export function useRealtime<Topic extends keyof RealtimeEvents>(
@@ -28,7 +28,7 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
   useEffect(() => {
     if (!enabled || !companyId) return;
     const socket = manager.getSocket(companyId);
-    const whole = topic === "ready" || topic.startsWith("company-");
+    const whole = topic === "ready" || /^company\d*-/.test(topic);
     socket.on(whole ? topic : `company-${companyId}-${topic}`, (event) => onEvent(event));
     if (roomKey) {
       const [name, ...params] = JSON.parse(roomKey) as string[];

@@ -16,6 +16,10 @@ export interface UserCompany {
   companyType?: string;
   type?: string;
   isPlatformMaster?: boolean;
+  /** False until the company's account e-mail is confirmed. */
+  isVerified?: boolean;
+  /** The platform's operator has released AI for this company. */
+  iaLiberada?: boolean;
 }
 
 export interface UserQueue {

@@ -2,6 +2,9 @@ import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
+const HelpCenterPage = lazyScreen(() => import("../../../administration/helps/HelpCenterPage"));
+const MyAccountPage = lazyScreen(() => import("../../../administration/account/MyAccountPage"));
+const SchedulesPage = lazyScreen(() => import("../../../administration/schedules/SchedulesPage"));
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
@@ -10,9 +13,9 @@ export const administrationRoutes: PrivateRoute[] = [
   { path: "/quick-messages", screen: <NotReadyPage name="Respostas rápidas" /> },
   { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
   { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
-  { path: "/schedules", screen: <NotReadyPage name="Agendamentos" /> },
+  { path: "/schedules", screen: <SchedulesPage /> },
   { path: "/users", screen: <UsersPage /> },
   { path: "/settings", screen: <NotReadyPage name="Configurações" /> },
-  { path: "/helps", screen: <NotReadyPage name="Ajuda" /> },
-  { path: "/subscription", screen: <NotReadyPage name="Minha conta" /> },
+  { path: "/helps", screen: <HelpCenterPage /> },
+  { path: "/subscription", screen: <MyAccountPage /> },
 ];

@@ -1,0 +1,78 @@
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import Paper from "@mui/material/Paper";
+import { useEffect, useState } from "react";
+import { ScheduleModal } from "../../conversation/schedule/ScheduleModal";
+import type { Schedule } from "../../conversation/schedule/schedule";
+import { listSchedules, removeSchedule } from "../../conversation/schedule/scheduleService";
+import { useListEvents } from "../../core/data/useListEvents";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+import { SchedulesCalendar } from "./SchedulesCalendar";
+import styles from "./SchedulesPage.module.css";
+
+/** The company's planned messages on a calendar. */
+export default function SchedulesPage() {
+  const { user } = useSession();
+  const [search, setSearch] = useState("");
+  const [dialog, setDialog] = useState<{ scheduleId?: number } | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+  const list = usePagedList<Schedule>(search, (pageNumber, signal) =>
+    listSchedules({ searchParam: search, pageNumber }, signal),
+  );
+  useListEvents(list, `company${user.companyId}-schedule`, { record: "schedule", id: "scheduleId" });
+
+  // A calendar has no end to scroll to: a month shows everything that is planned in it only with all pages there.
+  const { hasMore, loading, failed, loadMore } = list;
+  useEffect(() => {
+    if (hasMore && !loading && !failed) loadMore();
+  }, [hasMore, loading, failed, loadMore]);
+
+  const remove = async ({ id }: Schedule) => {
+    const message = t("schedules.confirmationModal.deleteMessage");
+    if (!(await ask(t("schedules.confirmationModal.deleteTitle"), message))) return;
+    const done = await run(() => removeSchedule(id));
+    if (!done) return;
+    list.drop(id);
+    toast.success(t("schedules.toasts.deleted"));
+    setSearch("");
+  };
+
+  return (
+    <MainContainer>
+      <MainHeader
+        title={`${t("schedules.title")} (${list.records.length})`}
+        right={
+          <>
+            <SearchField value={search} onChange={setSearch} />
+            <Button variant="contained" onClick={() => setDialog({})}>
+              {t("schedules.buttons.add")}
+            </Button>
+          </>
+        }
+      />
+      <Paper variant="outlined" className={styles.area}>
+        {failed && <LoadFailure onRetry={loadMore} />}
+        {loading && list.records.length === 0 ? (
+          <CircularProgress className={styles.waiting} aria-label="Carregando" />
+        ) : (
+          <SchedulesCalendar
+            schedules={list.records}
+            onEdit={({ id }) => setDialog({ scheduleId: id })}
+            onDelete={(schedule) => void remove(schedule)}
+          />
+        )}
+      </Paper>
+      <ScheduleModal open={Boolean(dialog)} scheduleId={dialog?.scheduleId} onClose={() => setDialog(null)} />
+    </MainContainer>
+  );
+}
