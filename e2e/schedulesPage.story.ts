@@ -1,0 +1,49 @@
+import { expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+
+test("planned messages stand on the calendar, all of them, and follow what happens to them", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
+  const { id: contactId, name } = contact!;
+  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString("sv", {
+    timeZone: "America/Sao_Paulo",
+  });
+  const plan = async (body: string, time: string) => {
+    const form = new FormData();
+    const data = { body, contactId, sendAt: `${tomorrow}T${time}` };
+    form.append("scheduleData", JSON.stringify(data));
+    return sandbox<{ id: number }>("POST", "/schedules", form, token);
+  };
+  // More than a page holds.
+  for (let minute = 10; minute < 32; minute++) await plan(`Aviso ${minute}`, `23:${minute}`);
+
+  await openAs(page, daniel, "/schedules");
+  await expect(page.getByRole("heading", { name: "Agendamentos (22)" })).toBeVisible();
+  await page.getByRole("button", { name: "Agenda", exact: true }).click();
+  const planned = page.getByRole("button", { name: `Excluir ${name}` });
+  await expect(planned).toHaveCount(22);
+
+  const { id } = await plan("Mais um", "23:50");
+  await expect(planned).toHaveCount(23);
+  await sandbox("DELETE", `/schedules/${id}`, undefined, token);
+  await expect(planned).toHaveCount(22);
+
+  await failNext(company, "/schedules/", { method: "DELETE", status: 500 });
+  await planned.first().click();
+  await page.getByRole("button", { name: "Ok" }).click();
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(planned).toHaveCount(22);
+  await planned.first().click();
+  await page.getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Agendamento excluído com sucesso.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Agendamentos (21)" })).toBeVisible();
+
+  await page
+    .getByRole("button", { name: `Editar ${name}` })
+    .first()
+    .click();
+  await expect(page.getByRole("dialog").getByLabel("Mensagem")).toHaveValue(/Aviso/);
+});
