@@ -133,3 +133,29 @@ test("a long list loads as it is scrolled, goes on after a failure, and is searc
   await expect(ana.getByText(/não possui permissão para acessar essa página/)).toBeVisible();
   await ana.waitForURL((url) => url.pathname === "/");
 });
+
+test("back from the attendance, only the newest pops up, and only while it is new", async ({
+  page,
+  company,
+}) => {
+  const token = await tokenOf(await writerOf(company));
+  const announce = (title: string) =>
+    sandbox("POST", "/announcements", { title, text: "Texto", priority: 2, status: true }, token);
+  const leave = page.getByRole("button", { name: "Sair do atendimento e voltar ao painel" });
+  const popup = page.getByRole("dialog");
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await expect(leave).toBeVisible();
+  for (const title of ["Rede lenta", "Rede normal"]) await announce(title);
+  await leave.click();
+  await expect(popup).toHaveAccessibleName("Rede normal");
+  await popup.getByRole("button", { name: "Fechar", exact: true }).click();
+  await expect(popup).toBeHidden();
+
+  await page.getByRole("link", { name: "Atendimentos" }).click();
+  await announce("Sobrou bolo");
+  await page.clock.setFixedTime(Date.now() + 6 * 60_000);
+  await leave.click();
+  await page.getByRole("button", { name: "Informativos" }).click();
+  await expect(page.getByRole("button", { name: "Sobrou bolo" })).toBeVisible();
+  await expect(page.getByRole("dialog", { name: "Sobrou bolo" })).toBeHidden();
+});

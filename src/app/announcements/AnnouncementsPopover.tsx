@@ -1,6 +1,6 @@
 import AnnouncementIcon from "@mui/icons-material/Announcement";
 import Badge from "@mui/material/Badge";
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { ListEnd } from "../../core/data/ListEnd";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useDate } from "../../core/format/useDate";
@@ -24,7 +24,7 @@ const AnnouncementPopup = lazyDialog(() =>
 );
 
 interface Props {
-  /** The app bar is out of sight: what is new waits until it is back. */
+  /** The app bar is out of sight. Once it is back, the newest pops up unless it is old by then. */
   quiet?: boolean;
 }
 
@@ -39,18 +39,24 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
   const poppedUp = useRef(new Set<number>());
 
   const popUp = (announcement: Announcement) => {
-    if (!announcement.status || poppedUp.current.has(announcement.id)) return;
+    if (quiet || !announcement.status || poppedUp.current.has(announcement.id)) return;
     poppedUp.current.add(announcement.id);
     setPopupId(announcement.id);
+  };
+
+  const popUpNewest = ([newest]: Announcement[]) => {
+    if (newest && isFresh(newest)) popUp(newest);
   };
 
   const list = usePagedList<Announcement>("", async (pageNumber, signal) => {
     const page = await listAnnouncements({ searchParam: "", pageNumber }, signal);
     const records = page.records.filter((record) => isShownTo(record, user));
-    const [newest] = records;
-    if (pageNumber === 1 && newest && !signal.aborted && isFresh(newest)) popUp(newest);
+    if (pageNumber === 1 && !signal.aborted) popUpNewest(records);
     return { records, hasMore: page.hasMore };
   });
+
+  const changePlace = useEffectEvent(() => (quiet ? setPopupId(null) : popUpNewest(list.records)));
+  useEffect(() => changePlace(), [quiet]);
 
   useRealtime("company-announcement", (event) => {
     if (event.action === "delete") {
@@ -116,7 +122,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
       />
       <AnnouncementPopup
         announcement={held(popupId)}
-        open={popupId !== null && !quiet}
+        open={popupId !== null}
         onClose={() => setPopupId(null)}
       />
     </>
