@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { Navigate, useLocation } from "react-router";
 import { BackdropLoading } from "../../core/kit/page/BackdropLoading";
 import { useSession } from "../../core/session/AuthContext";
+import { isFullScreen } from "../frame/fullScreen";
 import { redirectOf } from "./guard";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
 
@@ -23,7 +24,9 @@ export function RouteWrapper({ path, isPrivate = false, children }: Props) {
       {redirect ? (
         <Navigate to={redirect} replace />
       ) : (
-        <ScreenErrorBoundary path={pathname}>{children}</ScreenErrorBoundary>
+        <ScreenErrorBoundary path={pathname} framed={isPrivate && !isFullScreen(pathname)}>
+          {children}
+        </ScreenErrorBoundary>
       )}
     </>
   );

@@ -53,6 +53,20 @@ test("a failed screen says so, and opens again on request or under another addre
   expect(page.text()).toBe("aberta");
 });
 
+test.each([
+  [true, /use o menu para ir a outra tela/],
+  [false, /Ir para o início/],
+])("with a menu beside it (%s), a failed screen tells the way on", async (framed, way) => {
+  broken = true;
+  const page = await renderElement(
+    <ScreenErrorBoundary path="/atendimento" framed={framed}>
+      <Screen />
+    </ScreenErrorBoundary>,
+  );
+  expect(page.text()).toMatch(way);
+  expect(page.text()).not.toMatch(framed ? /Ir para o início/ : /menu/);
+});
+
 test("a screen that could not be fetched is fetched again on request", async () => {
   const load = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValue({ default: Screen });
   const Lazy = lazyScreen(load);

@@ -4,7 +4,7 @@ import { ScreenErrorCard } from "./ScreenErrorCard";
 interface Props {
   /** The address whose screen stands below. */
   path: string;
-  /** False where the boundary holds the frame too, so that there is no menu to go on with. */
+  /** Whether a menu stands beside the screen to go on with; else the card offers the ways out. */
   framed?: boolean;
   children: ReactNode;
 }

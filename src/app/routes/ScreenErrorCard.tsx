@@ -4,6 +4,9 @@ import { useState } from "react";
 import { copyText } from "../../core/browser/copyText";
 import { MessagePage } from "../../core/kit/page/MessagePage";
 import styles from "../../core/kit/page/messagePage.module.css";
+import { paths } from "../../core/routes/paths";
+import { handleLogout } from "../../core/session/session";
+import { sessionStore } from "../../core/session/sessionStore";
 
 interface Props {
   path: string;
@@ -45,10 +48,17 @@ export function ScreenErrorCard({ path, error, componentStack, framed, onRetry }
         <Button variant="outlined" onClick={() => location.reload()}>
           Recarregar a página
         </Button>
+        {!framed && (
+          // A whole page load, because what failed may stand around every screen.
+          <Button variant="outlined" href={paths.home}>
+            Ir para o início
+          </Button>
+        )}
         <Button aria-expanded={detailsShown} onClick={() => setDetailsShown(!detailsShown)}>
           {detailsShown ? "Esconder detalhes" : "Ver detalhes"}
         </Button>
         <Button onClick={copy}>{copied ? "Copiado" : "Copiar detalhes"}</Button>
+        {!framed && sessionStore.getState().isAuth && <Button onClick={handleLogout}>Sair</Button>}
       </div>
       {detailsShown && <pre className={styles.details}>{details}</pre>}
     </MessagePage>
