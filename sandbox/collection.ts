@@ -17,6 +17,8 @@ interface Options<T extends { id: number }> {
   of: (company: Company) => T[];
   /** The texts in which a search looks. */
   searched?: (record: T) => (string | null | undefined)[];
+  /** What else a list is asked for, such as a category. */
+  filtered?: (record: T, query: Record<string, string | undefined>) => boolean;
   /** The order of the list; without one the newest comes first. */
   order?: (a: T, b: T) => number;
   /** Fills what a new record has beside the fields that came. */
@@ -79,10 +81,13 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     return session;
   };
 
-  app.get<{ Querystring: { searchParam?: string; pageNumber?: string } }>(path, async (request) => {
+  app.get<{ Querystring: Record<string, string | undefined> }>(path, async (request) => {
     const { company } = signedIn(request);
     const { searchParam, pageNumber } = request.query;
-    const found = of(company).filter((record) => matches(searchParam, searched?.(record) ?? []));
+    const found = of(company).filter(
+      (record) =>
+        matches(searchParam, searched?.(record) ?? []) && (options.filtered?.(record, request.query) ?? true),
+    );
     if (options.order) found.sort(options.order);
     return plural ? pageOf(plural, found, pageNumber, pageSize) : found;
   });

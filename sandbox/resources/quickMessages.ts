@@ -1,3 +1,4 @@
+import { type QuickMessage, storedName } from "../../src/administration/quickMessages/quickMessage";
 import { collection } from "../collection";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
@@ -5,21 +6,10 @@ import { signedIn } from "../session";
 import { companyState } from "../world/company";
 import { nextId } from "../world/ids";
 
-interface QuickMessage {
-  id: number;
-  shortcode: string;
-  message: string;
-  category?: string | null;
-  mediaPath?: string | null;
-  mediaName?: string | null;
-  editBeforeSend?: boolean;
-  uses?: number;
-}
-
 const texts: Omit<QuickMessage, "id">[] = [
   {
     shortcode: "ola",
-    category: "Saudação",
+    category: "Geral",
     message: "{{ms}}, {{firstName}}! Meu nome é {{agent}}, do setor {{queue}}. Como posso ajudar?",
   },
   {
@@ -43,19 +33,26 @@ const texts: Omit<QuickMessage, "id">[] = [
   },
   {
     shortcode: "visita",
-    category: "Instalação",
+    category: "Suporte",
     message: "A visita técnica ficou agendada para [dia], entre [hora] e [hora].",
     editBeforeSend: true,
   },
   {
     shortcode: "encerrar",
-    category: "Saudação",
+    category: "Geral",
     message: "Obrigado pelo contato, {{name}}! Se precisar, é só chamar. São {{hora}} e seguimos por aqui.",
   },
 ];
 
 const held = companyState<QuickMessage[]>(() =>
-  texts.map((text) => ({ editBeforeSend: false, uses: 0, ...text, id: nextId("quickMessage") })),
+  texts.map((text) => ({
+    editBeforeSend: false,
+    geral: true,
+    status: true,
+    usageCount: 0,
+    ...text,
+    id: nextId("quickMessage"),
+  })),
 );
 
 const quickMessages: Resource = (app) => {
@@ -64,7 +61,7 @@ const quickMessages: Resource = (app) => {
   app.post<{ Params: { id: string } }>("/quick-messages/:id/usage", async (request) => {
     const used = held(signedIn(request).company).find(({ id }) => id === Number(request.params.id));
     if (!used) return refuse(404, "ERR_NOT_FOUND");
-    used.uses = (used.uses ?? 0) + 1;
+    used.usageCount = (used.usageCount ?? 0) + 1;
     return {};
   });
 
@@ -77,7 +74,14 @@ const quickMessages: Resource = (app) => {
     idKey: "id",
     of: held,
     mediaFolder: "quickMessage/",
+    filtered: ({ category }, query) => !query.category || query.category === category,
     searched: ({ shortcode, message }) => [shortcode, message],
+    // A save names its file; the file itself comes by an upload, and keeps its whole address here.
+    validate: (sent, _session, former) => {
+      const named = sent.mediaPath;
+      if (named !== undefined)
+        sent.mediaPath = storedName(former?.mediaPath) === named ? former?.mediaPath : null;
+    },
   });
 };
 

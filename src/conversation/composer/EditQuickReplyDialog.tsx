@@ -9,6 +9,7 @@ import DialogTitle from "@mui/material/DialogTitle";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -16,7 +17,6 @@ import { toast } from "../../core/notify/toast";
 import { postFiles } from "../messages/messageService";
 import { deliverText } from "./deliverText";
 import styles from "./EditQuickReplyDialog.module.css";
-import type { QuickMessage } from "./quickMessage";
 import { loadReplyFile } from "./replyFile";
 import { type Sender, signed, tellFailure } from "./sender";
 

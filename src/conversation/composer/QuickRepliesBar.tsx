@@ -1,7 +1,8 @@
 import BoltIcon from "@mui/icons-material/BoltOutlined";
 import SendIcon from "@mui/icons-material/SendOutlined";
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import styles from "./bars.module.css";
-import { matchingReplies, type QuickMessage } from "./quickMessage";
+import { matchingReplies } from "./quickMessage";
 import { ScrollRow } from "./ScrollRow";
 
 interface Props {

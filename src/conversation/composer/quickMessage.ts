@@ -1,14 +1,4 @@
-/** A message that the company keeps ready. */
-export interface QuickMessage {
-  id: number;
-  shortcode: string;
-  /** With variables such as "{{firstName}}". */
-  message?: string | null;
-  category?: string | null;
-  /** Where the back end keeps its file. */
-  mediaPath?: string | null;
-  editBeforeSend?: boolean;
-}
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 
 /** After a "/" the field names the replies that are looked for. */
 export function matchingReplies(replies: QuickMessage[], inputMessage: string): QuickMessage[] {

@@ -1,12 +1,12 @@
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
+import { registerUse } from "../../administration/quickMessages/useQuickMessages";
 import { postFiles } from "../messages/messageService";
 import { setInputMessage } from "./composer";
 import { deliverText } from "./deliverText";
 import { occupy } from "./occupy";
-import type { QuickMessage } from "./quickMessage";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { downloadReplyFile } from "./replyFile";
 import { type Sender, signed } from "./sender";
-import { registerUse } from "./useQuickMessages";
 
 /** Sends a ready message as it stands, with its file when it has one. */
 export async function sendQuickReply(sender: Sender, reply: QuickMessage): Promise<void> {

@@ -1,9 +1,9 @@
 import { useState } from "react";
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
+import { useQuickMessages } from "../../administration/quickMessages/useQuickMessages";
 import { useLoad } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
-import type { QuickMessage } from "./quickMessage";
-import { useQuickMessages } from "./useQuickMessages";
 
 /** The latest answer: the bar stands from the start when the next conversation opens, and nothing moves. */
 let latest: { key: string; replies: QuickMessage[] } | undefined;

@@ -4,13 +4,14 @@ import type { PrivateRoute } from "../route";
 
 const HelpCenterPage = lazyScreen(() => import("../../../administration/helps/HelpCenterPage"));
 const MyAccountPage = lazyScreen(() => import("../../../administration/account/MyAccountPage"));
+const QuickMessagesPage = lazyScreen(() => import("../../../administration/quickMessages/QuickMessagesPage"));
 const SchedulesPage = lazyScreen(() => import("../../../administration/schedules/SchedulesPage"));
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
   { path: "/queues", screen: <NotReadyPage name="Filas" /> },
   { path: "/tags", screen: <NotReadyPage name="Tags" /> },
-  { path: "/quick-messages", screen: <NotReadyPage name="Respostas rápidas" /> },
+  { path: "/quick-messages", screen: <QuickMessagesPage /> },
   { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
   { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
   { path: "/schedules", screen: <SchedulesPage /> },

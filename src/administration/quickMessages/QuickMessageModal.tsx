@@ -1,0 +1,114 @@
+import { useRef } from "react";
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FileButton } from "../../core/kit/form/FileButton";
+import { FormFile } from "../../core/kit/form/FormFile";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormSwitch } from "../../core/kit/form/FormSwitch";
+import { FormText } from "../../core/kit/form/FormText";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+import { MessageVariablesPicker } from "./MessageVariablesPicker";
+import { quickMessageCategories } from "./quickMessage";
+import { quickMessageSchema, quickMessageValues, saveQuickMessage } from "./quickMessageForm";
+import { useQuickMessages } from "./useQuickMessages";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  /** None for a new reply. */
+  quickemessageId?: number;
+  /** Called after a save and after the removal of a file. */
+  reload?: () => void;
+}
+
+const text = (key: string) => t(`quickMessages.${key}`);
+
+/** Writes a ready message, or corrects one. */
+export function QuickMessageModal({ open, onClose, quickemessageId, reload }: Props) {
+  const { user } = useSession();
+  const service = useQuickMessages();
+  const message = useRef<HTMLDivElement>(null);
+
+  /** Puts a variable where the caret stands, or over what is selected. */
+  const insert = (variable: string): string | undefined => {
+    const field = message.current?.querySelector<HTMLTextAreaElement>("textarea:not([aria-hidden])");
+    if (!field) return undefined;
+    field.setRangeText(variable, field.selectionStart, field.selectionEnd, "end");
+    field.focus();
+    return field.value;
+  };
+
+  return (
+    <RecordDialog
+      open={open}
+      onClose={onClose}
+      title={text(`dialog.${quickemessageId ? "edit" : "add"}`)}
+      maxWidth="xs"
+      recordId={quickemessageId}
+      load={service.find}
+      schema={quickMessageSchema}
+      values={quickMessageValues}
+      save={async (values, record, keep) => {
+        await saveQuickMessage(service, values, record, keep);
+        reload?.();
+      }}
+      savedText={text("toasts.success")}
+      submitText={text(`buttons.${quickemessageId ? "edit" : "add"}`)}
+      actions={({ control, saving }) => (
+        <FileButton control={control} name="file" disabled={saving}>
+          {text("buttons.attach")}
+        </FileButton>
+      )}
+    >
+      {({ control, record, saving, run, keep, setValue }) => (
+        <>
+          <FormSelect
+            control={control}
+            name="category"
+            label="Categoria"
+            options={quickMessageCategories.map((value) => ({ value, label: value }))}
+          />
+          <FormText control={control} name="shortcode" label={text("dialog.shortcode")} autoFocus />
+          {user.profile === "admin" && (
+            <FormSelect
+              control={control}
+              name="geral"
+              label={text("dialog.geral")}
+              options={[
+                { value: true, label: text("dialog.active") },
+                { value: false, label: text("dialog.inactive") },
+              ]}
+            />
+          )}
+          <div ref={message}>
+            <FormText control={control} name="message" label={text("dialog.message")} multiline rows={7} />
+          </div>
+          <MessageVariablesPicker
+            disabled={saving}
+            onClick={(variable) => {
+              const written = insert(variable);
+              if (written !== undefined) setValue("message", written, { shouldDirty: true });
+            }}
+          />
+          <FormSwitch control={control} name="editBeforeSend" label={text("dialog.editBeforeSend")} />
+          <FormFile
+            control={control}
+            name="file"
+            removeText="Remover anexo"
+            disabled={saving}
+            onRemoveStored={() =>
+              run(async () => {
+                if (!record) return;
+                await service.removeFile(record.id);
+                keep({ ...record, mediaPath: null, mediaName: null });
+                toast.success(text("toasts.deleted"));
+                reload?.();
+              })
+            }
+          />
+        </>
+      )}
+    </RecordDialog>
+  );
+}

@@ -1,0 +1,134 @@
+import CheckCircle from "@mui/icons-material/CheckCircle";
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowActions } from "../../core/kit/table/RowActions";
+import { toast } from "../../core/notify/toast";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { QuickMessageModal } from "./QuickMessageModal";
+import { mayChangeReply, type QuickMessage, quickMessageCategories } from "./quickMessage";
+import { useQuickMessages } from "./useQuickMessages";
+
+const text = (key: string) => t(`quickMessages.${key}`);
+
+/** The messages that the company keeps ready for its agents. */
+export default function QuickMessagesPage() {
+  const { user } = useSession();
+  const { page, deleteRecord } = useQuickMessages();
+  const [search, setSearch] = useState("");
+  const [category, setCategory] = useState("");
+  const [dialog, setDialog] = useState<{ id?: number } | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+  const list = usePagedList<QuickMessage>(JSON.stringify([search, category]), (pageNumber, signal) =>
+    page({ searchParam: search, pageNumber, category }, signal),
+  );
+  // Replies that leave the chosen category leave the list too.
+  const belongs = (reply: QuickMessage) => !category || (reply.category || "Geral") === category;
+  useRealtime("quickmessage", (event) => {
+    if (event.action !== "delete" && belongs(event.record)) list.put(event.record);
+    else list.drop(event.action === "delete" ? event.id : event.record.id);
+  });
+
+  const remove = async ({ id, shortcode }: QuickMessage) => {
+    const title = `${text("confirmationModal.deleteTitle")} ${shortcode}?`;
+    if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
+    await run(async () => {
+      await deleteRecord(id);
+      list.drop(id);
+      toast.success(text("toasts.deleted"));
+    });
+    setSearch("");
+  };
+
+  return (
+    <MainContainer>
+      <MainHeader
+        title={text("title")}
+        right={
+          <>
+            <SearchField value={search} onChange={setSearch} placeholder={text("searchPlaceholder")} />
+            <TextField
+              select
+              size="small"
+              label="Categoria"
+              value={category}
+              onChange={({ target }) => setCategory(target.value)}
+              sx={{ minWidth: 160 }}
+              slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+            >
+              <MenuItem value="">Todas</MenuItem>
+              {quickMessageCategories.map((name) => (
+                <MenuItem key={name} value={name}>
+                  {name}
+                </MenuItem>
+              ))}
+            </TextField>
+            <Button variant="contained" onClick={() => setDialog({})}>
+              {text("buttons.add")}
+            </Button>
+          </>
+        }
+      />
+      <AdminTable
+        list={list}
+        label={text("title")}
+        searching={search !== ""}
+        empty={{
+          titulo: "Nenhuma resposta rapida",
+          descricao: "Crie respostas prontas para agilizar o atendimento.",
+        }}
+        columns={[
+          { key: "shortcode", label: text("table.shortcode"), cell: ({ shortcode }) => shortcode },
+          {
+            key: "category",
+            label: "Categoria",
+            cell: (reply) => <Chip size="small" color="primary" label={reply.category || "Geral"} />,
+          },
+          {
+            key: "file",
+            label: text("table.mediaName"),
+            wideOnly: true,
+            cell: ({ mediaName }) => mediaName || text("noAttachment"),
+          },
+          {
+            key: "everybody",
+            label: "Disponível para todos",
+            wideOnly: true,
+            cell: ({ geral }) => geral && <CheckCircle color="success" titleAccess="Sim" />,
+          },
+          { key: "uses", label: "Usos", wideOnly: true, cell: ({ usageCount }) => usageCount ?? 0 },
+          {
+            key: "actions",
+            label: text("table.actions"),
+            tight: true,
+            cell: (reply) =>
+              mayChangeReply(user, reply) && (
+                <RowActions
+                  name={reply.shortcode}
+                  onEdit={() => setDialog({ id: reply.id })}
+                  onDelete={() => void remove(reply)}
+                />
+              ),
+          },
+        ]}
+      />
+      <QuickMessageModal
+        open={Boolean(dialog)}
+        quickemessageId={dialog?.id}
+        onClose={() => setDialog(null)}
+      />
+    </MainContainer>
+  );
+}
