@@ -84,7 +84,17 @@ export const theme = createTheme({
         root: { variants: [{ props: { color: "default" }, style: { color: "var(--text-secondary)" } }] },
       },
     },
-    MuiFormLabel: { styleOverrides: { root: { "&.Mui-error": { color: "var(--danger)" } } } },
+    MuiFormLabel: {
+      styleOverrides: {
+        root: {
+          // Filters stand on the page's own ground, where the paler tone can't be read.
+          "&:not(.Mui-focused, .Mui-disabled)": {
+            color: "color-mix(in srgb, var(--text-secondary) 80%, var(--text-primary))",
+          },
+          "&.Mui-error.Mui-error": { color: "var(--danger)" },
+        },
+      },
+    },
     MuiFormHelperText: { styleOverrides: { root: { "&.Mui-error": { color: "var(--danger)" } } } },
     MuiLink: {
       styleOverrides: {
@@ -95,6 +105,10 @@ export const theme = createTheme({
       styleOverrides: {
         root: {
           variants: [
+            ...filled.map(({ color, ground }) => ({
+              props: { variant: "filled" as const, color },
+              style: { backgroundColor: ground },
+            })),
             {
               props: { color: "default", variant: "filled" },
               style: { backgroundColor: "var(--badge-neutral-bg)", color: "var(--badge-neutral-text)" },
