@@ -85,11 +85,10 @@ test("a draft leaves every tab when it was sent, and the browser when somebody e
   await second.close();
 
   await field(page).fill("Só entre nós");
-  const drafts = () =>
-    page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith("tarvix:draft:")));
-  expect(await drafts()).toHaveLength(1);
+  const draft = () => page.evaluate((key) => localStorage.getItem(key), `tarvix:draft:${ticket.id}`);
+  expect(await draft()).toBe("Só entre nós");
   await openAs(page, company.person("Bruno"), "/tickets");
-  expect(await drafts()).toEqual([]);
+  expect(await draft()).toBeNull();
 });
 
 test("a text whose answer was lost is not sent again, unless it never arrived", async ({ page, company }) => {
@@ -189,6 +188,20 @@ test("pasted, dropped and chosen files go out once each, also when one of them f
   expect(all).toHaveLength(4);
   expect(all[3]).toMatchObject({ type: "document", file: { type: "image/jpeg" } });
 
+  // However many files wait, the way to send them stays in sight.
+  await page.setViewportSize({ width: 1366, height: 650 });
+  const many = Array.from({ length: 40 }, (_, place) => ({
+    name: `${place}.pdf`,
+    type: "application/pdf",
+    media: "fatura.pdf",
+  }));
+  await bring(page, "paste", many);
+  await expect(waiting).toContainText("40/100 arquivos");
+  for (const part of [field(page), page.getByRole("button", { name: "Enviar mensagem" })]) {
+    await expect(part).toBeInViewport({ ratio: 1 });
+  }
+  await waiting.getByRole("button", { name: "Limpar" }).click();
+
   await page.context().grantPermissions(["geolocation"]);
   await page.context().setGeolocation({ latitude: -23.5505, longitude: -46.6333 });
   await page.getByRole("button", { name: "Anexar" }).click();
@@ -228,6 +241,13 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   expect(heard.seconds).toBeGreaterThan(1.5);
   expect(heard.loudest).toBeGreaterThan(0.05);
   expect(heard.kilobits).toBeCloseTo(128, -1);
+
+  await page.evaluate(() => {
+    const refusal = new DOMException("Permission denied", "NotAllowedError");
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(refusal);
+  });
+  await page.getByRole("button", { name: "Gravar áudio" }).click();
+  await expect(page.getByText("O navegador não liberou o microfone.")).toBeVisible();
 });
 
 /** A double click as a hand makes it: the first half has had its effect when the second comes. */

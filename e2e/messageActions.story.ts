@@ -123,6 +123,19 @@ test("three messages are forwarded to a contact, one of them at the second try, 
   const arrived = async ({ id }: Ticket) =>
     (await received({ id })).filter(({ forwarded }) => forwarded).map(({ text }) => text);
 
+  // A selection ends with its conversation: nobody sees any more what would go out.
+  await act(message(page, chosen[0]!), "Encaminhar");
+  await message(page, chosen[0]!).getByRole("checkbox").check();
+  for (const name of ["Otávio", "Mariana"]) {
+    await page.getByRole("link", { name }).first().click();
+    await expect(page.getByRole("region", { name: "Conversa" }).locator("header")).toContainText(name);
+  }
+  await expect(message(page, chosen[0]!)).toBeVisible();
+  await expect(page.getByRole("checkbox", { name: "Selecionar mensagem" })).toHaveCount(0);
+  await act(message(page, chosen[0]!), "Encaminhar");
+  await page.getByRole("button", { name: "Cancelar" }).click();
+  await expect(page.getByRole("checkbox", { name: "Selecionar mensagem" })).toHaveCount(0);
+
   await selectAll();
   await dialog.getByRole("combobox").fill("rena");
   await page.getByRole("option", { name: /^Renato Queiroz - / }).click();

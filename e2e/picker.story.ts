@@ -70,6 +70,7 @@ test("the 24-hour window closes while somebody writes; an approved template goes
   await expect(page.getByText(/^Janela WhatsApp encerrada/)).toBeVisible();
   await expect(field(page)).toBeDisabled();
   await expect(field(page)).toHaveValue("O técnico já");
+  await expect(field(page)).toHaveAttribute("placeholder", "Envie um template aprovado para continuar.");
 
   await page.getByRole("button", { name: "Escolher template aprovado" }).click();
   const dialog = page.getByRole("dialog", { name: "Enviar template aprovado" });

@@ -98,7 +98,21 @@ test("what a customer sends stays text, and opens nothing of its own", async ({ 
   const saved = page.waitForEvent("download");
   await bubble(page, "perigo.html").getByRole("button", { name: "Download" }).click();
   expect((await saved).suggestedFilename()).toBe("perigo.html");
+
+  // What only calls itself a picture is saved as well, and never opened.
+  await write("", { mediaType: "image", mediaUrl: "/public/media/fatura.pdf" });
+  const renamed = page.waitForEvent("download");
+  await page.getByRole("button", { name: "Abrir imagem" }).click();
+  expect((await renamed).suggestedFilename()).toBe("fatura.pdf");
   expect(page.context().pages()).toHaveLength(1);
+
+  // Neither endless words nor broken records keep the agent from the next message.
+  await write("ل".repeat(65_536));
+  await expect(bubble(page, "ل").locator("wbr")).toHaveCount(131);
+  await write("", { quotedMsg: { body: 7 } });
+  await expect(list(page).getByText("Não foi possível mostrar este registro.")).toBeVisible();
+  await write("Ainda estou aqui");
+  await expect(bubble(page, "Ainda estou aqui")).toBeVisible();
 });
 
 test("a file that is gone says so instead of seeming to open", async ({ page, company }) => {
@@ -112,8 +126,7 @@ test("a file that is gone says so instead of seeming to open", async ({ page, co
     const message = { mediaType, mediaUrl: `/public/media/${name}` };
     await customerWrites(company, { ticketId, message });
   }
-  const picture = bubble(page, "Não foi possível carregar a prévia da imagem.");
-  await expect(picture.getByRole("link")).toHaveText("Abrir imagem");
+  await expect(bubble(page, "Não foi possível carregar a prévia da imagem.")).toBeVisible();
   await page.getByRole("button", { name: "Baixar sumiu.pdf" }).click();
   await expect(page.getByText("Erro ao baixar arquivo")).toBeVisible();
   await page.getByRole("button", { name: "Reproduzir" }).click();
@@ -155,6 +168,17 @@ test("the list keeps the reader's place", async ({ page, company }) => {
   await page.getByTitle("Ir para última mensagem").click();
   await expect(bubble(page, "Olá?")).toBeInViewport();
   await expect(page.getByTitle("Ir para última mensagem")).toBeHidden();
+
+  // One's own message shows wherever its author has been reading, and the way to the end leads past a tall one.
+  await scrollTo(600);
+  await page.getByRole("textbox", { name: "Mensagem" }).fill("Estou, sim.");
+  await page.keyboard.press("Enter");
+  await expect(bubble(page, "Estou, sim.")).toBeInViewport();
+  await scrollTo(600);
+  await write({ text: `Segue a lista:\n${"Mais um item\n".repeat(60)}Fim da lista` });
+  await page.getByTitle("Ir para última mensagem").click();
+  await expect(page.getByTitle("Ir para última mensagem")).toBeHidden();
+  await write({ text: "Olá?" });
 
   // Whoever is at the end follows. A picture that takes its time has its place from the beginning.
   await sandbox("POST", "/sandbox/next", { path: "/public/media/poste", delay: 700, times: 2 });
@@ -205,4 +229,34 @@ test("what happens arrives live and after a lost connection, in order and once",
   await expect(page.locator(`#message-${id}`).getByRole("img", { name: "Mensagem apagada" })).toBeVisible();
   const shown = await bubbles(page).allInnerTexts();
   expect(shown.flatMap((text) => /Recado \d+|ao vivo/.exec(text) ?? [])).toEqual([...texts, "ao vivo"]);
+});
+
+test("the messages are one stop of the keyboard, and new ones are read out", async ({ page, company }) => {
+  const ticketId = await read(page, company, "Mariana Alves");
+  const row = (text: string) => page.getByRole("article", { name: text });
+  await expect(row("fico no aguardo")).toBeInViewport();
+  const replies = page.getByRole("group", { name: "Respostas rápidas" }).getByRole("button");
+  await replies.first().focus();
+  await page.keyboard.press("Shift+Tab");
+  await expect(row("fico no aguardo")).toBeFocused();
+  await page.keyboard.press("ArrowUp");
+  await expect(row("Vou verificar o sinal")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await page.getByRole("menuitem", { name: "Encaminhar" }).press("Enter");
+  await expect(row("Vou verificar o sinal")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("status").filter({ hasText: "1 mensagem selecionada" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("checkbox", { name: "Selecionar mensagem" })).toHaveCount(0);
+  await page.keyboard.press("Tab");
+  await expect(replies.first()).toBeFocused();
+
+  const search = page.getByRole("button", { name: "Buscar mensagens" });
+  await search.press("Enter");
+  await page.keyboard.type("sinal");
+  await page.keyboard.press("Escape");
+  await expect(search).toBeFocused();
+
+  await customerWrites(company, { ticketId, text: "Voltou!" });
+  await expect(page.locator("body > [aria-live]")).toContainText("Mariana Alves: Voltou!");
 });

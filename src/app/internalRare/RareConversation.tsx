@@ -119,8 +119,6 @@ export function RareConversation({ rare, participant, onBack }: Props) {
           placeholder="Digite uma mensagem interna"
           value={draft}
           onChange={({ target }) => changeDraft(() => target.value)}
-          // A disabled field would lose the focus at every message.
-          readOnly={sending}
           onKeyDown={(event) => {
             if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
             event.preventDefault();

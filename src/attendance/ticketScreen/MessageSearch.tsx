@@ -23,6 +23,7 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
   const [query, setQuery] = useState("");
   // The message and not its place: messages that arrive meanwhile leave the reader where they are.
   const [currentId, setCurrentId] = useState<number>();
+  const [opener] = useState(() => document.activeElement as HTMLElement | null);
   const results = searchMessages(messages, query);
   const current = results.findIndex(({ id }) => id === currentId);
   const index = Math.max(0, current);
@@ -36,8 +37,16 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
     show(searchMessages(messages, text)[0]);
   };
   const move = (step: 1 | -1) => show(results.at((index + step) % results.length));
+  /** Back to the button by which the search was opened. */
+  const close = () => {
+    onClose();
+    opener?.focus();
+  };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key === "Escape") onClose();
+    if (event.key === "Escape") {
+      event.stopPropagation();
+      close();
+    }
     if (event.key !== "Enter") return;
     event.preventDefault();
     if (results.length) move(event.shiftKey ? -1 : 1);
@@ -69,7 +78,7 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
           </IconButton>
         </>
       )}
-      <IconButton size="small" aria-label="Fechar busca" onClick={onClose}>
+      <IconButton size="small" aria-label="Fechar busca" onClick={close}>
         <CloseIcon fontSize="small" />
       </IconButton>
     </search>

@@ -5,6 +5,7 @@ export function searchMessages(messages: Message[], query: string): Message[] {
   if (!query.trim()) return [];
   const wanted = query.toLowerCase();
   return messages.filter(({ body, contact }) =>
-    [body, contact?.name].some((text) => text?.toLowerCase().includes(wanted)),
+    // A malformed message is passed over like any other that doesn't hold the text.
+    [body, contact?.name].some((text) => `${text ?? ""}`.toLowerCase().includes(wanted)),
   );
 }

@@ -55,7 +55,7 @@ export function MediaPreviewGrid({ medias, onAddMore, onRemoveMedia, onClear }: 
   const chooser = useRef<HTMLInputElement>(null);
   const full = medias.length >= mostFiles;
   return (
-    <section aria-label="Arquivos a enviar">
+    <section className={styles.files} aria-label="Arquivos a enviar">
       <ul className={styles.grid}>
         {medias.map((file, position) => (
           <Tile key={keyOf(file)} file={file} onRemove={() => onRemoveMedia(position)} />

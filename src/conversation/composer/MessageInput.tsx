@@ -195,7 +195,7 @@ export function MessageInput(props: Props) {
             handleQuickMessageClick={handleQuickMessageClick}
           />
         )}
-        <div className={styles.controls}>
+        <div className={styles.controls} data-closed={!mayWrite || undefined}>
           <EmojiGifStickerPicker
             disabled={disableOption}
             onSelectEmoji={({ native }) => {
@@ -233,7 +233,8 @@ export function MessageInput(props: Props) {
             inputMessage={inputMessage}
             setInputMessage={(text) => setInputMessage(composer, text)}
             ticketStatus={ticketStatus}
-            requiresAssumption={writeBlock}
+            requiresAssumption={requiresAssumption}
+            blockedByWindow={state.blockedByWindow}
             disabled={!writable}
             recording={!recordingOff}
             handleSendMessage={handleSendMessage}

@@ -9,8 +9,10 @@ interface Props {
   inputMessage: string;
   setInputMessage: (text: string) => void;
   ticketStatus: Ticket["status"];
-  /** Nobody may write now: the conversation has to be taken first, or the channel's window is closed. */
+  /** Somebody has to take the conversation first. */
   requiresAssumption: boolean;
+  /** The channel takes nothing but approved templates now. */
+  blockedByWindow: boolean;
   disabled: boolean;
   recording: boolean;
   handleSendMessage: () => void;
@@ -22,18 +24,20 @@ const placeholders: Partial<Record<Ticket["status"], string>> = {
   closed: "Reabra o atendimento para enviar novas mensagens.",
 };
 
+function placeholderFor({ ticketStatus, requiresAssumption, blockedByWindow }: Props): string {
+  if (requiresAssumption) return "Assuma o atendimento para responder.";
+  if (blockedByWindow && ticketStatus === "open") return "Envie um template aprovado para continuar.";
+  return placeholders[ticketStatus] ?? t("messagesInput.placeholderClosed");
+}
+
 export function MessageTextInput(props: Props) {
-  const { inputMessage, setInputMessage, ticketStatus, requiresAssumption, handleSendMessage } = props;
+  const { inputMessage, setInputMessage, handleSendMessage } = props;
   const onKeyDown = (event: KeyboardEvent) => {
     // Enter also ends the choice of a character that is being composed.
     if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
     event.preventDefault();
     handleSendMessage();
   };
-  const placeholder = requiresAssumption
-    ? "Assuma o atendimento para responder."
-    : (placeholders[ticketStatus] ?? t("messagesInput.placeholderClosed"));
-
   return (
     <InputBase
       className={styles.field}
@@ -43,7 +47,7 @@ export function MessageTextInput(props: Props) {
       multiline
       maxRows={5}
       value={inputMessage}
-      placeholder={placeholder}
+      placeholder={placeholderFor(props)}
       disabled={props.disabled}
       onChange={({ target }) => setInputMessage(target.value)}
       onKeyDown={onKeyDown}

@@ -2,6 +2,7 @@ import CloseIcon from "@mui/icons-material/Close";
 import IconButton from "@mui/material/IconButton";
 import type { Message } from "../messages/message";
 import { documentDisplayName, mediaKind, readSharedContact } from "../messages/messageMedia";
+import { MarkdownWrapper } from "../text/MarkdownWrapper";
 import styles from "./ReplyPreview.module.css";
 
 interface Props {
@@ -26,7 +27,9 @@ export function ReplyPreview({ message, disabled, onClear }: Props) {
     <div className={styles.reply}>
       <section className={styles.box} data-ours={message.fromMe || undefined} aria-label="Respondendo a">
         {!message.fromMe && message.contact?.name && <strong>{message.contact.name}</strong>}
-        <div className={styles.text}>{previewText(message)}</div>
+        <div className={styles.text}>
+          <MarkdownWrapper links={false}>{previewText(message)}</MarkdownWrapper>
+        </div>
       </section>
       <IconButton size="small" aria-label="Cancelar resposta" disabled={disabled} onClick={onClear}>
         <CloseIcon fontSize="small" />

@@ -1,7 +1,7 @@
 import LeftIcon from "@mui/icons-material/ChevronLeft";
 import RightIcon from "@mui/icons-material/ChevronRight";
 import IconButton from "@mui/material/IconButton";
-import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { type KeyboardEvent, type PointerEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import styles from "./ScrollRow.module.css";
 
 interface Props {
@@ -38,6 +38,23 @@ export function ScrollRow({ label, children, draggable = false }: Props) {
     for (const child of area.children) observer.observe(child);
     return () => observer.disconnect();
   });
+
+  // One stop of Tab, with arrow keys inside.
+  const buttons = () => [...(row.current?.children ?? [])] as HTMLElement[];
+  useEffect(() => {
+    const all = buttons();
+    const stop = all.find((button) => button.tabIndex === 0) ?? all[0];
+    for (const button of all) button.tabIndex = button === stop ? 0 : -1;
+  });
+  const onKeyDown = (event: KeyboardEvent) => {
+    const step = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
+    const all = buttons();
+    const next = step && all[all.indexOf(event.target as HTMLElement) + step];
+    if (!next) return;
+    event.preventDefault();
+    for (const button of all) button.tabIndex = button === next ? 0 : -1;
+    next.focus();
+  };
 
   const scroll = (distance: number) => {
     row.current?.scrollBy({ left: distance, behavior: "smooth" });
@@ -84,6 +101,7 @@ export function ScrollRow({ label, children, draggable = false }: Props) {
         // The mouse leaves the focus in the text field.
         onMouseDown={(event) => event.preventDefault()}
         onScroll={look}
+        onKeyDown={onKeyDown}
         {...pulling}
       >
         {children}

@@ -13,6 +13,8 @@ export interface ComposerState {
   /** How many composers show it now; what ends later touches their replies and dialogs only then. */
   shown: number;
   inputMessage: string;
+  /** The draft as the browser keeps it. */
+  draft: string;
   /** Something is being sent. */
   loading: boolean;
   /** A ready message is being sent, perhaps beside a file that takes its time. */
@@ -56,10 +58,12 @@ keepPageWhile(() =>
 );
 
 function createComposer(ticketId: number): Composer {
+  const draft = readDraft(ticketId);
   const composer = createStore<ComposerState>(() => ({
     ticketId,
     shown: 0,
-    inputMessage: readDraft(ticketId),
+    inputMessage: draft,
+    draft,
     loading: false,
     replying: false,
     recording: "off",
@@ -74,7 +78,11 @@ function createComposer(ticketId: number): Composer {
   }));
   composer.subscribe((now, before) => {
     if (now.inputMessage === before.inputMessage) return;
-    keepDraft(ticketId, now.inputMessage);
+    // What another tab has typed is kept already. Writing it again would undo what is typed there since.
+    if (now.inputMessage !== now.draft) {
+      keepDraft(ticketId, now.inputMessage);
+      composer.setState({ draft: now.inputMessage });
+    }
     if (now.shown) setUnsentText(ticketId, now.inputMessage.trim() !== "");
   });
   return composer;
@@ -93,13 +101,11 @@ export function composerOf(ticketId: number): Composer {
 export function showComposer(composer: Composer): () => void {
   const { ticketId } = composer.getState();
   // Another tab may have written on.
-  composer.setState(({ shown }) => ({ shown: shown + 1, inputMessage: readDraft(ticketId) }));
+  const draft = readDraft(ticketId);
+  composer.setState(({ shown }) => ({ shown: shown + 1, inputMessage: draft, draft }));
   setUnsentText(ticketId, composer.getState().inputMessage.trim() !== "");
-  // The same text stands in every tab, so one that was sent leaves them all; what was typed only here stays.
-  const unfollow = followDraft(ticketId, (before, now) => {
-    const { inputMessage } = composer.getState();
-    if (inputMessage === before || !(inputMessage.trim() || before)) setInputMessage(composer, now);
-  });
+  // One draft stands in every tab, and leaves them all when it was sent.
+  const unfollow = followDraft(ticketId, (text) => composer.setState({ inputMessage: text, draft: text }));
   return () => {
     unfollow();
     composer.setState(({ shown, loading, pendingAudioFiles }) => ({

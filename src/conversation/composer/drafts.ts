@@ -20,10 +20,10 @@ export function keepDraft(ticketId: number, text: string): void {
   }
 }
 
-/** Hears what another tab does to a draft: what it was, and what it is now. */
-export function followDraft(ticketId: number, onChange: (before: string, now: string) => void): () => void {
-  const onStorage = ({ key, oldValue, newValue }: StorageEvent) => {
-    if (key === keyOf(ticketId)) onChange(oldValue ?? "", newValue ?? "");
+/** Hears what another tab makes of a draft. */
+export function followDraft(ticketId: number, onChange: (text: string) => void): () => void {
+  const onStorage = ({ key, newValue }: StorageEvent) => {
+    if (key === keyOf(ticketId)) onChange(newValue ?? "");
   };
   window.addEventListener("storage", onStorage);
   return () => window.removeEventListener("storage", onStorage);

@@ -33,8 +33,8 @@ const ForwardMessageModal = lazyDialog(() =>
 );
 
 /**
- * Stands around all routes: the selection outlives a single conversation. The dialog stands here too, as several
- * conversations may be on the page and only one dialog may open.
+ * Stands around all routes, with the dialog: several conversations may be on the page, and only one dialog may open.
+ * The selection ends with the conversation in which it was made.
  */
 export function ForwardMessageProvider({ children }: { children: ReactNode }) {
   const [showSelectMessageCheckbox, setShow] = useState(false);
@@ -44,8 +44,10 @@ export function ForwardMessageProvider({ children }: { children: ReactNode }) {
   const resetSelection = useCallback(() => setSelectedMessages([]), []);
   const setShowSelectMessageCheckbox = useCallback((show: boolean) => {
     setShow(show);
+    if (show) return;
     // A selection that nobody can see must not be forwarded later.
-    if (!show) setSelectedMessages([]);
+    setSelectedMessages([]);
+    setForwardMessageModalOpen(false);
   }, []);
 
   const value = useMemo(
@@ -66,15 +68,15 @@ export function ForwardMessageProvider({ children }: { children: ReactNode }) {
       resetSelection,
     ],
   );
-  const close = () => {
-    setForwardMessageModalOpen(false);
-    setShowSelectMessageCheckbox(false);
-  };
   return (
     <ForwardMessageContext value={value}>
       {children}
       {/* It stays after its closing, and remembers how messages are signed. */}
-      <ForwardMessageModal modalOpen={forwardMessageModalOpen} messages={selectedMessages} onClose={close} />
+      <ForwardMessageModal
+        modalOpen={forwardMessageModalOpen}
+        messages={selectedMessages}
+        onClose={() => setShowSelectMessageCheckbox(false)}
+      />
     </ForwardMessageContext>
   );
 }

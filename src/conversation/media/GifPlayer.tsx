@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type MouseEvent, useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./GifPlayer.module.css";
@@ -28,17 +28,21 @@ export function GifPlayer({ gifUrl }: Props) {
     }
   });
   const [pointed, setPointed] = useState(false);
-  const [restarting, setRestarting] = useState(false);
+  /** The size that it keeps while it begins again. */
+  const [restarting, setRestarting] = useState<{ width: number; height: number }>();
+  const [drawn, setDrawn] = useState(false);
   const [broken, setBroken] = useState("");
 
   const shown = gif.address && gif.address !== broken ? gif.address : source;
-  const restart = () => {
+  const restart = ({ currentTarget }: MouseEvent<HTMLElement>) => {
     setPointed(false);
-    setRestarting(true);
-    setTimeout(() => setRestarting(false), 10);
+    setRestarting({ width: currentTarget.offsetWidth, height: currentTarget.offsetHeight });
+    setTimeout(() => setRestarting(undefined), 10);
   };
   const media = {
     src: restarting ? undefined : shown || undefined,
+    onLoad: () => setDrawn(true),
+    onLoadedData: () => setDrawn(true),
     onError: () => setBroken(gif.address),
   };
   return (
@@ -46,6 +50,8 @@ export function GifPlayer({ gifUrl }: Props) {
       type="button"
       className={styles.gif}
       aria-label="Reiniciar GIF"
+      data-waiting={!drawn || undefined}
+      style={restarting}
       onClick={restart}
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}

@@ -1,8 +1,11 @@
+import Button from "@mui/material/Button";
 import { useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
-import { mayOpenInTab, readMedia } from "./files";
+import { nameInAddress } from "../messages/messageMedia";
+import { readMedia } from "./files";
 import styles from "./ImageMessagePreview.module.css";
+import { useDownload } from "./useDownload";
 import { useFileAddress } from "./useFileAddress";
 
 const PictureLightbox = lazyDialog(() =>
@@ -18,20 +21,20 @@ export function ImageMessagePreview({ imageUrl }: Props) {
   const source = mediaUrl(imageUrl);
   const picture = useFileAddress(source, (signal) => readMedia(source, signal));
   const [enlarged, setEnlarged] = useState(false);
+  const [drawn, setDrawn] = useState(false);
+  const [broken, setBroken] = useState("");
 
-  if (picture.failed || !source) {
+  // What a customer calls a picture may be a page, which must not open where sessions are known.
+  const { downloading, download } = useDownload(imageUrl, nameInAddress(imageUrl ?? "") ?? "imagem");
+
+  if (picture.failed || !source || (picture.address && broken === picture.address)) {
     return (
       <div className={styles.failed}>
         <span>Não foi possível carregar a prévia da imagem.</span>
         {source && (
-          <a
-            href={source}
-            target="_blank"
-            rel="noopener noreferrer"
-            {...(!mayOpenInTab(source) && { download: "" })}
-          >
+          <Button size="small" color="inherit" disabled={downloading} onClick={() => void download()}>
             Abrir imagem
-          </a>
+          </Button>
         )}
       </div>
     );
@@ -39,9 +42,14 @@ export function ImageMessagePreview({ imageUrl }: Props) {
   const shown = picture.address || source;
   return (
     <>
-      <button type="button" className={styles.frame} onClick={() => setEnlarged(true)}>
+      <button
+        type="button"
+        className={styles.frame}
+        data-waiting={!drawn || undefined}
+        onClick={() => setEnlarged(true)}
+      >
         {/* biome-ignore lint/a11y/noRedundantAlt: nobody has described what the picture shows */}
-        <img src={shown} alt="image" />
+        <img src={shown} alt="image" onLoad={() => setDrawn(true)} onError={() => setBroken(shown)} />
       </button>
       {enlarged && <PictureLightbox address={shown} onClose={() => setEnlarged(false)} />}
     </>

@@ -3,7 +3,6 @@ import { saveFile } from "../../core/http/saveFile";
 
 const rasterType = /^image\/(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
 const playableType = /^(?:audio|video)\//i;
-const rasterName = /\.(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
 
 /**
  * Bytes as they may get an address in this page. Such an address belongs to the application: whoever opens it in
@@ -12,12 +11,6 @@ const rasterName = /\.(?:png|jpe?g|gif|webp|bmp|avif|hei[cf])$/i;
 export function shownBytes(bytes: Blob): Blob {
   const type = rasterType.test(bytes.type) || playableType.test(bytes.type) ? bytes.type : "image/jpeg";
   return type === bytes.type ? bytes : bytes.slice(0, bytes.size, type);
-}
-
-/** Whether a browser may open the file in a tab. From the application's own origin, only pictures may. */
-export function mayOpenInTab(address: string): boolean {
-  const { origin, pathname } = new URL(address, location.href);
-  return origin !== location.origin || rasterName.test(pathname);
 }
 
 /** The bytes of a file that may be for signed-in people only. */

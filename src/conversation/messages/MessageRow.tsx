@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useId } from "react";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { type MessageActions, MessageBubble } from "./bubble/MessageBubble";
 import type { ConversationRow } from "./conversationRows";
@@ -20,8 +20,18 @@ export const MessageRow = memo(function MessageRow({
   newest,
   ...bubble
 }: Props) {
+  const id = useId();
   return (
-    <div className={styles.row} data-row data-turns={turns || undefined} data-newest={newest || undefined}>
+    <div
+      id={id}
+      role="article"
+      aria-labelledby={id}
+      tabIndex={-1}
+      className={styles.row}
+      data-row
+      data-turns={turns || undefined}
+      data-newest={newest || undefined}
+    >
       {day && <time className={styles.day}>{day}</time>}
       {openedAt && (
         <div className={styles.boundary}>

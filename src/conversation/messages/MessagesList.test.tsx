@@ -28,6 +28,7 @@ test("a conversation of the past is read and searched page by page, and nothing 
     },
   );
   Element.prototype.scrollBy = () => undefined;
+  Element.prototype.scrollTo = () => undefined;
   vi.spyOn(console, "debug").mockImplementation(() => undefined);
   const get = vi.spyOn(api, "get").mockRejectedValueOnce(new Error("Falhou"));
   const card = "BEGIN:VCARD\nFN:Teresa Ramos\nTEL:+55 11 95550-0177\nEND:VCARD";

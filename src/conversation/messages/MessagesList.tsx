@@ -2,19 +2,21 @@ import DownIcon from "@mui/icons-material/KeyboardArrowDown";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { useStore } from "zustand";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
+import { SelectionBar } from "../forward/SelectionBar";
 import type { MessageActions } from "./bubble/MessageBubble";
 import { conversationBlocks, conversationRows } from "./conversationRows";
+import { HeardMessage } from "./HeardMessage";
 import { MessageRow } from "./MessageRow";
 import styles from "./MessagesList.module.css";
 import type { Message } from "./message";
-import { forgetMessages, openMessages, showMessages } from "./openMessages";
 import { useReplyMessage } from "./ReplyMessageContext";
+import { useMessageKeys } from "./useMessageKeys";
 import { useMessages } from "./useMessages";
+import { useOpenMessages } from "./useOpenMessages";
 import { useReadersPlace } from "./useReadersPlace";
 
 const MessageOptionsMenu = lazyDialog(() =>
@@ -49,7 +51,7 @@ function Conversation({
   messageEndpoint,
   searchQuery,
 }: Props) {
-  const { messages, hasMore, loading, failed, loadOlder } = useMessages({
+  const { messages, heard, hasMore, loading, failed, loadOlder } = useMessages({
     ticketId,
     endpoint: messageEndpoint,
     search: readOnly ? searchQuery : undefined,
@@ -57,7 +59,7 @@ function Conversation({
     settled,
   });
   const { setReplyingMessage } = useReplyMessage();
-  const { showSelectMessageCheckbox } = useForwardMessage();
+  const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();
   const [offered, setOffered] = useState<{ message: Message; button: HTMLElement } | null>(null);
   const scroller = useRef<HTMLElement>(null);
   const place = useReadersPlace({
@@ -77,15 +79,16 @@ function Conversation({
     if (messages.length) report(messages);
   }, [messages]);
 
-  const sent = useStore(openMessages, (open) => (readOnly ? 0 : (open[ticketId]?.sent ?? 0)));
-  const showOwn = useEffectEvent(place.toEnd);
-  useEffect(() => {
-    if (sent) showOwn();
-  }, [sent]);
-  useEffect(() => {
-    if (!readOnly && (messages.length || !(loading || failed))) showMessages(ticketId, messages);
-  }, [readOnly, ticketId, messages, loading, failed]);
-  useEffect(() => (readOnly ? undefined : () => forgetMessages(ticketId)), [readOnly, ticketId]);
+  useOpenMessages({
+    ticketId: readOnly ? undefined : ticketId,
+    messages: messages.length || !(loading || failed) ? messages : undefined,
+    onSent: place.toEnd,
+  });
+  useEffect(
+    () => (readOnly ? undefined : () => setShowSelectMessageCheckbox(false)),
+    [readOnly, setShowSelectMessageCheckbox],
+  );
+  const { listProps, firstGate, lastGate } = useMessageKeys();
 
   const actions: MessageActions = {
     offer: (message, button) => setOffered({ message, button }),
@@ -101,74 +104,85 @@ function Conversation({
   const shownActions = readOnly ? undefined : actions;
 
   return (
-    <div className={styles.list}>
-      {loading && (
-        <div className={styles.loading}>
-          <CircularProgress size={22} aria-label="Carregando mensagens" />
-        </div>
-      )}
-      <section
-        ref={scroller}
-        id={readOnly ? `history-messages-${ticketId}` : "messagesList"}
-        className={styles.scroller}
-        aria-label="Mensagens"
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls what has the focus
-        tabIndex={0}
-        onScroll={place.onScroll}
-      >
-        <div className={styles.content}>
-          {readOnly && hasMore && (
-            <div className={styles.older}>
-              <Button size="small" disabled={loading || failed} onClick={loadOlder}>
-                Carregar mensagens anteriores
-              </Button>
-            </div>
-          )}
-          {failed && (readOnly || !messages.length) && (
-            <div className={styles.state}>
-              <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
-            </div>
-          )}
-          {!loading && !failed && !messages.length && (
-            <p className={styles.state}>
-              {readOnly ? "Nenhuma mensagem encontrada." : "Diga olá para seu novo contato!"}
-            </p>
-          )}
-          {blocks.map(({ key, rows }) => (
-            <div key={key} className={styles.block}>
-              {rows.map((row) => (
-                <MessageRow
-                  key={row.message.id}
-                  {...row}
-                  newest={row.message === newest}
-                  isGroup={isGroup}
-                  actions={shownActions}
-                  selecting={showSelectMessageCheckbox}
-                />
+    <>
+      <div className={styles.list}>
+        {loading && (
+          <div className={styles.loading}>
+            <CircularProgress size={22} aria-label="Carregando mensagens" />
+          </div>
+        )}
+        <section
+          ref={scroller}
+          id={readOnly ? `history-messages-${ticketId}` : "messagesList"}
+          className={styles.scroller}
+          aria-label="Mensagens"
+          onScroll={place.onScroll}
+        >
+          <div className={styles.content}>
+            {readOnly && hasMore && (
+              <div className={styles.older}>
+                <Button size="small" disabled={loading || failed} onClick={loadOlder}>
+                  Carregar mensagens anteriores
+                </Button>
+              </div>
+            )}
+            {failed && (readOnly || !messages.length) && (
+              <div className={styles.state}>
+                <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+              </div>
+            )}
+            {!loading && !failed && !messages.length && (
+              <p className={styles.state}>
+                {readOnly ? "Nenhuma mensagem encontrada." : "Diga olá para seu novo contato!"}
+              </p>
+            )}
+            {newest && <span className={styles.gate} {...firstGate} />}
+            <div {...listProps}>
+              {blocks.map(({ key, rows }) => (
+                <div key={key} className={styles.block}>
+                  {rows.map((row) => (
+                    <MessageRow
+                      key={row.message.id}
+                      {...row}
+                      newest={row.message === newest}
+                      isGroup={isGroup}
+                      actions={shownActions}
+                      selecting={showSelectMessageCheckbox}
+                    />
+                  ))}
+                </div>
               ))}
             </div>
-          ))}
-        </div>
-      </section>
-      {!readOnly && (
-        <MessageOptionsMenu
-          message={offered?.message}
-          anchorEl={offered?.button}
-          menuOpen={!!offered}
-          handleClose={() => setOffered(null)}
-        />
-      )}
-      {place.away && (
-        <button type="button" className={styles.toEnd} title="Ir para última mensagem" onClick={place.toEnd}>
-          {place.unseen > 0 && (
-            <span role="status">
-              {place.unseen} nova{place.unseen > 1 && "s"}
-            </span>
-          )}
-          <DownIcon fontSize="small" />
-        </button>
-      )}
-    </div>
+            {newest && <span className={styles.gate} {...lastGate} />}
+          </div>
+        </section>
+        {!readOnly && (
+          <MessageOptionsMenu
+            message={offered?.message}
+            anchorEl={offered?.button}
+            menuOpen={!!offered}
+            handleClose={() => setOffered(null)}
+          />
+        )}
+        {place.away && (
+          <button
+            type="button"
+            className={styles.toEnd}
+            title="Ir para última mensagem"
+            onClick={place.toEnd}
+          >
+            {place.unseen > 0 && (
+              <span role="status">
+                {place.unseen} nova{place.unseen > 1 && "s"}
+              </span>
+            )}
+            <DownIcon fontSize="small" />
+          </button>
+        )}
+        {!readOnly && <HeardMessage message={heard} />}
+      </div>
+      {!readOnly && showSelectMessageCheckbox && <SelectionBar />}
+    </>
   );
 }
 

@@ -76,10 +76,12 @@ export function readSharedContact(card: string): { name: string; number: string 
   return { name, number };
 }
 
-const size = /\d+(?:[.,]\d+)?\s*[KMG]?B\b/i;
+/** A number is read from its beginning only: from within, a long one would be read again for each of its digits. */
+const size = /(?<!\d)\d+(?:[.,]\d+)?\s*[KMG]?B\b/i;
 const beginsWithSize = new RegExp(`^${size.source}`, "i");
 
-function nameInAddress(address: string): string | undefined {
+/** What a file is called by its address. */
+export function nameInAddress(address: string): string | undefined {
   const [path = ""] = address.split("?");
   const file = path.split("/").at(-1) ?? "";
   if (!file.includes(".")) return undefined;

@@ -47,6 +47,8 @@ describe("a document", () => {
     const bytes = [512, "2048", 1_048_575, 1_572_864, 0, undefined];
     expect(bytes.map(formatDocumentSize)).toEqual(["512 B", "2 KB", "1024 KB", "1.5 MB", "", ""]);
     expect(documentSize(message({ body: "fatura, 1,5 MB" }))).toBe("1,5 MB");
+    // Reading it from each of its digits would take minutes.
+    expect(documentSize(message({ body: "9".repeat(200_000) }))).toBe("");
   });
 });
 

@@ -1,3 +1,4 @@
+import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
@@ -11,8 +12,15 @@ interface Page {
 }
 
 /** One page of a conversation, or of whatever else `path` holds. */
-export const listMessages = (path: number | string, params: Page, signal: AbortSignal) =>
-  api.get<MessagesPage>(typeof path === "number" ? `/messages/${path}` : path, { params, signal }).then(body);
+export async function listMessages(
+  path: number | string,
+  params: Page,
+  signal: AbortSignal,
+): Promise<MessagesPage> {
+  const address = typeof path === "number" ? `/messages/${path}` : path;
+  const page = await api.get<MessagesPage>(address, { params, signal }).then(body);
+  return { ...page, messages: identified(page.messages) };
+}
 
 /** Longer than any gateway waits for the back end. */
 const textTimeout = 90_000;

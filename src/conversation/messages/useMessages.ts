@@ -2,7 +2,7 @@ import { useReducer, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { isUnreachable } from "../../core/http/failure";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
-import type { MessageUpdate } from "./message";
+import type { Message, MessageUpdate } from "./message";
 import { createMessageFeed } from "./messageFeed";
 import { listMessages } from "./messageService";
 import { messagesReducer } from "./messagesReducer";
@@ -42,6 +42,7 @@ export function useMessages({ ticketId, endpoint, search, room, settled = false 
   );
   const [number, setNumber] = useState(1);
   const [hasMore, setHasMore] = useState(false);
+  const [heard, setHeard] = useState<Message>();
   const [outages, setOutages] = useState(0);
 
   const page = useLoad(
@@ -74,8 +75,11 @@ export function useMessages({ ticketId, endpoint, search, room, settled = false 
   useRealtime(
     "appMessage",
     ({ action, message }) => {
-      if (message.ticketId !== ticketId) return;
-      if (action === "create") feed.event({ type: "ADD_MESSAGE", payload: message });
+      if (!message.id || message.ticketId !== ticketId) return;
+      if (action === "create") {
+        feed.event({ type: "ADD_MESSAGE", payload: message });
+        if (!message.fromMe) setHeard(message);
+      }
       if (action === "update") feed.event({ type: "UPDATE_MESSAGE", payload: withEditedText(message) });
     },
     { enabled: !!room, room: ["RareBox", String(room)] },
@@ -83,6 +87,8 @@ export function useMessages({ ticketId, endpoint, search, room, settled = false 
 
   return {
     messages,
+    /** The latest message that the customer has sent while this conversation stands open. */
+    heard,
     hasMore,
     failed,
     loading: page.loading || !ticketId,

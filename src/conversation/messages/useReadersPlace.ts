@@ -40,7 +40,7 @@ export function useReadersPlace({ scroller, messages, canContinue, onTop }: Opti
   const show = (top: (area: HTMLElement) => number) => {
     const area = scroller.current;
     if (!area) return;
-    area.scrollTop = top(area);
+    area.scrollTo(0, top(area));
     setSeen(newest);
     look();
   };

@@ -7,12 +7,29 @@ interface Props {
   links?: boolean;
 }
 
+/** Browsers take seconds to fit a word of many thousand letters into lines, unless they are told where to break it. */
+const longest = 500;
+const stretches = new RegExp(`\\S{1,${longest}}`, "gu");
+
+function drawWords(text: string): ReactNode {
+  if (text.length <= longest) return text;
+  const starts = [...text.matchAll(stretches)].flatMap(({ index }) =>
+    index && /\S/.test(text.charAt(index - 1)) ? index : [],
+  );
+  return [0, ...starts].map((start, place) => (
+    <Fragment key={start}>
+      {place > 0 && <wbr />}
+      {text.slice(start, starts[place])}
+    </Fragment>
+  ));
+}
+
 function draw(parts: TextPart[], links: boolean): ReactNode {
   return parts.map((part, place) => {
     // The text's parts have no identity but their place.
     const key = place;
-    if (typeof part === "string") return <Fragment key={key}>{part}</Fragment>;
-    if (part.mark === "code") return <code key={key}>{part.text}</code>;
+    if (typeof part === "string") return <Fragment key={key}>{drawWords(part)}</Fragment>;
+    if (part.mark === "code") return <code key={key}>{drawWords(part.text)}</code>;
     const inside = draw(part.parts, links);
     if (part.mark !== "a") return <part.mark key={key}>{inside}</part.mark>;
     if (!links) return <Fragment key={key}>{inside}</Fragment>;

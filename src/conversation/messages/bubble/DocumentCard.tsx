@@ -2,10 +2,10 @@ import DownloadIcon from "@mui/icons-material/FileDownloadOutlined";
 import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
 import type { MouseEvent } from "react";
+import { useDownload } from "../../media/useDownload";
 import type { Message } from "../message";
 import { documentDisplayName, documentSize } from "../messageMedia";
 import styles from "./DocumentCard.module.css";
-import { useDownload } from "./useDownload";
 
 const longestName = 50;
 

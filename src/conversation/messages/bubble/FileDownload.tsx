@@ -1,8 +1,8 @@
 import DownloadIcon from "@mui/icons-material/FileDownloadOutlined";
 import Button from "@mui/material/Button";
+import { useDownload } from "../../media/useDownload";
 import type { Message } from "../message";
 import { documentDisplayName } from "../messageMedia";
-import { useDownload } from "./useDownload";
 
 /** A file of no particular kind: all that can be done with it is to save it. */
 export function FileDownload({ message }: { message: Message }) {

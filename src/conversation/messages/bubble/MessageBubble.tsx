@@ -111,7 +111,6 @@ function Speech({ message, isGroup, actions, selecting }: Props) {
       title={(!fromMe && queueId && queue?.name) || undefined}
       onDoubleClick={reply}
     >
-      <ActionsButton message={message} actions={actions} />
       <div className={styles.content}>
         {fromMe && <span className={styles.author}>{messageAuthor(message)}</span>}
         {selecting && actions && <ForwardSelectCheckbox message={message} />}
@@ -142,6 +141,7 @@ function Speech({ message, isGroup, actions, selecting }: Props) {
           <MessageTime message={message} />
         </div>
       </div>
+      <ActionsButton message={message} actions={actions} />
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { mediaUrl } from "../../../core/http/addresses";
-import { toastError } from "../../../core/http/toastError";
-import { saveMedia } from "../../media/files";
+import { mediaUrl } from "../../core/http/addresses";
+import { toastError } from "../../core/http/toastError";
+import { saveMedia } from "./files";
 
 /** Saves a message's file. The control stays busy a moment longer, so that a double press saves it once. */
 export function useDownload(file: string | null | undefined, name: string) {
