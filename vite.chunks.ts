@@ -13,12 +13,18 @@ const from = {
 };
 type Place = keyof typeof from;
 
+/** The theme's index names them. Nobody uses them, and they would bring the text fields along. */
+const isUnused = (id: string) => /styles.enhance(HighContrast|Density)/.test(id);
+
 /** Tells whether a module is loaded with a place of the application. */
 function loadedWith() {
   const known = new Map<Place, Set<string>>();
   const read = (place: Place, modules: Modules) => {
     const found = new Set(from[place].map((file) => resolve("src", file)));
-    for (const id of found) for (const next of modules.getModuleInfo(id)?.importedIds ?? []) found.add(next);
+    for (const id of found) {
+      const imported = isUnused(id) ? [] : (modules.getModuleInfo(id)?.importedIds ?? []);
+      for (const next of imported) found.add(next);
+    }
     known.set(place, found);
     return found;
   };

@@ -32,6 +32,7 @@ export const theme = createTheme({
   colorSchemes: { light: { palette: paletteOf("light") }, dark: { palette: paletteOf("dark") } },
   breakpoints: { values: { xs: 0, sm: 600, md: 960, lg: 1280, xl: 1920 } },
   shape: { borderRadius: 12 },
+  focusVisible: { outlineColor: "var(--primary)" },
   typography: {
     fontFamily: "var(--font)",
     button: { textTransform: "none", fontWeight: 700 },
