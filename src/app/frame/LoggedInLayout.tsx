@@ -23,7 +23,6 @@ import { storedVolume } from "../notifications/playSound";
 import { ColorModeButton } from "./ColorModeButton";
 import { isFullScreen, offersSoundSlot } from "./fullScreen";
 import styles from "./LoggedInLayout.module.css";
-import { MainMenu } from "./MainMenu";
 import { storedPlatformContextMode } from "./platformContext";
 import { UserMenu } from "./UserMenu";
 import { useCarriedPlace } from "./useCarriedPlace";
@@ -33,6 +32,8 @@ import { useScrollLock } from "./useScrollLock";
 import { useSessionWatch } from "./useSessionWatch";
 import { VolumeControl } from "./VolumeControl";
 
+/** The attendance has no room for it, and needn't wait for it. */
+const MainMenu = lazyPanel(() => import("./MainMenu").then((module) => module.MainMenu), null);
 const PlatformContextSelect = lazyPanel(
   () => import("./PlatformContextSelect").then((module) => module.PlatformContextSelect),
   <Skeleton variant="rounded" width={185} height={31} />,
@@ -54,6 +55,8 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   const screen = useRef<HTMLElement>(null);
   const fullScreen = isFullScreen(pathname);
   const inSlot = offersSoundSlot(pathname);
+  const [menuNeeded, setMenuNeeded] = useState(!fullScreen);
+  if (!fullScreen && !menuNeeded) setMenuNeeded(true);
   const soundPlace = useCarriedPlace(soundHome, inSlot);
   const phonePlace = useCarriedPlace(phoneHome, inSlot);
   useScrollLock(fullScreen);
@@ -62,7 +65,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   if (loading) return <BackdropLoading />;
 
   const away = isOperatorAway(user);
-  const menu = (
+  const menu = menuNeeded && (
     <MainMenu
       drawerClose={drawer.closeOverlay}
       collapsed={!drawer.open && drawer.wide}

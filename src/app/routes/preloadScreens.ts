@@ -23,9 +23,12 @@ const attendance = /^\/(atendimento|tickets)(\/|$)/;
 
 async function preloadPrivate(address: string): Promise<void> {
   const frame = PrivateRoutes.preload();
-  const screen = attendance.test(address) && import("../../workspaces/AttendanceRoute");
+  // The attendance fills the window; every other screen stands beside the menu.
+  const beside = attendance.test(address)
+    ? import("../../workspaces/AttendanceRoute")
+    : import("../frame/MainMenu");
   const { privateRoutes } = await import("./routeTable");
-  await Promise.all([frame, screen, preload(screenAt(privateRoutes, address))]);
+  await Promise.all([frame, beside, preload(screenAt(privateRoutes, address))]);
 }
 
 /** Fetches what an address will show, while the back end is still being asked who is there. */
