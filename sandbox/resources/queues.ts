@@ -1,7 +1,7 @@
 import type { Queue } from "../../src/administration/queues/queue";
 import { collection } from "../collection";
 import type { Resource } from "../server";
-import { isAdministrator } from "../session";
+import { isAdministrator, signedIn } from "../session";
 
 const queues: Resource = (app) => {
   collection<Queue>(app, {
@@ -9,6 +9,17 @@ const queues: Resource = (app) => {
     name: "queue",
     of: (company) => company.queues,
     mayWrite: isAdministrator,
+    mediaFolder: "queue/",
+  });
+
+  // Until somebody sets these up, there are none to choose.
+  app.get("/prompt", async (request) => {
+    signedIn(request);
+    return { prompts: [] };
+  });
+  app.get("/queueIntegration", async (request) => {
+    signedIn(request);
+    return { queueIntegrations: [], hasMore: false };
   });
 };
 

@@ -12,7 +12,9 @@ export interface WithServiceHours {
 const times = ["startTimeA", "endTimeA", "startTimeB", "endTimeB"] as const;
 
 /** A card for each day of the week, with its two ranges. */
-export function ServiceHoursFields({ control }: { control: Control<WithServiceHours> }) {
+export function ServiceHoursFields<Values extends WithServiceHours>(form: { control: Control<Values> }) {
+  // What else the form holds is of no matter here.
+  const control = form.control as unknown as Control<WithServiceHours>;
   const { fields } = useFieldArray({ control, name: "schedules" });
   return (
     <div className={styles.days}>

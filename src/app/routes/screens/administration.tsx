@@ -4,12 +4,13 @@ import type { PrivateRoute } from "../route";
 
 const HelpCenterPage = lazyScreen(() => import("../../../administration/helps/HelpCenterPage"));
 const MyAccountPage = lazyScreen(() => import("../../../administration/account/MyAccountPage"));
+const QueuesPage = lazyScreen(() => import("../../../administration/queues/QueuesPage"));
 const QuickMessagesPage = lazyScreen(() => import("../../../administration/quickMessages/QuickMessagesPage"));
 const SchedulesPage = lazyScreen(() => import("../../../administration/schedules/SchedulesPage"));
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
-  { path: "/queues", screen: <NotReadyPage name="Filas" /> },
+  { path: "/queues", screen: <QueuesPage /> },
   { path: "/tags", screen: <NotReadyPage name="Tags" /> },
   { path: "/quick-messages", screen: <QuickMessagesPage /> },
   { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },

@@ -1,0 +1,91 @@
+import type { Queue } from "../src/administration/queues/queue";
+import type { QueueOption } from "../src/administration/queues/queueOption";
+import { another, choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+
+test("a queue gets its hours, its file and a menu that leads on, and colleagues see it", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/queues");
+  const colleague = await another(browser, daniel, "/queues");
+  await page.getByRole("button", { name: "Adicionar fila" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("Nome").fill("Visitas");
+  await dialog.getByLabel("Cor", { exact: true }).fill("#0a7");
+  await dialog.locator("input[type=file]").setInputFiles("sandbox/media/fatura.pdf");
+
+  // Hours are part of the same form: what is typed there stays, and a wrong time is shown.
+  await dialog.getByRole("tab", { name: "Horários de Atendimento" }).click();
+  const monday = dialog.getByRole("group", { name: "Segunda-feira" });
+  await monday.getByLabel("Hora Inicial - 1").pressSequentially("0830");
+  await monday.getByLabel("Hora Final - 1").pressSequentially("2599");
+  await dialog.getByRole("tab", { name: "Dados da Fila" }).click();
+  await expect(dialog.getByLabel("Nome")).toHaveValue("Visitas");
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await expect(monday.getByText("Hora inválida")).toBeVisible();
+  await monday.getByLabel("Hora Final - 1").fill("1800");
+
+  // The queue is saved before its file; the next press sends only what is missing.
+  await failNext(company, "/queue/", { method: "POST" });
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  await expect(toast(page, "Queue saved successfully")).toBeVisible();
+  await expect(colleague.getByRole("row", { name: /Visitas/ })).toHaveCount(1);
+
+  await page.getByRole("button", { name: "Editar Visitas" }).click();
+  await expect(dialog.getByText("fatura.pdf")).toBeVisible();
+  const menu = dialog.getByRole("region", { name: "Opções", exact: true });
+  for (const title of ["Agendar", "Remarcar", "Falar com alguém"]) {
+    await menu.getByRole("button", { name: "Adicionar" }).click();
+    await menu.getByRole("button", { name: "Editar Título não definido" }).click();
+    await menu.getByRole("textbox", { name: "Título da opção" }).fill(title);
+    await menu.getByRole("textbox", { name: "Texto da opção" }).fill(`${title}: um momento.`);
+    await menu.getByRole("button", { name: `Salvar ${title}` }).click();
+    await expect(menu.getByRole("button", { name: `Editar ${title}` })).toBeVisible();
+  }
+  const below = menu.getByRole("region", { name: "Opções de Agendar" });
+  await menu.getByRole("button", { name: "Agendar", exact: true }).click();
+  await menu.getByRole("button", { name: "Agendar", exact: true }).click();
+  await expect(below).toBeVisible();
+  await below.getByRole("button", { name: "Adicionar" }).click();
+  await below.getByRole("button", { name: "Editar Título não definido" }).click();
+  await below.getByRole("textbox", { name: "Título da opção" }).fill("De manhã");
+  await choose(below, "Tipo da opção", "Fila");
+  await choose(below, "Selecione uma Fila", "Suporte");
+  await below.getByRole("button", { name: "Salvar De manhã" }).click();
+  await expect(below.getByRole("button", { name: "Editar De manhã" })).toBeVisible();
+
+  // A deletion that fails leaves the menu as it is; one that succeeds moves the others up.
+  const drop = async () => {
+    await menu.getByRole("button", { name: "Excluir Remarcar" }).click();
+  };
+  await menu.getByRole("button", { name: "Editar Remarcar" }).click();
+  await failNext(company, "/queue-options", { method: "DELETE", status: 500 });
+  await drop();
+  await expect(menu.getByRole("textbox", { name: "Título da opção" })).toHaveValue("Remarcar");
+  await drop();
+  await expect(menu.getByRole("textbox", { name: "Título da opção" })).toHaveCount(0);
+
+  const token = await tokenOf(daniel);
+  const queues = await sandbox<Queue[]>("GET", "/queue", undefined, token);
+  const queue = queues.find(({ name }) => name === "Visitas")!;
+  expect(queue.schedules?.[0]).toMatchObject({ weekdayEn: "monday", startTimeA: "08:30", endTimeA: "18:00" });
+  const options = (parentId: number) =>
+    sandbox<QueueOption[]>(
+      "GET",
+      `/queue-options?queueId=${queue.id}&parentId=${parentId}`,
+      undefined,
+      token,
+    );
+  await expect
+    .poll(async () => (await options(-1)).map(({ option, title }) => `${option} ${title}`))
+    .toEqual(["1 Agendar", "2 Falar com alguém"]);
+  const support = queues.find(({ name }) => name === "Suporte")!;
+  const [first] = await options(-1);
+  expect(await options(first!.id!)).toMatchObject([
+    { option: 1, title: "De manhã", queueType: "queue", queueOptionsId: support.id },
+  ]);
+});

@@ -1,0 +1,93 @@
+import type { ReactNode } from "react";
+import { Controller } from "react-hook-form";
+import { useLoad } from "../../core/data/useLoad";
+import { t } from "../../core/i18n/t";
+import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { FieldRow } from "../../core/kit/form/FieldRow";
+import { FormColor } from "../../core/kit/form/FormColor";
+import { FormFile } from "../../core/kit/form/FormFile";
+import { FormSwitch } from "../../core/kit/form/FormSwitch";
+import { FormText } from "../../core/kit/form/FormText";
+import { RecordSelect } from "../../core/kit/form/RecordSelect";
+import { toast } from "../../core/notify/toast";
+import styles from "./QueueFields.module.css";
+import type { Queue } from "./queue";
+import type { QueueValues } from "./queueForm";
+import { listIntegrationNames, listPromptNames, removeQueueFile } from "./queueService";
+
+interface Props {
+  form: RecordForm<Queue, QueueValues>;
+  /** The queue's menu, which saves itself. */
+  children: ReactNode;
+}
+
+const text = (key: string) => t(`queueModal.form.${key}`);
+
+export function QueueFields({ form: { control, record, saving, run, keep }, children }: Props) {
+  const { data: prompts = [] } = useLoad("prompts", listPromptNames);
+  const { data: integrations = [] } = useLoad("integrations", listIntegrationNames);
+  const removeFile = () =>
+    run(async () => {
+      if (!record) return;
+      await removeQueueFile(record.id);
+      keep({ ...record, mediaPath: null, mediaName: null });
+      toast.success(t("queueModal.toasts.deleted"));
+    });
+
+  return (
+    <div className={styles.fields}>
+      <FieldRow>
+        <FormText control={control} name="name" label={text("name")} />
+        <FormColor control={control} name="color" label={text("color")} />
+        <FormText control={control} name="orderQueue" label={text("orderQueue")} />
+      </FieldRow>
+      <FieldRow>
+        <Controller
+          control={control}
+          name="integrationId"
+          render={({ field: { value, onChange } }) => (
+            <RecordSelect
+              label={text("integrationId")}
+              records={integrations}
+              value={value || null}
+              onChange={(id) => onChange(id ?? "")}
+            />
+          )}
+        />
+        <Controller
+          control={control}
+          name="promptId"
+          render={({ field: { value, onChange } }) => (
+            <RecordSelect
+              label={t("whatsappModal.form.prompt")}
+              records={prompts}
+              value={value}
+              onChange={onChange}
+            />
+          )}
+        />
+      </FieldRow>
+      <FormText control={control} name="greetingMessage" label={text("greetingMessage")} multiline rows={5} />
+      <FormText
+        control={control}
+        name="outOfHoursMessage"
+        label={text("outOfHoursMessage")}
+        multiline
+        rows={5}
+      />
+      <FormSwitch
+        control={control}
+        name="allowAutomationOutsideHours"
+        label="Permitir automação fora do horário"
+      />
+      <FormSwitch
+        control={control}
+        name="showOutOfHoursOnlyOnHumanRequest"
+        label="Exibir aviso de horário somente quando houver humano/falha"
+      />
+      {children}
+      <FormSwitch control={control} name="linkToGroup" label="Vincular Fila ao Grupo" />
+      <FormFile control={control} name="file" disabled={saving} onRemoveStored={removeFile} />
+    </div>
+  );
+}

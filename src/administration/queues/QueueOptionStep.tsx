@@ -1,0 +1,181 @@
+import AttachFile from "@mui/icons-material/AttachFile";
+import DeleteOutline from "@mui/icons-material/DeleteOutlined";
+import Edit from "@mui/icons-material/Edit";
+import Save from "@mui/icons-material/SaveOutlined";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { type ReactNode, useRef, useState } from "react";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { RowAction } from "../../core/kit/table/RowAction";
+import { toast } from "../../core/notify/toast";
+import styles from "./QueueOptions.module.css";
+import { QueueOptionTargets } from "./QueueOptionTargets";
+import {
+  type OptionDraft,
+  type QueueOption,
+  type QueueOptionType,
+  queueOptionTypes,
+  removeOption,
+  removeOptionFile,
+  renumbered,
+  saveQueueOption,
+  updateOption,
+  uploadOptionFile,
+  withoutOption,
+} from "./queueOption";
+
+interface Props {
+  draft: OptionDraft;
+  menu: OptionDraft[];
+  onChange: (change: (menu: OptionDraft[]) => OptionDraft[]) => void;
+  /** Draws the menu that a stored option opens. */
+  menuOf: (parent: QueueOption) => ReactNode;
+}
+
+/** An option of a menu: its title, and when it is open its text and its own menu. */
+export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
+  const { key, typed, stored, file, editing } = draft;
+  const [open, setOpen] = useState(false);
+  // Once seen, what stands below lives on while the option is closed, with what was typed there.
+  const [seen, setSeen] = useState(false);
+  const picker = useRef<HTMLInputElement>(null);
+  const ask = useAsk();
+  const { saving, run } = useSave();
+  const name = typed.title || "Título não definido";
+
+  const put = (change: Partial<OptionDraft>) =>
+    onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));
+  const type = (change: Partial<QueueOption>) => put({ typed: { ...typed, ...change } });
+  const toggle = (shown = !open) => {
+    setOpen(shown);
+    if (shown) setSeen(true);
+  };
+  const edit = () => {
+    put({ editing: !editing });
+    toggle(true);
+  };
+
+  const save = () =>
+    run(async () => {
+      const saved = await saveQueueOption(typed);
+      put({ typed: saved, stored: saved });
+      const complete = file ? await uploadOptionFile(saved, file) : saved;
+      put({ typed: complete, stored: complete, file: undefined, editing: false });
+    });
+
+  const remove = () =>
+    run(async () => {
+      if (stored) await removeOption(stored);
+      const left = withoutOption(menu, key);
+      onChange((held) => withoutOption(held, key));
+      for (const option of renumbered(left)) await updateOption(option);
+      onChange((held) =>
+        held.map((one) =>
+          one.stored ? { ...one, stored: { ...one.stored, option: one.typed.option } } : one,
+        ),
+      );
+    });
+
+  const removeFile = async () => {
+    const question = t("queueModal.confirmationModal.deleteTitle");
+    if (!(await ask(question, t("queueModal.confirmationModal.deleteMessage")))) return;
+    if (file) return put({ file: undefined });
+    await run(async () => {
+      await removeOptionFile(typed);
+      const bare = { mediaPath: null, mediaName: null };
+      put({ typed: { ...typed, ...bare }, stored: { ...typed, ...stored, ...bare }, editing: false });
+      toast.success(t("queueModal.toasts.deleted"));
+    });
+  };
+
+  const fileName = file?.name ?? (typed.mediaPath && (typed.mediaName || typed.mediaPath));
+  return (
+    <li className={styles.option}>
+      <div className={styles.row}>
+        <span className={styles.number}>{typed.option}</span>
+        {editing ? (
+          <>
+            <TextField
+              size="small"
+              fullWidth
+              autoFocus
+              placeholder="Título da opção"
+              value={typed.title}
+              onChange={({ target }) => type({ title: target.value })}
+              slotProps={{ htmlInput: { "aria-label": "Título da opção" } }}
+            />
+            <TextField
+              select
+              size="small"
+              label="Tipo da opção"
+              className={styles.type}
+              value={typed.queueType || "text"}
+              onChange={({ target }) => type({ queueType: target.value as QueueOptionType })}
+            >
+              {queueOptionTypes.map(({ value, label }) => (
+                <MenuItem key={value} value={value}>
+                  {label}
+                </MenuItem>
+              ))}
+            </TextField>
+            <RowAction icon={Save} label={`Salvar ${name}`} disabled={saving} onClick={() => void save()} />
+            {!fileName && (
+              <RowAction
+                icon={AttachFile}
+                label={`Anexar arquivo a ${name}`}
+                disabled={saving}
+                onClick={() => picker.current?.click()}
+              />
+            )}
+            <RowAction
+              icon={DeleteOutline}
+              label={`Excluir ${name}`}
+              disabled={saving}
+              onClick={() => void remove()}
+            />
+          </>
+        ) : (
+          <>
+            <button type="button" className={styles.title} aria-expanded={open} onClick={() => toggle()}>
+              {name}
+            </button>
+            <RowAction icon={Edit} label={`Editar ${name}`} onClick={edit} />
+          </>
+        )}
+        <input
+          ref={picker}
+          type="file"
+          hidden
+          aria-label={`Arquivo de ${name}`}
+          onChange={({ target }) => {
+            const chosen = target.files?.[0];
+            if (chosen) put({ file: chosen });
+            target.value = "";
+          }}
+        />
+      </div>
+      {seen && (
+        <div className={styles.below} hidden={!open}>
+          {editing ? <QueueOptionTargets option={typed} onChange={type} /> : <p>{typed.message}</p>}
+          {fileName && (
+            <p className={styles.file}>
+              <AttachFile fontSize="small" />
+              {fileName}
+              {editing && (
+                <RowAction
+                  icon={DeleteOutline}
+                  label={`Remover ${fileName}`}
+                  disabled={saving}
+                  onClick={() => void removeFile()}
+                />
+              )}
+            </p>
+          )}
+          {stored && menuOf(stored)}
+        </div>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,51 @@
+import Button from "@mui/material/Button";
+import { useId } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { QueueOptionStep } from "./QueueOptionStep";
+import styles from "./QueueOptions.module.css";
+import { draftOf, listOptions, newOption, type QueueOption } from "./queueOption";
+
+interface Props {
+  queueId: number;
+  /** The option whose menu this is; the queue's first menu has none. */
+  parent?: QueueOption;
+}
+
+/** One menu of a queue, with the menus below it. Each option is saved by itself. */
+export function QueueOptions({ queueId, parent }: Props) {
+  const headingId = useId();
+  const {
+    data: menu,
+    error,
+    reload,
+    setData,
+  } = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
+    (await listOptions(queueId, parent?.id, signal)).map(draftOf),
+  );
+  const add = () => setData((held = []) => [...held, newOption(queueId, held, parent)]);
+  return (
+    <section className={styles.menu} aria-labelledby={headingId}>
+      <div className={styles.head}>
+        <span id={headingId}>{parent ? `Opções de ${parent.title || "Título não definido"}` : "Opções"}</span>
+        <Button size="small" variant="outlined" disabled={!menu} onClick={add}>
+          Adicionar
+        </Button>
+      </div>
+      {Boolean(error) && !menu && <LoadFailure onRetry={reload} />}
+      {menu && menu.length > 0 && (
+        <ol className={styles.options}>
+          {menu.map((draft) => (
+            <QueueOptionStep
+              key={draft.key}
+              draft={draft}
+              menu={menu}
+              menuOf={(above) => <QueueOptions queueId={queueId} parent={above} />}
+              onChange={(change) => setData((held = []) => change(held))}
+            />
+          ))}
+        </ol>
+      )}
+    </section>
+  );
+}

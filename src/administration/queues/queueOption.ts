@@ -1,0 +1,110 @@
+import { api, body } from "../../core/http/api";
+
+export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
+
+/** An entry of the numbered menu that a queue offers to customers. It may open a further menu. */
+export interface QueueOption {
+  /** None until it is saved. */
+  id?: number;
+  queueId: number;
+  /** The option whose menu holds this one; null in the first menu. */
+  parentId: number | null;
+  /** Its number in the menu, from 1. */
+  option: number;
+  title: string;
+  /** What customers get; of an outside integration its address. */
+  message: string;
+  queueType: QueueOptionType | "";
+  queueOptionsId: number | null;
+  queueUsersId: number | null;
+  mediaPath?: string | null;
+  mediaName?: string | null;
+}
+
+export const queueOptionTypes: { value: QueueOptionType; label: string }[] = [
+  { value: "text", label: "Texto" },
+  { value: "attendent", label: "Atendente" },
+  { value: "queue", label: "Fila" },
+  { value: "n8n", label: "Externo (API)" },
+];
+
+/** An option as the dialog holds it: what is typed, what the back end has, and a file that wasn't sent yet. */
+export interface OptionDraft {
+  /** Tells drafts apart, saved or not. */
+  key: string;
+  typed: QueueOption;
+  stored?: QueueOption;
+  file?: File;
+  editing: boolean;
+}
+
+let drafts = 0;
+
+export const draftOf = (option: QueueOption): OptionDraft => ({
+  key: `option-${++drafts}`,
+  typed: option,
+  ...(option.id && { stored: option }),
+  editing: false,
+});
+
+/** A new option at the end of a menu. Within another option's menu it begins as that one's kind. */
+export const newOption = (queueId: number, siblings: OptionDraft[], parent?: QueueOption): OptionDraft =>
+  draftOf({
+    queueId,
+    parentId: parent?.id ?? null,
+    option: siblings.length + 1,
+    title: "",
+    message: "",
+    queueType: parent?.queueType ?? "",
+    queueOptionsId: parent?.queueOptionsId ?? null,
+    queueUsersId: parent?.queueUsersId ?? null,
+  });
+
+/** A menu without one of its options: those that follow move up. */
+export const withoutOption = (menu: OptionDraft[], key: string): OptionDraft[] =>
+  menu
+    .filter((draft) => draft.key !== key)
+    .map((draft, place) => ({ ...draft, typed: { ...draft.typed, option: place + 1 } }));
+
+/** The stored options whose number has changed. What is typed in them stays unsaved. */
+export const renumbered = (menu: OptionDraft[]): QueueOption[] =>
+  menu.flatMap(({ stored, typed }) =>
+    stored && stored.option !== typed.option ? [{ ...stored, option: typed.option }] : [],
+  );
+
+const address = (id: number | undefined, rest = "") => `/queue-options/${id}${rest}`;
+
+export const listOptions = (queueId: number, parentId: number | undefined, signal?: AbortSignal) =>
+  api
+    .get<QueueOption[]>("/queue-options", {
+      params: { queueId, parentId: parentId ?? -1 },
+      ...(signal && { signal }),
+    })
+    .then(body);
+
+const withWorkingFields = (option: QueueOption) => ({ ...option, children: [], edition: false });
+
+export const updateOption = (option: QueueOption) => api.put(address(option.id), withWorkingFields(option));
+
+/** Saves an option without its file, and answers it as the back end has it from now on. */
+export async function saveQueueOption(option: QueueOption): Promise<QueueOption> {
+  if (option.id) {
+    await updateOption(option);
+    return option;
+  }
+  const { id } = await api.post<QueueOption>("/queue-options", withWorkingFields(option)).then(body);
+  return { ...option, ...(id && { id }) };
+}
+
+/** Sends an option's file, and answers where it is kept: the next save has to name it. */
+export async function uploadOptionFile(option: QueueOption, file: File): Promise<QueueOption> {
+  const form = new FormData();
+  form.append("file", file);
+  await api.post(address(option.id, "/media-upload"), form);
+  const menu = await listOptions(option.queueId, option.parentId ?? undefined);
+  const stored = menu.find(({ id }) => id === option.id);
+  return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
+}
+
+export const removeOption = ({ id }: QueueOption) => api.delete(address(id));
+export const removeOptionFile = ({ id }: QueueOption) => api.delete(address(id, "/media-upload"));
