@@ -39,7 +39,7 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   await expect(dialog.getByText("fatura.pdf")).toBeVisible();
   const menu = dialog.getByRole("region", { name: "Opções", exact: true });
   for (const title of ["Agendar", "Remarcar", "Falar com alguém"]) {
-    await menu.getByRole("button", { name: "Adicionar" }).click();
+    await menu.getByRole("button", { name: "Adicionar" }).first().click();
     await menu.getByRole("button", { name: "Editar Título não definido" }).click();
     await menu.getByRole("textbox", { name: "Título da opção" }).fill(title);
     await menu.getByRole("textbox", { name: "Texto da opção" }).fill(`${title}: um momento.`);
