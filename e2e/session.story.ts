@@ -28,7 +28,7 @@ test("a reload keeps the address, and an address that does not exist says so", a
   await expect(page).toHaveURL(/\/dashboard$/);
 });
 
-test("a token that runs out in the middle of work costs one refresh, and live events go on", async ({
+test("a token that runs out in the middle of work costs neither the session nor live events", async ({
   page,
   browser,
   company,
@@ -42,9 +42,14 @@ test("a token that runs out in the middle of work costs one refresh, and live ev
   });
 
   await sandbox("POST", "/sandbox/expire", { companyId: company.id });
+  // A fault at the back end is no refusal: what was typed stays, and so does whoever typed it.
+  await failNext(company, "/auth/refresh_token", { status: 500 });
   await say(page, "Fecho o chamado da torre?");
+  await expect(page.getByRole("alert")).toBeVisible();
+  await expect(field(page)).toHaveValue("Fecho o chamado da torre?");
+  await field(page).press("Enter");
   await expect(conversation(page)).toHaveText([/torre/]);
-  expect(refreshes).toEqual(["POST"]);
+  expect(refreshes).toEqual(["POST", "POST"]);
 
   // The realtime connection ends as well, and its token is refused when it comes back.
   await sandbox("POST", "/sandbox/expire", { companyId: company.id });
