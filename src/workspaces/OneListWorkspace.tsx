@@ -68,16 +68,13 @@ export function OneListWorkspace() {
       </section>
       <section className={styles.conversation} aria-label="Conversa aberta">
         {ticketId && (
-          <div className={styles.back}>
-            <IconButton
-              size="small"
-              aria-label="Voltar para as conversas"
-              onClick={() => navigate(listAddress)}
-            >
-              <Back />
-            </IconButton>
-            Conversas
-          </div>
+          <IconButton
+            className={styles.back}
+            aria-label="Voltar para as conversas"
+            onClick={() => navigate(listAddress)}
+          >
+            <Back />
+          </IconButton>
         )}
         {ticketId ? <TicketScreen ticketKey={ticketId} /> : <NoTicketSelected />}
       </section>

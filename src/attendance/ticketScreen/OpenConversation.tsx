@@ -37,7 +37,8 @@ interface Props extends OpenTicket, TicketPresentation {
 
 /** The conversation itself: who it is with, what can be done, what was said, and the answer to it. */
 export function OpenConversation(props: Props) {
-  const { ticket, contact, horizontal, focused, panelOpen, onTogglePanel, tagsShown, onChange } = props;
+  const { ticket, contact, focused, phone, panelOpen, onTogglePanel, tagsShown, onChange } = props;
+  const oneLine = props.horizontal || phone;
   const [settled] = useState(!props.early);
   const [searchOpen, setSearchOpen] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
@@ -63,17 +64,17 @@ export function OpenConversation(props: Props) {
 
   return (
     <>
-      <TicketHeader loading={false} horizontal={horizontal}>
+      <TicketHeader loading={false} horizontal={oneLine}>
         <TicketInfo
           contact={contact}
           ticket={ticket}
           messages={messages}
           focused={focused}
-          horizontal={horizontal}
+          horizontal={oneLine}
           erpIdentified={props.erpIdentified}
           onChanged={props.onStale}
         />
-        {horizontal && (
+        {oneLine && (
           <Tooltip title="Tags" describeChild>
             <IconButton
               size="small"
@@ -99,6 +100,7 @@ export function OpenConversation(props: Props) {
         )}
         <TicketActions
           ticket={ticket}
+          phone={phone}
           historyOnly={waiting}
           searchOpen={searchOpen}
           onSearchToggle={() => setSearchOpen(!searchOpen)}
@@ -107,7 +109,7 @@ export function OpenConversation(props: Props) {
         />
       </TicketHeader>
       {focused && <div className={styles.assume}>{assumeBar}</div>}
-      {(tagsShown || !horizontal) && (
+      {(tagsShown || !oneLine) && (
         <div className={styles.tags}>
           <TicketTagsEditor ticket={ticket} compact />
         </div>

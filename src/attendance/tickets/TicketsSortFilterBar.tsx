@@ -26,12 +26,19 @@ export function TicketsSortFilterBar({ compact = false }: Props) {
   const active = Number(whatsappIds.length > 0) + Number(dateFrom !== "" || dateTo !== "");
   const sorted = ticketSortOptions.find(({ value }) => value === sort) ?? ticketSortOptions[0];
 
-  const button = (icon: ReactNode, text: string, label: string, open: (anchor: HTMLElement) => void) => (
+  const button = (
+    icon: ReactNode,
+    text: string,
+    label: string,
+    on: boolean,
+    open: (anchor: HTMLElement) => void,
+  ) => (
     <Button
       size="small"
       color="inherit"
       className={`${styles.button} ${compact ? styles.compact : ""}`}
       aria-label={label}
+      data-on={on || undefined}
       aria-haspopup="true"
       title={label}
       onClick={({ currentTarget }) => open(currentTarget)}
@@ -43,12 +50,19 @@ export function TicketsSortFilterBar({ compact = false }: Props) {
 
   return (
     <div className={styles.bar}>
-      {button(<SortIcon fontSize="small" />, "Ordenar", `Ordenar: ${sorted.label}`, setSortAnchor)}
+      {button(
+        <SortIcon fontSize="small" />,
+        "Ordenar",
+        `Ordenar: ${sorted.label}`,
+        sorted !== ticketSortOptions[0],
+        setSortAnchor,
+      )}
       <Badge badgeContent={active} color="error" overlap="circular">
         {button(
           <FilterIcon fontSize="small" />,
           "Filtros",
           active > 0 ? `Filtros avançados (${active} ativo)` : "Filtros avançados",
+          active > 0,
           setFilterAnchor,
         )}
       </Badge>

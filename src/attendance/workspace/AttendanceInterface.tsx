@@ -112,6 +112,7 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
             <WorkflowStrip
               {...actions}
               filtersOpen={filtersOpen}
+              filtersOn={filters.narrowed}
               onToggleFilters={toggleFilters}
               onAnalytics={supervisor ? () => setOpened("analytics") : undefined}
             >

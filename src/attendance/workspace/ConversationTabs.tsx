@@ -32,6 +32,7 @@ export function ConversationTabs({ tabs, active, unread, onChoose }: Props) {
           type="button"
           role="tab"
           data-tab={value}
+          title={label}
           aria-selected={value === active}
           tabIndex={value === active ? 0 : -1}
           className={`${styles.tab} ${value === active ? styles.active : ""}`}

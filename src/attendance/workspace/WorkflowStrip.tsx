@@ -7,6 +7,8 @@ import type { ReactNode } from "react";
 import styles from "./WorkflowStrip.module.css";
 
 interface Props {
+  /** Some filter hides conversations. */
+  filtersOn: boolean;
   /** The stages. */
   children: ReactNode;
   groups: boolean;
@@ -21,7 +23,8 @@ interface Props {
 
 /** Under the top bar: the stages on the left, what can be done here on the right. */
 export function WorkflowStrip(props: Props) {
-  const { children, groups, syncing, filtersOpen, onSync, onNewTicket, onToggleFilters, onAnalytics } = props;
+  const { children, groups, syncing, filtersOpen, filtersOn } = props;
+  const { onSync, onNewTicket, onToggleFilters, onAnalytics } = props;
   return (
     <div className={styles.strip}>
       {children}
@@ -29,23 +32,26 @@ export function WorkflowStrip(props: Props) {
         {onAnalytics && (
           <Button
             color="inherit"
-            startIcon={<AnalyticsIcon />}
+            title="Visão analítica"
             aria-label="Abrir painel de atendimento"
             onClick={onAnalytics}
           >
-            Visão analítica
+            <AnalyticsIcon />
+            <span className={styles.text}>Visão analítica</span>
           </Button>
         )}
         <Button
           color="inherit"
-          startIcon={<FiltersIcon />}
-          title="Filas, etiquetas, atendentes e mostrar todos"
+          title={filtersOn ? "Há filtros ativos" : "Filas, etiquetas, atendentes e mostrar todos"}
+          aria-label="Filtros"
+          data-on={filtersOn || undefined}
           aria-expanded={groups || filtersOpen}
           // Among the groups the filters always stand open.
           disabled={groups}
           onClick={onToggleFilters}
         >
-          Filtros
+          <FiltersIcon />
+          <span className={styles.text}>Filtros</span>
         </Button>
         {groups ? (
           <Button variant="contained" startIcon={<SyncIcon />} disabled={syncing} onClick={onSync}>

@@ -54,6 +54,7 @@ export function WorkspaceOptions({ groups, filters, groupChoice, filtersShown, o
               size="small"
               aria-label={filtersLabel}
               aria-expanded={filtersShown}
+              className={filters.narrowed ? styles.on : undefined}
               onClick={onToggleFilters}
             >
               <FiltersIcon fontSize="small" />

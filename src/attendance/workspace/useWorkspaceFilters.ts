@@ -38,6 +38,8 @@ export function useWorkspaceFilters() {
     /** No queue chosen means all of them. */
     queueIds: chosen.length > 0 ? chosen : own,
     setQueueIds: setChosenQueues,
+    /** Conversations are hidden that were there at first. */
+    narrowed: (chosen.length > 0 && chosen.length < own.length) || (!showAll && startsWithAll(user)),
   };
 }
 
