@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { Ticket } from "../src/attendance/tickets/ticket";
 import {
   another,
   customerWrites,
@@ -168,4 +169,20 @@ test("a list stays still under the pointer and under the eyes", async ({ page, c
   await writes(company, last, "Alguém?");
   await expect.poll(offset).toBe(1104);
   expect((await inView.boundingBox())!.y).toBe(y);
+});
+
+test("a conversation that can't be read costs its own row", async ({ page, company }) => {
+  await page.route("**/tickets?*", async (route) => {
+    const response = await route.fetch();
+    const found = await response.json();
+    const tickets = found.tickets.map((ticket: Ticket) =>
+      ticket.contact.name === "Mariana Alves" ? { ...ticket, tags: [null] } : ticket,
+    );
+    await route.fulfill({ response, json: { ...found, tickets: [null, ...tickets] } });
+  });
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await expect(rows(page)).toHaveCount(2);
+  await expect(rows(page).getByText("Não foi possível mostrar este registro.")).toBeVisible();
+  await row(page, "Otávio Brandão").getByRole("link").click();
+  await expect(page.getByRole("region", { name: "Conversa" })).toContainText("Otávio Brandão");
 });

@@ -9,6 +9,7 @@ import { TicketListItem } from "../../attendance/tickets/TicketListItem";
 import { TicketRowActions } from "../../attendance/tickets/TicketRowActions";
 import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { t } from "../../core/i18n/t";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";
@@ -22,6 +23,10 @@ interface Props {
   volume: number | string;
   muteGroupSound?: boolean;
 }
+
+const NoticeSummary = ({ notice }: { notice: UpdateNotice }) => (
+  <span className={styles.summary}>{noticeSummary(notice)}</span>
+);
 
 /** What waits for this agent: conversations with unread messages, and news of the platform. */
 export function NotificationsPopover({ volume, muteGroupSound = false }: Props) {
@@ -66,19 +71,20 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
               <section className={styles.notices}>
                 <h2 className={styles.title}>Atualizações do sistema</h2>
                 {notices.map((notice) => (
-                  <button
-                    key={notice.id}
-                    type="button"
-                    className={styles.notice}
-                    data-unseen={unseen.includes(notice)}
-                    onClick={() => openNotice(notice, close)}
-                  >
-                    <SystemUpdateAltOutlined fontSize="small" />
-                    <span>
-                      <strong>{notice.title}</strong>
-                      <span className={styles.summary}>{noticeSummary(notice)}</span>
-                    </span>
-                  </button>
+                  <RowBoundary key={notice.id} record={notice}>
+                    <button
+                      type="button"
+                      className={styles.notice}
+                      data-unseen={unseen.includes(notice)}
+                      onClick={() => openNotice(notice, close)}
+                    >
+                      <SystemUpdateAltOutlined fontSize="small" />
+                      <span>
+                        <strong>{notice.title}</strong>
+                        <NoticeSummary notice={notice} />
+                      </span>
+                    </button>
+                  </RowBoundary>
                 ))}
               </section>
             )}

@@ -1,4 +1,6 @@
 import dayjs from "dayjs";
+import { identified } from "../../core/data/records";
+import { api, body } from "../../core/http/api";
 
 /** News of the platform for everybody who works with it. */
 export interface UpdateNotice {
@@ -7,6 +9,11 @@ export interface UpdateNotice {
   channel?: string | null;
   createdAt?: string | null;
   changelog?: string | null;
+}
+
+export async function listUpdateNotices(signal: AbortSignal): Promise<UpdateNotice[]> {
+  const notices = await api.get<unknown>("/platform/updates/notifications", { signal }).then(body);
+  return Array.isArray(notices) ? identified(notices) : [];
 }
 
 export const updateNoticesSeenKey = (userId: number): string => `tarvix:update-notifications:seen:${userId}`;

@@ -1,18 +1,12 @@
 import { useState } from "react";
 import { usePoll } from "../../core/data/usePoll";
-import { api, body } from "../../core/http/api";
-import { seenNotices, storeSeenNotices, type UpdateNotice } from "./updateNotices";
+import { listUpdateNotices, seenNotices, storeSeenNotices, type UpdateNotice } from "./updateNotices";
 
 const readEvery = 120_000;
 
-async function listNotices(signal: AbortSignal): Promise<UpdateNotice[]> {
-  const notices = await api.get<unknown>("/platform/updates/notifications", { signal }).then(body);
-  return Array.isArray(notices) ? notices : [];
-}
-
 /** The platform's news, and which of them this user has opened. */
 export function useUpdateNotices(userId: number) {
-  const { data, error } = usePoll(userId, listNotices, readEvery);
+  const { data, error } = usePoll(userId, listUpdateNotices, readEvery);
   const [seen, setSeen] = useState(() => seenNotices(userId));
 
   const notices = error ? [] : (data ?? []);

@@ -1,20 +1,23 @@
-import Table from "@mui/material/Table";
-import TableBody from "@mui/material/TableBody";
-import TableCell from "@mui/material/TableCell";
-import TableHead from "@mui/material/TableHead";
-import TableRow from "@mui/material/TableRow";
 import { formatMinutes } from "../../core/format/durations";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "./BoardAnalyticsDialog.module.css";
-import { type BoardAnalytics, busiestAgents, percentage } from "./board";
+import { type BoardAgentLoad, type BoardAnalytics, busiestAgents, percentage } from "./board";
 import { Figure } from "./Figure";
 
-const columns = [
-  "Atendente",
-  "Em andamento",
-  "Em espera nas filas",
-  "Encerrados hoje",
-  "Resolução",
-  "Tempo médio",
+const figure = (key: keyof BoardAgentLoad, label: string, show?: (value: number | null) => string) => ({
+  key,
+  label,
+  align: "right" as const,
+  cell: (agent: BoardAgentLoad) => (show ? show(agent[key] as number | null) : agent[key]),
+});
+
+const columns: AdminColumn<BoardAgentLoad>[] = [
+  { key: "name", label: "Atendente", align: "left", cell: ({ name }) => name },
+  figure("open", "Em andamento"),
+  figure("waitingInQueues", "Em espera nas filas"),
+  figure("closedToday", "Encerrados hoje"),
+  figure("resolutionRate", "Resolução", percentage),
+  figure("averageHandleMinutes", "Tempo médio", formatMinutes),
 ];
 
 const timeOfDay = (time: string) => new Date(time).toLocaleTimeString("pt-BR");
@@ -57,36 +60,12 @@ export function BoardAnalyticsView({ data }: { data: BoardAnalytics }) {
         />
       </div>
       <div className={styles.columns}>
-        <div className={styles.table}>
-          <Table size="small" stickyHeader>
-            <TableHead>
-              <TableRow>
-                {columns.map((column, index) => (
-                  <TableCell key={column} align={index ? "right" : "left"}>
-                    {column}
-                  </TableCell>
-                ))}
-              </TableRow>
-            </TableHead>
-            <TableBody>
-              {agents.map((agent) => (
-                <TableRow key={agent.id} hover>
-                  <TableCell>{agent.name}</TableCell>
-                  <TableCell align="right">{agent.open}</TableCell>
-                  <TableCell align="right">{agent.waitingInQueues}</TableCell>
-                  <TableCell align="right">{agent.closedToday}</TableCell>
-                  <TableCell align="right">{percentage(agent.resolutionRate)}</TableCell>
-                  <TableCell align="right">{formatMinutes(agent.averageHandleMinutes)}</TableCell>
-                </TableRow>
-              ))}
-              {agents.length === 0 && (
-                <TableRow>
-                  <TableCell colSpan={columns.length}>Nenhum atendente cadastrado nesta empresa.</TableCell>
-                </TableRow>
-              )}
-            </TableBody>
-          </Table>
-        </div>
+        <AdminTable
+          label="Atendentes"
+          list={{ records: agents, loading: false, failed: false, empty: !agents.length, loadMore: () => {} }}
+          columns={columns}
+          empty={{ titulo: "Nenhum atendente cadastrado nesta empresa." }}
+        />
         <div className={styles.side}>
           <section>
             <h3>Em andamento por atendente</h3>

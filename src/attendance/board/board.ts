@@ -1,3 +1,4 @@
+import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 export interface BoardMetrics {
@@ -38,7 +39,10 @@ export const readBoardMetrics = (queueIds: number[], signal?: AbortSignal) =>
     .then(body);
 
 export const readBoardAnalytics = (signal?: AbortSignal) =>
-  api.get<BoardAnalytics>("/tickets/board-analytics", { signal }).then(body);
+  api
+    .get<BoardAnalytics>("/tickets/board-analytics", { signal })
+    .then(body)
+    .then((found) => ({ ...found, agents: identified(found.agents) }));
 
 /** The rate as the back end gives it. */
 export const percentage = (rate: number | null | undefined): string => (rate == null ? "—" : `${rate}%`);

@@ -9,19 +9,11 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import { useNavigate } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
-import { api, body } from "../../core/http/api";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import styles from "./OperationalAlertsDrawer.module.css";
-
-export interface OperationalAlert {
-  id: number | string;
-  type: "operator_offline" | "connection_down" | (string & {});
-  severity: "critical" | (string & {});
-  title: string;
-  description: string;
-  ticketUuid?: string | null;
-}
+import { readAlerts } from "./operationalAlerts";
 
 interface Props {
   open: boolean;
@@ -32,11 +24,6 @@ const icons: Partial<Record<string, typeof TimeIcon>> = {
   operator_offline: OperatorIcon,
   connection_down: ConnectionIcon,
 };
-
-async function readAlerts(signal: AbortSignal): Promise<OperationalAlert[]> {
-  const answer = await api.get<{ alerts?: unknown }>("/alerts", { signal, __skipToast: true }).then(body);
-  return Array.isArray(answer?.alerts) ? answer.alerts : [];
-}
 
 /** What needs somebody's attention now, as the back end sees it. */
 export function OperationalAlertsDrawer({ open, onClose }: Props) {
@@ -53,21 +40,24 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
     if (error) return <p className={styles.error}>Não foi possível carregar os alertas agora.</p>;
     if (!data?.length)
       return <EmptyState title="Tudo em ordem" text="Nenhum alerta operacional no momento." />;
-    return data.map(({ id, type, severity, title, description, ticketUuid }) => {
+    return data.map((alert) => {
+      const { id, type, severity, title, description, ticketUuid } = alert;
       const Icon = icons[type] ?? TimeIcon;
       return (
-        <article key={id} className={styles.alert} data-critical={severity === "critical" || undefined}>
-          <Icon fontSize="small" className={styles.tone} />
-          <div>
-            <h3 className={styles.tone}>{title}</h3>
-            <p>{description}</p>
-            {ticketUuid && (
-              <Button size="small" onClick={() => openTicket(ticketUuid)}>
-                Abrir atendimento
-              </Button>
-            )}
-          </div>
-        </article>
+        <RowBoundary key={id} record={alert}>
+          <article className={styles.alert} data-critical={severity === "critical" || undefined}>
+            <Icon fontSize="small" className={styles.tone} />
+            <div>
+              <h3 className={styles.tone}>{title}</h3>
+              <p>{description}</p>
+              {ticketUuid && (
+                <Button size="small" onClick={() => openTicket(ticketUuid)}>
+                  Abrir atendimento
+                </Button>
+              )}
+            </div>
+          </article>
+        </RowBoundary>
       );
     });
   };

@@ -1,5 +1,7 @@
 import { useState } from "react";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { OpenTicketScreen } from "./OpenTicketScreen";
+import styles from "./TicketColumns.module.css";
 
 interface Props {
   /** The key in the address: the uuid, or an id in older links. */
@@ -14,13 +16,15 @@ export function TicketScreen({ ticketKey }: Props) {
   const [tagsShown, setTagsShown] = useState(false);
   const [panelKnown, setPanelKnown] = useState(false);
   return (
-    <OpenTicketScreen
-      key={ticketKey}
-      ticketKey={ticketKey}
-      tagsShown={tagsShown}
-      onToggleTags={() => setTagsShown(!tagsShown)}
-      panelKnown={panelKnown}
-      onPanelKnown={() => setPanelKnown(true)}
-    />
+    <RowBoundary record={ticketKey} frame={(text) => <div className={styles.failed}>{text}</div>}>
+      <OpenTicketScreen
+        key={ticketKey}
+        ticketKey={ticketKey}
+        tagsShown={tagsShown}
+        onToggleTags={() => setTagsShown(!tagsShown)}
+        panelKnown={panelKnown}
+        onPanelKnown={() => setPanelKnown(true)}
+      />
+    </RowBoundary>
   );
 }

@@ -99,7 +99,7 @@ export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore,
                 workflowRoute={workflowRoute}
               />
             ) : (
-              <li key={row.id} className={styles.empty}>
+              <li key={row.id} className={styles.place}>
                 Saiu desta lista
               </li>
             ),

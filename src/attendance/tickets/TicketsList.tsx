@@ -1,4 +1,5 @@
 import { type CSSProperties, useEffect, useEffectEvent } from "react";
+import { orUnreadable } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -49,8 +50,8 @@ export function TicketsList({
     skip,
     reloadKey: externalReloadKey,
   });
-  const shown = withRead(tickets, useReadKey()).filter((ticket) =>
-    showsInTab(ticket, selection, user, favorites),
+  const shown = withRead(tickets, useReadKey()).filter(
+    orUnreadable((ticket) => showsInTab(ticket, selection, user, favorites)),
   );
 
   // A list that is there as a whole knows its number before the back end is asked again. Before the first

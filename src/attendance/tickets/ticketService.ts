@@ -1,3 +1,4 @@
+import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { Ticket, TicketStatus } from "./ticket";
@@ -34,7 +35,7 @@ export interface TicketsPage {
 export async function readTickets(query: TicketsQuery, signal?: AbortSignal): Promise<TicketsPage> {
   const answer = await api.get<Partial<TicketsPage>>("/tickets", { params: query, signal }).then(body);
   return {
-    tickets: Array.isArray(answer?.tickets) ? answer.tickets : [],
+    tickets: Array.isArray(answer?.tickets) ? identified(answer.tickets) : [],
     count: Number(answer?.count) || 0,
     hasMore: Boolean(answer?.hasMore),
   };

@@ -38,9 +38,9 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   const awaited = useRef<number>(undefined);
 
   const focusRow = (id: number | undefined) => {
-    const row = list.current?.querySelector<HTMLElement>(`[data-row="${id}"] a`);
+    const row = list.current?.querySelector<HTMLElement>(`[data-row="${id}"]`);
     awaited.current = row ? undefined : id;
-    row?.focus();
+    (row?.querySelector("a") ?? row)?.focus();
   };
   const go = (wanted: number) => {
     const next = Math.max(0, Math.min(wanted, rows.length - 1));

@@ -13,6 +13,7 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { AgentRow } from "./AgentRow";
 import { moveAway } from "./ownMoves";
@@ -153,13 +154,14 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
       const own: TransferSelection = { type: "user", user };
       const marked = order[highlight];
       return (
-        <AgentRow
-          key={user.id}
-          agent={user}
-          selected={isSameSelection(selection, own)}
-          highlighted={marked !== undefined && isSameSelection(marked, own)}
-          onSelect={() => select(own)}
-        />
+        <RowBoundary key={user.id} record={user}>
+          <AgentRow
+            agent={user}
+            selected={isSameSelection(selection, own)}
+            highlighted={marked !== undefined && isSameSelection(marked, own)}
+            onSelect={() => select(own)}
+          />
+        </RowBoundary>
       );
     });
   const online = found.filter((agent) => !isOffline(agent));

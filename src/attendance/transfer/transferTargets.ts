@@ -1,3 +1,4 @@
+import { identified, orUnreadable } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 /** An agent who can take a conversation over. */
@@ -26,7 +27,7 @@ export async function readTransferTargets(ticketId: number, signal: AbortSignal)
   const answer = await api.get<Answer | null>(`/tickets/${ticketId}/transfer-targets`, { signal }).then(body);
   const targets = answer?.data ?? answer;
   return {
-    users: Array.isArray(targets?.users) ? targets.users : [],
+    users: Array.isArray(targets?.users) ? identified(targets.users) : [],
     queue: targets?.queue ?? {},
     automation: targets?.automation ?? { available: false },
   };
@@ -60,8 +61,10 @@ export const normalizeSearchText = (text: string | null | undefined): string =>
 export function findAgents(users: TransferTarget[], search: string): TransferTarget[] {
   const wanted = normalizeSearchText(search).trim();
   return wanted
-    ? users.filter(({ name, email }) =>
-        [name, email].some((text) => normalizeSearchText(text).includes(wanted)),
+    ? users.filter(
+        orUnreadable(({ name, email }) =>
+          [name, email].some((text) => normalizeSearchText(text).includes(wanted)),
+        ),
       )
     : users;
 }

@@ -6,3 +6,7 @@ export async function listConnections(signal: AbortSignal): Promise<Whatsapp[]> 
   const answer = await api.get<unknown>("/whatsapp/?session=0", { signal }).then(body);
   return Array.isArray(answer) ? answer : [];
 }
+
+/** Fetches the groups of the connected telephones. */
+export const syncGroups = (): Promise<{ message?: string; data?: { totalGroups?: number } }> =>
+  api.post("/whatsapp/sync-groups").then(body);

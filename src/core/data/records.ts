@@ -15,6 +15,17 @@ export const sameId = (one: unknown, other: unknown): boolean =>
 export const identified = <T extends Identified>(records: T[]): T[] =>
   records.filter((record) => record?.id !== undefined && record.id !== null);
 
+/** A test for `filter` that a record passes when it can't be read: its row then says so, and the list goes on. */
+export const orUnreadable =
+  <T>(test: (record: T) => boolean) =>
+  (record: T): boolean => {
+    try {
+      return test(record);
+    } catch {
+      return true;
+    }
+  };
+
 /** What tells records apart: numbers however they are written, other ids as they are. */
 const identity = (record: Identified) => numericId(record.id) ?? record.id;
 

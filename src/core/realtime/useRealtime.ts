@@ -29,7 +29,14 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
     if (!enabled || !companyId) return;
     const socket = manager.getSocket(companyId);
     const whole = topic === "ready" || /^company\d*-/.test(topic);
-    socket.on(whole ? topic : `company-${companyId}-${topic}`, (event) => onEvent(event));
+    socket.on(whole ? topic : `company-${companyId}-${topic}`, (event) => {
+      // All screens hear of it in turn, and one that can't read it mustn't keep it from the others.
+      try {
+        onEvent(event);
+      } catch (failure) {
+        console.error(`[Tarvix] Evento realtime ilegível: ${topic}`, failure);
+      }
+    });
     if (roomKey) {
       const [name, ...params] = JSON.parse(roomKey) as string[];
       socket.emit(`join${name}`, ...params);
