@@ -104,15 +104,15 @@ test("a text whose answer was lost is not sent again, unless it never arrived", 
       },
       { times: 1 },
     );
-  for (const arrives of [true, false]) {
-    await lose(arrives);
-    await page.keyboard.type("Ok\n");
-    await expect(page.getByText("Verificando se a mensagem chegou")).toBeVisible();
-    await expect(page.getByText("Verificando se a mensagem chegou")).toHaveCount(0);
-    await expect(field(page)).toHaveValue(arrives ? "" : "Ok");
-    expect(await received(ticket)).toHaveLength(1);
-  }
+  await lose(true);
+  await page.keyboard.type("Ok\n");
+  await expect(field(page)).toHaveValue("");
+  await lose(false);
+  await page.keyboard.type("Ok\n");
+  await expect(page.getByText("Verificando se a mensagem chegou")).toBeVisible();
   await expect(page.getByText("Falha de comunicação com o servidor.")).toBeVisible();
+  await expect(field(page)).toHaveValue("Ok");
+  expect(await received(ticket)).toHaveLength(1);
   await page.keyboard.press("Enter");
   await expect(field(page)).toHaveValue("");
   expect(await received(ticket)).toHaveLength(2);

@@ -12,14 +12,15 @@ const pause = 1500;
 /** A message may need a moment until it stands in the conversation. */
 const looks = 2;
 
-/** Tells an own message with this text from those that were there before. */
+/** Tells an own message with this text from those that were there before, also from older ones that are read later. */
 function newOwnText(ticketId: number, text: string) {
-  const own = (messages: Message[]) =>
-    messages.filter(({ fromMe, body }) => fromMe && String(body).trim() === text.trim()).map(({ id }) => id);
   const before = openMessages.getState()[ticketId]?.messages;
-  const known = new Set(own(before ?? []));
-  /** Without having seen the conversation nobody can tell. */
-  return (messages: Message[] = []) => before !== undefined && own(messages).some((id) => !known.has(id));
+  const known = new Set(before?.map(({ id }) => id));
+  const newest = Date.parse(before?.at(-1)?.createdAt ?? "") || 0;
+  const isNew = ({ id, fromMe, body, createdAt }: Message) =>
+    fromMe && !known.has(id) && String(body).trim() === text.trim() && Date.parse(createdAt) >= newest;
+  // Without having seen the conversation nobody can tell.
+  return (messages: Message[] = []) => before !== undefined && messages.some(isNew);
 }
 
 type Arrived = ReturnType<typeof newOwnText>;
