@@ -1,5 +1,6 @@
 import type { Contact } from "../../src/administration/contacts/contact";
 import type { Queue } from "../../src/administration/queues/queue";
+import type { ServiceHoursDay } from "../../src/administration/serviceHours/serviceHours";
 import type { Tag } from "../../src/administration/tags/tag";
 import type { Ticket } from "../../src/attendance/tickets/ticket";
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
@@ -32,6 +33,8 @@ export interface Company extends UserCompany {
   /** By ticket. */
   messages: Map<number, Message[]>;
   settings: Map<string, string>;
+  /** When the company serves, while its hours hold for all queues. */
+  schedules?: ServiceHoursDay[];
 }
 
 /** A resource's own records: made when a company is first asked for them, kept as long as it. */

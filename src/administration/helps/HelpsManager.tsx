@@ -26,14 +26,14 @@ export function HelpsManager() {
   const form = useRef<HTMLDivElement>(null);
   const helps = useLoad(
     "helps",
-    async () => {
-      try {
-        return (await service.findAll({ includeInactive: true })).records ?? [];
-      } catch (failure) {
-        toast.error("Nao foi possivel carregar a Central de Ajuda.");
-        throw failure;
-      }
-    },
+    () =>
+      service.findAll({ includeInactive: true }).then(
+        ({ records }) => records ?? [],
+        (failure) => {
+          toast.error("Nao foi possivel carregar a Central de Ajuda.");
+          throw failure;
+        },
+      ),
     { report: false },
   );
 

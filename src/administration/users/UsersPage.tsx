@@ -1,3 +1,4 @@
+import VpnKeyOutlined from "@mui/icons-material/VpnKeyOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { sameId } from "../../core/data/records";
@@ -10,11 +11,15 @@ import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowAction } from "../../core/kit/table/RowAction";
 import { RowActions } from "../../core/kit/table/RowActions";
 import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSession } from "../../core/session/AuthContext";
+import { hasPermission } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 import { UserModal } from "./UserModal";
+import { UserPermissionsDialog } from "./UserPermissionsDialog";
 import { UserStatusDot } from "./UserStatusDot";
 import { listUsers, removeUser } from "./userService";
 
@@ -35,6 +40,9 @@ function breakableEmail({ email }: User) {
 export default function UsersPage() {
   const [search, setSearch] = useState("");
   const [dialog, setDialog] = useState<{ userId?: number } | null>(null);
+  const [restricted, setRestricted] = useState<User | null>(null);
+  const { user: self } = useSession();
+  const mayGrant = hasPermission(self, "company.manage_permissions", "platform.manage_companies");
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<User>(search, (pageNumber, signal) =>
@@ -96,11 +104,20 @@ export default function UsersPage() {
                 name={user.name}
                 onEdit={() => setDialog({ userId: user.id })}
                 onDelete={() => void remove(user)}
-              />
+              >
+                {mayGrant && (
+                  <RowAction
+                    icon={VpnKeyOutlined}
+                    label={`Permissões de ${user.name}`}
+                    onClick={() => setRestricted(user)}
+                  />
+                )}
+              </RowActions>
             ),
           },
         ]}
       />
+      {restricted && <UserPermissionsDialog open user={restricted} onClose={() => setRestricted(null)} />}
       <UserModal open={Boolean(dialog)} userId={dialog?.userId} onClose={() => setDialog(null)} />
     </MainContainer>
   );

@@ -2,6 +2,7 @@ import VerifiedUserOutlined from "@mui/icons-material/VerifiedUserOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { Navigate } from "react-router";
+import { enableTwoFactor } from "../../administration/account/twoFactorService";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -10,7 +11,7 @@ import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
 import { NewPasswordStep } from "./NewPasswordStep";
 import { SignInHeading } from "./SignInHeading";
-import { enableTwoFactor, saveFirstPassword } from "./signInService";
+import { saveFirstPassword } from "./signInService";
 import { TwoFactorStep } from "./TwoFactorStep";
 
 const owesNothing = (user: User) => !user.mustChangePassword && !user.mustSetupTwoFactor;

@@ -17,12 +17,6 @@ export interface RegistrationAnswer {
   confirmationEmailPending?: boolean;
 }
 
-export interface TwoFactorSetup {
-  /** The address that an authenticator reads from the QR code; it holds the secret. */
-  otpauthUrl: string;
-  secret: string;
-}
-
 export const readRegisterLinkSetting = (signal: AbortSignal) =>
   api.get<{ value: string }>("/settings/public/viewregister", { signal }).then(body);
 
@@ -52,8 +46,3 @@ export const resetPassword = (form: { email: string; token: string; password: st
 
 export const saveFirstPassword = (password: string) =>
   api.post<{ user?: User }>("/auth/first-access/password", { password }).then(body);
-
-export const setUpTwoFactor = () => api.post<TwoFactorSetup>("/auth/2fa/setup").then(body);
-
-export const enableTwoFactor = (code: string) =>
-  api.post<{ user?: User }>("/auth/2fa/enable", { code }).then(body);

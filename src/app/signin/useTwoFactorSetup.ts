@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { setUpTwoFactor, type TwoFactorSetup } from "../../administration/account/twoFactorService";
 import { toastError } from "../../core/http/toastError";
 import type { User } from "../../core/session/user";
-import { setUpTwoFactor, type TwoFactorSetup } from "./signInService";
 
 /**
  * The secret for the authenticator of a user who has none yet. Every set-up makes the former secret

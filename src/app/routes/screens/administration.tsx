@@ -7,6 +7,7 @@ const MyAccountPage = lazyScreen(() => import("../../../administration/account/M
 const QueuesPage = lazyScreen(() => import("../../../administration/queues/QueuesPage"));
 const QuickMessagesPage = lazyScreen(() => import("../../../administration/quickMessages/QuickMessagesPage"));
 const SchedulesPage = lazyScreen(() => import("../../../administration/schedules/SchedulesPage"));
+const SettingsPage = lazyScreen(() => import("../../../administration/settings/SettingsPage"));
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
@@ -17,7 +18,7 @@ export const administrationRoutes: PrivateRoute[] = [
   { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
   { path: "/schedules", screen: <SchedulesPage /> },
   { path: "/users", screen: <UsersPage /> },
-  { path: "/settings", screen: <NotReadyPage name="Configurações" /> },
+  { path: "/settings", screen: <SettingsPage /> },
   { path: "/helps", screen: <HelpCenterPage /> },
   { path: "/subscription", screen: <MyAccountPage /> },
 ];

@@ -1,0 +1,91 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import Radio from "@mui/material/Radio";
+import { useState } from "react";
+import { useSave } from "../../core/data/useSave";
+import { asFailure, backendKey } from "../../core/http/failure";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { toast } from "../../core/notify/toast";
+import { standardModel } from "./companySettings";
+import styles from "./GeminiModelDialog.module.css";
+import { saveGeminiModel } from "./settingsService";
+
+const models = [
+  {
+    id: standardModel,
+    name: "Gemini 2.0 Flash",
+    type: "FREE",
+    description: "Versão atual recomendada. Única opção disponível neste ambiente.",
+    consumption: "Gratuito até o limite da cota",
+  },
+];
+
+interface Props {
+  open: boolean;
+  currentModel: string;
+  /** Called with true after a save. */
+  onClose: (saved?: true) => void;
+}
+
+export function GeminiModelDialog({ open, currentModel, onClose }: Props) {
+  const [chosen, setChosen] = useState(currentModel || standardModel);
+  const { saving, run } = useSave();
+  const save = async () => {
+    const done = await run(
+      () => saveGeminiModel(chosen),
+      (failure) => {
+        const text =
+          backendKey(failure) ?? asFailure(failure).message ?? "Erro ao atualizar modelo do Gemini";
+        console.error("Erro ao atualizar modelo do Gemini:", text);
+        toast.error(text);
+        return true;
+      },
+    );
+    if (!done) return;
+    toast.success("Modelo do Gemini atualizado com sucesso!");
+    onClose(true);
+  };
+  return (
+    <DialogFrame open={open} title="Selecionar Modelo do Gemini" busy={saving} onClose={() => onClose()}>
+      <DialogContent dividers>
+        {models.map(({ id, name, type, description, consumption }) => (
+          <FormControlLabel
+            key={id}
+            className={styles.model}
+            data-chosen={id === chosen || undefined}
+            control={<Radio name="gemini-model" checked={id === chosen} onChange={() => setChosen(id)} />}
+            label={
+              <>
+                <strong>{name}</strong>{" "}
+                <StatusBadge tone={type === "PRO" ? "warning" : "success"}>{type}</StatusBadge>
+                <br />
+                {description}
+                <br />
+                <small>{consumption}</small>
+              </>
+            }
+          />
+        ))}
+        <p className={styles.note}>
+          <strong>Importante:</strong> Neste ambiente apenas o modelo Gemini 2.0 Flash está disponível.
+          <br />
+          Verifique periodicamente sua cota de uso na página de API Keys do Google.
+        </p>
+        <Button href="https://aistudio.google.com/apikey" target="_blank" rel="noopener noreferrer">
+          Acessar API Keys do Google
+        </Button>
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" disabled={saving} onClick={() => onClose()}>
+          Cancelar
+        </Button>
+        <Button variant="contained" disabled={saving} onClick={() => void save()}>
+          {saving ? "Salvando..." : "Salvar"}
+        </Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}

@@ -1,0 +1,130 @@
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { TabBar } from "../../core/kit/page/TabBar";
+import { TabPanel } from "../../core/kit/page/TabPanel";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { toast } from "../../core/notify/toast";
+import { useCompanies } from "../../core/services/useCompanies";
+import { useSettings } from "../../core/services/useSettings";
+import { useSession } from "../../core/session/AuthContext";
+import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
+import { useCompanyId } from "../../core/session/useCompanyId";
+import type { User } from "../../core/session/user";
+import { AccountSecurityCard } from "../account/AccountSecurityCard";
+import { HelpsManager } from "../helps/HelpsManager";
+import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
+import type { ServiceHoursDay } from "../serviceHours/serviceHours";
+import { LogoUploader } from "./LogoUploader";
+import { ReentryPolicyPanel } from "./ReentryPolicyPanel";
+import { SatisfactionSettingsPanel } from "./SatisfactionSettingsPanel";
+import { SettingsOptionsTab } from "./SettingsOptionsTab";
+import { useSettingsEditor } from "./settingsEditor";
+
+type TabKey = "options" | "attendance" | "security" | "schedules" | "uploader" | "helps";
+
+const labels: Record<TabKey, string> = {
+  options: "Opções",
+  attendance: "Atendimento",
+  security: "Seguranca",
+  schedules: "Horários",
+  uploader: "Logo",
+  helps: "Ajuda",
+};
+
+/** An operator in a customer's company only writes the help centre. */
+function tabsOf(user: User, hasOwnHours: boolean): TabKey[] {
+  if (isOperatorAway(user)) return ["helps"];
+  const platform = Boolean(user.super) || isPlatformOwner(user) || isPlatformMasterCompany(user);
+  return [
+    "options",
+    "attendance",
+    "security",
+    ...(hasOwnHours ? (["schedules"] as const) : []),
+    ...(platform ? (["uploader", "helps"] as const) : []),
+  ];
+}
+
+/** What a company decides for itself, tab by tab. */
+export default function SettingsPage() {
+  const { user } = useSession();
+  const companyId = useCompanyId();
+  const settings = useSettings();
+  const companies = useCompanies<{ id: number; schedules?: ServiceHoursDay[] | null }>();
+  const { saving, run } = useSave();
+  const [chosen, setChosen] = useState<TabKey>("options");
+  const away = isOperatorAway(user);
+
+  const stored = useLoad(away ? null : companyId, async () => {
+    const rows = await settings.getAll();
+    return Object.fromEntries((Array.isArray(rows) ? rows : []).map(({ key, value }) => [key, value]));
+  });
+  const editor = useSettingsEditor(stored);
+  const hasOwnHours = stored.data?.scheduleType === "company";
+  const company = useLoad(!away && hasOwnHours ? companyId : null, () => companies.find(companyId ?? 0));
+
+  const tabs = tabsOf(user, hasOwnHours);
+  const tab = tabs.includes(chosen) ? chosen : (tabs[0] ?? "options");
+  const choose = (key: TabKey) => {
+    setChosen(key);
+    // Colleagues may have changed something meanwhile.
+    stored.reload();
+  };
+
+  const saveHours = (schedules: ServiceHoursDay[]) =>
+    run(async () => {
+      const id = company.data?.id ?? companyId ?? 0;
+      await companies.updateSchedules({ id, schedules });
+      company.setData((held) => held && { ...held, schedules });
+      toast.success("Horários atualizados com sucesso.");
+    });
+
+  const panel = (name: TabKey, content: React.ReactNode) => (
+    <TabPanel value={tab} name={name} style={{ paddingTop: 20 }}>
+      {content}
+    </TabPanel>
+  );
+  return (
+    <MainContainer>
+      <MainHeader title={t("settings.title")} />
+      <TabBar
+        tabs={tabs.map((key) => ({ key, label: labels[key] }))}
+        value={tab}
+        onChange={choose}
+        aria-label={t("settings.title")}
+      />
+      {panel(
+        "options",
+        stored.error && !stored.data ? (
+          <LoadFailure onRetry={stored.reload} />
+        ) : (
+          <SettingsOptionsTab editor={editor} />
+        ),
+      )}
+      {panel(
+        "attendance",
+        <>
+          <ReentryPolicyPanel />
+          <SatisfactionSettingsPanel />
+        </>,
+      )}
+      {panel("security", <AccountSecurityCard />)}
+      {panel(
+        "schedules",
+        company.data ? (
+          <ServiceHoursForm initialValues={company.data.schedules} loading={saving} onSubmit={saveHours} />
+        ) : company.error ? (
+          <LoadFailure onRetry={company.reload} />
+        ) : (
+          <SkeletonRows />
+        ),
+      )}
+      {panel("uploader", user.super && <LogoUploader />)}
+      {panel("helps", user.super && <HelpsManager />)}
+    </MainContainer>
+  );
+}

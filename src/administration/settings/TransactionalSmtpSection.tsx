@@ -1,0 +1,178 @@
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { type ReactNode, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { asFailure, backendKey, failureStatus } from "../../core/http/failure";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { toast } from "../../core/notify/toast";
+import styles from "./SettingsOptionsTab.module.css";
+import { readSmtp, saveSmtp, type TransactionalSmtpSettings, testSmtp } from "./settingsService";
+
+const start: TransactionalSmtpSettings = {
+  host: "",
+  port: 465,
+  secure: true,
+  requireTLS: false,
+  rejectUnauthorized: true,
+  user: "",
+  pass: "",
+  from: "",
+  fromName: "VeloraRare",
+  connectionTimeout: 10_000,
+  greetingTimeout: 10_000,
+  socketTimeout: 20_000,
+};
+
+type Name = Exclude<keyof TransactionalSmtpSettings, "hasPassword" | "maskedUser" | "maskedFrom">;
+
+const messageOf = (failure: unknown): string | undefined => {
+  const data = asFailure(failure).response?.data as { message?: unknown } | undefined;
+  return typeof data?.message === "string" ? data.message : undefined;
+};
+
+/** Shows a failure in the back end's own words, or in ours. */
+const told = (text: (failure: unknown) => string) => (failure: unknown) => {
+  toast.error(text(failure));
+  return true;
+};
+
+const yesNo = ["Sim", "Nao"];
+
+/** The server for e-mails on sign-up, confirmation and password recovery. */
+export function TransactionalSmtpSection() {
+  const [edited, setEdited] = useState<Partial<TransactionalSmtpSettings>>({});
+  const [to, setTo] = useState("");
+  const [result, setResult] = useState("");
+  const saving = useSave();
+  const testing = useSave();
+  useKeepPage(Object.keys(edited).length > 0);
+  const { data, loading, error, setData } = useLoad(
+    "smtp",
+    async (signal) => {
+      try {
+        return await readSmtp(signal);
+      } catch (failure) {
+        // Whoever may not read it sees the fields all the same, and is refused when saving.
+        if (failureStatus(failure) !== 403) {
+          toast.error("Nao foi possivel carregar as configuracoes SMTP.");
+        }
+        throw failure;
+      }
+    },
+    { report: false },
+  );
+  const refused = failureStatus(error) === 403;
+  const smtp: TransactionalSmtpSettings = { ...start, ...data, pass: "", ...edited };
+
+  const save = async () => {
+    setResult("");
+    await saving.run(
+      async () => {
+        const { message, ...stored } = await saveSmtp(smtp);
+        setData((held) => ({ ...held, ...smtp, ...stored, pass: "" }));
+        setEdited({});
+        toast.success(message ?? "SMTP atualizado com sucesso.");
+      },
+      told((failure) => messageOf(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP."),
+    );
+  };
+
+  const test = async () => {
+    const address = to.trim();
+    if (!address) return toast.warning("Informe um e-mail para teste.");
+    setResult("");
+    await testing.run(
+      async () => {
+        const text = (await testSmtp(address)).message ?? "E-mail de teste enviado com sucesso.";
+        setResult(text);
+        toast.success(text);
+      },
+      told((failure) => {
+        const text = messageOf(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";
+        setResult(text);
+        return text;
+      }),
+    );
+  };
+
+  const field = (name: Name, label: string, more: { hint?: ReactNode; type?: string } = {}) => (
+    <TextField
+      fullWidth
+      size="small"
+      label={label}
+      type={more.type}
+      autoComplete={more.type === "password" ? "new-password" : "off"}
+      value={smtp[name]}
+      onChange={({ target }) => setEdited({ ...edited, [name]: target.value })}
+      helperText={more.hint}
+      slotProps={{ inputLabel: { shrink: true } }}
+    />
+  );
+  const choice = (name: Name, label: string, hint: string, [yes, no] = yesNo) => (
+    <TextField
+      select
+      fullWidth
+      size="small"
+      label={label}
+      value={String(smtp[name])}
+      onChange={({ target }) => setEdited({ ...edited, [name]: target.value === "true" })}
+      helperText={hint}
+    >
+      <MenuItem value="true">{yes}</MenuItem>
+      <MenuItem value="false">{no}</MenuItem>
+    </TextField>
+  );
+  const present = (value: string | undefined) => value && `Atual: ${value}`;
+
+  return (
+    <>
+      <div className={styles.rows}>
+        {field("host", "Host SMTP", {
+          hint: loading
+            ? "Carregando..."
+            : "Servidor usado para cadastro, confirmacao e recuperacao de senha.",
+        })}
+        {field("port", "Porta", { type: "number" })}
+        {choice("secure", "SSL/TLS", "Use ativo para porta 465.", ["Ativo", "Inativo"])}
+        {choice("requireTLS", "Require TLS", "Normalmente fica nao para SSL na 465.")}
+        {choice("rejectUnauthorized", "Validar certificado", "Desative apenas para servidor legado.")}
+        {field("user", "Usuario SMTP", { hint: present(smtp.maskedUser) })}
+        {field("pass", "Senha SMTP", {
+          type: "password",
+          hint: smtp.hasPassword
+            ? "Senha atual cadastrada. Preencha somente para trocar."
+            : "Nenhuma senha cadastrada.",
+        })}
+        {field("from", "Remetente", { hint: present(smtp.maskedFrom) })}
+        {field("fromName", "Nome do remetente")}
+        {field("connectionTimeout", "Timeout conexao ms", { type: "number" })}
+        {field("greetingTimeout", "Timeout saudacao ms", { type: "number" })}
+        {field("socketTimeout", "Timeout socket ms", { type: "number" })}
+        <TextField
+          fullWidth
+          size="small"
+          label="E-mail para teste SMTP"
+          value={to}
+          onChange={({ target }) => setTo(target.value)}
+          helperText={result || "Envia uma mensagem real usando o SMTP salvo no servidor."}
+          slotProps={{ inputLabel: { shrink: true } }}
+        />
+      </div>
+      <div className={styles.model}>
+        <ButtonWithSpinner
+          variant="contained"
+          // What was never read would be saved over with what the form begins with.
+          disabled={saving.saving || (!data && !refused)}
+          onClick={() => void save()}
+        >
+          {saving.saving ? "Salvando..." : "Salvar SMTP"}
+        </ButtonWithSpinner>
+        <ButtonWithSpinner variant="outlined" disabled={testing.saving} onClick={() => void test()}>
+          {testing.saving ? "Testando..." : "Testar SMTP"}
+        </ButtonWithSpinner>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,88 @@
+import { useRef, useState } from "react";
+import type { Loaded } from "../../core/data/useLoad";
+import { toastError } from "../../core/http/toastError";
+import { type ToastOptions, toast } from "../../core/notify/toast";
+import { useSettings } from "../../core/services/useSettings";
+
+/** Values by key. A key that the company never saved is absent. */
+export type SettingValues = Record<string, string>;
+
+interface Saving {
+  savedText: string;
+  toast?: ToastOptions;
+  /** What was typed stays after a failure; a choice shows the stored value again. */
+  typed?: boolean;
+}
+
+export interface SettingsEditor {
+  /** The stored value, or what was typed or chosen since; nothing before the first answer. */
+  valueOf: (key: string, initial: string) => string;
+  isSaving: (key: string) => boolean;
+  /** Nothing can be changed before the stored values are known. */
+  ready: boolean;
+  type: (key: string, value: string) => void;
+  /** Resolves to whether the newest value is stored. */
+  save: (key: string, value: string, how: Saving) => Promise<boolean>;
+}
+
+const without = (values: SettingValues, key: string): SettingValues => {
+  const { [key]: _left, ...others } = values;
+  return others;
+};
+
+/**
+ * Edits settings that are saved one by one. One request of a key runs at a time, the newest value last; what is
+ * typed or on its way stays on the screen whatever a new reading brings.
+ */
+export function useSettingsEditor({
+  data,
+  setData,
+}: Pick<Loaded<SettingValues>, "data" | "setData">): SettingsEditor {
+  const { update } = useSettings();
+  const [edited, setEdited] = useState<SettingValues>({});
+  const [saving, setSaving] = useState<string[]>([]);
+  const wanted = useRef(new Map<string, string>());
+
+  const type = (key: string, value: string) => setEdited((held) => ({ ...held, [key]: value }));
+
+  /** Saves until nothing newer is wanted, and answers what is stored then. */
+  const saveNewest = async (key: string) => {
+    let stored = "";
+    do {
+      stored = wanted.current.get(key) ?? "";
+      await update({ key, value: stored });
+    } while (wanted.current.get(key) !== stored);
+    return stored;
+  };
+
+  const save = async (key: string, value: string, how: Saving) => {
+    type(key, value);
+    const underWay = wanted.current.has(key);
+    wanted.current.set(key, value);
+    if (underWay) return false;
+    setSaving((keys) => [...keys, key]);
+    try {
+      const stored = await saveNewest(key);
+      setData((settings) => ({ ...settings, [key]: stored }));
+      // What was typed while the last save ran is still unsaved.
+      setEdited((held) => (held[key] === stored ? without(held, key) : held));
+      toast.success(how.savedText, { toastId: `setting-${key}`, ...how.toast });
+      return true;
+    } catch (failure) {
+      toastError(failure, true);
+      if (!how.typed) setEdited((held) => without(held, key));
+      return false;
+    } finally {
+      wanted.current.delete(key);
+      setSaving((keys) => keys.filter((one) => one !== key));
+    }
+  };
+
+  return {
+    valueOf: (key, initial) => edited[key] ?? (data?.[key] || initial),
+    isSaving: (key) => saving.includes(key),
+    ready: Boolean(data),
+    type,
+    save,
+  };
+}
