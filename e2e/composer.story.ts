@@ -242,6 +242,13 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   expect(heard.loudest).toBeGreaterThan(0.05);
   expect(heard.kilobits).toBeCloseTo(128, -1);
 
+  // What is written beside a sound goes out with it, and is not said again.
+  await field(page).fill("Ouça até o fim");
+  await bring(page, "paste", [{ name: "recado.ogg", type: "audio/ogg", media: "recado.ogg" }]);
+  await page.getByRole("button", { name: "Enviar áudio" }).click();
+  await expect(field(page)).toHaveValue("");
+  expect((await received(ticket)).at(-1)).toMatchObject({ text: expect.stringContaining("Ouça até o fim") });
+
   await page.evaluate(() => {
     const refusal = new DOMException("Permission denied", "NotAllowedError");
     navigator.mediaDevices.getUserMedia = () => Promise.reject(refusal);
