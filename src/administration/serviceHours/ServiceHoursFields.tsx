@@ -27,6 +27,7 @@ export function ServiceHoursFields<Values extends WithServiceHours>(form: { cont
               control={control}
               name={`schedules.${place}.${name}`}
               label={t(`queueModal.serviceHours.${name}`)}
+              slotProps={{ inputLabel: { shrink: true } }}
             />
           ))}
         </fieldset>
