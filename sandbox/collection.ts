@@ -25,6 +25,10 @@ interface Options<T extends { id: number }> {
   complete?: (record: Partial<T>, session: Session) => Partial<T>;
   /** Makes a new record in the resource's own way, and its event. */
   create?: (sent: Partial<T>, session: Session) => unknown;
+  /** What a list tells of a record beside its fields. */
+  listed?: (record: T, company: Company) => object;
+  /** What else goes with a deleted record. */
+  removed?: (record: T, company: Company) => void;
   /** Refuses what may not be saved, by calling `refuse`. */
   validate?: (record: Partial<T>, session: Session, former?: T) => void;
   /** The topic of the events and the names of the record and of a deleted id in them. */
@@ -89,7 +93,9 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
         matches(searchParam, searched?.(record) ?? []) && (options.filtered?.(record, request.query) ?? true),
     );
     if (options.order) found.sort(options.order);
-    return plural ? pageOf(plural, found, pageNumber, pageSize) : found;
+    const { listed } = options;
+    const shown = listed ? found.map((record) => ({ ...record, ...listed(record, company) })) : found;
+    return plural ? pageOf(plural, shown, pageNumber, pageSize) : shown;
   });
 
   app.get<{ Params: { id: string } }>(`${path}/:id`, async (request) =>
@@ -131,6 +137,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     const record = find(session.company, request.params.id);
     const records = of(session.company);
     records.splice(records.indexOf(record), 1);
+    options.removed?.(record, session.company);
     announce(session.company, topic, { action: "delete", [idKey]: record.id });
     return {};
   });

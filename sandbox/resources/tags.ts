@@ -23,11 +23,22 @@ const tags: Resource = (app) => {
     path: "/tags",
     name: "tag",
     plural: "tags",
+    recordKey: "tags",
     of: (company) => company.tags,
     searched: ({ name }) => [name],
-    complete: ({ color }, { company }) => ({
+    complete: ({ color, kanban }, { company }) => ({
       color: color ?? colors[company.tags.length % colors.length] ?? "",
+      kanban: kanban ?? 0,
     }),
+    listed: ({ id }, { tickets }) => ({
+      ticketsCount: tickets.filter(({ tags }) => tags?.some((tag) => tag.id === id)).length,
+    }),
+    removed: ({ id }, company) => {
+      for (const ticket of company.tickets) {
+        if (!ticket.tags?.some((tag) => tag.id === id)) continue;
+        updateTicket(company, ticket, { tags: ticket.tags.filter((tag) => tag.id !== id) });
+      }
+    },
     validate: ({ name }) => {
       if (!name?.trim()) refuse(400, "Informe o nome da tag.");
     },

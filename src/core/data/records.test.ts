@@ -30,8 +30,9 @@ test("records are told apart by their number, or by their text where they have n
 });
 
 test("a record takes its place or comes first; one that is not there changes nothing", () => {
-  const list = [{ id: 1 }, { id: 2 }];
-  expect(putRecord(list, { id: 3 })).toEqual([{ id: 3 }, { id: 1 }, { id: 2 }]);
+  const list: { id: number; name?: string; count?: number }[] = [{ id: 1 }, { id: 2, count: 7 }];
+  expect(putRecord(list, { id: 3 }).map(({ id }) => id)).toEqual([3, 1, 2]);
+  expect(putRecord(list, { id: 2, name: "dois" })).toEqual([{ id: 1 }, { id: 2, name: "dois", count: 7 }]);
   expect(dropRecord(list, "2")).toEqual([{ id: 1 }]);
   expect(dropRecord(list, 9)).toBe(list);
 });

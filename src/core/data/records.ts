@@ -41,10 +41,13 @@ export function mergePage<T extends Identified>(list: T[], page: T[]): T[] {
   return merged;
 }
 
-/** One record arrives: it replaces its former self where that stands, or comes first. */
+/**
+ * One record arrives: it takes the place of its former self, or comes first. What it doesn't tell stays known, as
+ * events carry less than lists do.
+ */
 export function putRecord<T extends Identified>(list: T[], record: T): T[] {
   const place = list.findIndex((held) => sameId(held.id, record.id));
-  return place < 0 ? [record, ...list] : list.with(place, record);
+  return place < 0 ? [record, ...list] : list.with(place, { ...list[place], ...record });
 }
 
 export function dropRecord<T extends Identified>(list: T[], id: unknown): T[] {

@@ -8,11 +8,12 @@ const QueuesPage = lazyScreen(() => import("../../../administration/queues/Queue
 const QuickMessagesPage = lazyScreen(() => import("../../../administration/quickMessages/QuickMessagesPage"));
 const SchedulesPage = lazyScreen(() => import("../../../administration/schedules/SchedulesPage"));
 const SettingsPage = lazyScreen(() => import("../../../administration/settings/SettingsPage"));
+const TagsPage = lazyScreen(() => import("../../../administration/tags/TagsPage"));
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
   { path: "/queues", screen: <QueuesPage /> },
-  { path: "/tags", screen: <NotReadyPage name="Tags" /> },
+  { path: "/tags", screen: <TagsPage /> },
   { path: "/quick-messages", screen: <QuickMessagesPage /> },
   { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
   { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },

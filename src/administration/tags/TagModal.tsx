@@ -1,0 +1,46 @@
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FormColor } from "../../core/kit/form/FormColor";
+import { FormText } from "../../core/kit/form/FormText";
+import { useSession } from "../../core/session/AuthContext";
+import { tagModalSchema, tagValues } from "./tag";
+import { createTag, readTag, updateTag } from "./tagService";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  /** None for a new tag. */
+  tagId?: number;
+  /** Called after a save. */
+  reload?: () => void;
+}
+
+export function TagModal({ open, onClose, tagId, reload }: Props) {
+  const { user } = useSession();
+  return (
+    <RecordDialog
+      open={open}
+      onClose={onClose}
+      title={t(tagId ? "tagModal.title.edit" : "tagModal.title.add")}
+      maxWidth="xs"
+      recordId={tagId}
+      load={readTag}
+      schema={tagModalSchema}
+      values={tagValues}
+      save={async (values, tag) => {
+        const sent = { ...values, kanban: tag?.kanban ?? 0, userId: user.id };
+        await (tag ? updateTag(tag.id, sent) : createTag(sent));
+        reload?.();
+      }}
+      savedText={t("tagModal.success")}
+      submitText={t(tagId ? "tagModal.buttons.okEdit" : "tagModal.buttons.okAdd")}
+    >
+      {({ control }) => (
+        <>
+          <FormText control={control} name="name" label={t("tagModal.form.name")} />
+          <FormColor control={control} name="color" label={t("tagModal.form.color")} />
+        </>
+      )}
+    </RecordDialog>
+  );
+}

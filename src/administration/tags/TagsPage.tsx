@@ -1,0 +1,96 @@
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import { useState } from "react";
+import { useListEvents } from "../../core/data/useListEvents";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowActions } from "../../core/kit/table/RowActions";
+import { toast } from "../../core/notify/toast";
+import { contrastTextColor } from "./contrastTextColor";
+import { TagModal } from "./TagModal";
+import type { Tag } from "./tag";
+import { removeTag, searchTags } from "./tagService";
+
+/** The company's tags, with how many conversations carry each. */
+export default function TagsPage() {
+  const [search, setSearch] = useState("");
+  const [dialog, setDialog] = useState<{ tagId?: number } | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+  const list = usePagedList<Tag>(search, (pageNumber, signal) =>
+    searchTags({ searchParam: search, pageNumber }, signal),
+  );
+  useListEvents(list, "tag", { record: "tags", id: "tagId" });
+
+  const remove = async ({ id }: Tag) => {
+    if (!(await ask(t("tags.confirmationModal.deleteTitle"), t("tags.confirmationModal.deleteMessage"))))
+      return;
+    await run(async () => {
+      await removeTag(id);
+      toast.success(t("tags.toasts.deleted"));
+    });
+    setSearch("");
+    list.restart();
+  };
+
+  return (
+    <MainContainer>
+      <MainHeader
+        title={t("tags.title")}
+        right={
+          <>
+            <SearchField value={search} onChange={setSearch} />
+            <Button variant="contained" onClick={() => setDialog({})}>
+              {t("tags.buttons.add")}
+            </Button>
+          </>
+        }
+      />
+      <AdminTable
+        list={list}
+        label={t("tags.title")}
+        searching={search !== ""}
+        empty={{
+          titulo: "Nenhuma tag cadastrada",
+          descricao: "Crie tags para classificar atendimentos e clientes.",
+        }}
+        columns={[
+          {
+            key: "name",
+            label: t("tags.table.name"),
+            cell: ({ name, color }) => (
+              <Chip
+                size="small"
+                label={name}
+                style={{
+                  fontWeight: 700,
+                  ...(color && { background: color, color: contrastTextColor(color) }),
+                }}
+              />
+            ),
+          },
+          { key: "tickets", label: t("tags.table.tickets"), cell: ({ ticketsCount }) => ticketsCount },
+          {
+            key: "actions",
+            label: t("tags.table.actions"),
+            tight: true,
+            cell: (tag) => (
+              <RowActions
+                name={tag.name}
+                onEdit={() => setDialog({ tagId: tag.id })}
+                onDelete={() => void remove(tag)}
+              />
+            ),
+          },
+        ]}
+      />
+      <TagModal open={Boolean(dialog)} tagId={dialog?.tagId} onClose={() => setDialog(null)} />
+    </MainContainer>
+  );
+}
