@@ -1,0 +1,269 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import Link from "@mui/material/Link";
+import TextField from "@mui/material/TextField";
+import { type ReactNode, useState } from "react";
+import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useSave } from "../../core/data/useSave";
+import { asFailure, backendKey } from "../../core/http/failure";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { ChannelAvatar } from "../connections/ChannelAvatar";
+import { channelCatalogue } from "../connections/channelCatalogue";
+import type { OfficialChannel } from "../connections/officialChannel";
+import styles from "./OfficialChannelWizard.module.css";
+import {
+  checksOf,
+  credentialFields,
+  type OfficialChannelForm,
+  type OfficialChannelType,
+  officialChannelForm,
+  officialChannelInstructions,
+} from "./officialChannelForm";
+import {
+  type ChannelTest,
+  saveOfficialChannel,
+  setUpWebhook,
+  testOfficialChannel,
+  type WebhookSetup,
+} from "./officialChannelService";
+
+interface Props {
+  open: boolean;
+  channel: OfficialChannelType;
+  /** None for a new channel. */
+  connection?: OfficialChannel | null;
+  onClose: () => void;
+  /** Called after each step that changed something at the back end. */
+  onSaved: () => void;
+}
+
+const officialWizardSteps = ["Canal", "Credenciais", "Webhook", "Teste"];
+
+function CopyField({ label, value }: { label: string; value: string | null | undefined }) {
+  if (!value) return null;
+  return (
+    <div className={styles.copy}>
+      <TextField
+        fullWidth
+        size="small"
+        label={label}
+        value={value}
+        slotProps={{ htmlInput: { readOnly: true } }}
+      />
+      <Button aria-label={`Copiar ${label}`} onClick={() => void copyToClipboard(value)}>
+        Copiar
+      </Button>
+    </div>
+  );
+}
+
+function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) {
+  const type = connection?.channelType ?? channel;
+  const telegram = type === "telegram";
+  const { label } = channelCatalogue[type];
+  const [step, setStep] = useState(1);
+  const [form, setForm] = useState(() => officialChannelForm(connection));
+  const [typed, setTyped] = useState(false);
+  const [id, setId] = useState(connection?.id);
+  const [webhook, setWebhook] = useState<WebhookSetup | null>(null);
+  const [test, setTest] = useState<{ result?: ChannelTest; error?: string } | null>(null);
+  const [explained, setExplained] = useState(false);
+  const { saving, run } = useSave();
+  useKeepPage(typed);
+
+  const write = (name: keyof OfficialChannelForm, value: string) => {
+    setForm({ ...form, [name]: value });
+    setTyped(true);
+  };
+
+  const save = async () => {
+    if (!form.name.trim()) return;
+    const done = await run(async () => {
+      const saved = await saveOfficialChannel(id, { ...connection, ...form, channelType: type });
+      if (saved.id) setId(saved.id);
+    });
+    if (!done) return;
+    setTyped(false);
+    onSaved();
+    setStep(2);
+  };
+
+  const prepareWebhook = () =>
+    run(async () => {
+      const answer = await setUpWebhook(id ?? 0);
+      setWebhook(answer);
+      // What a later save sends has to be what holds now.
+      if (answer.verifyToken) setForm((held) => ({ ...held, webhookVerifyToken: answer.verifyToken ?? "" }));
+      onSaved();
+    });
+
+  const runTest = async () => {
+    await run(
+      async () => setTest({ result: await testOfficialChannel(id ?? 0) }),
+      (failure) => {
+        setTest({ error: backendKey(failure) ?? asFailure(failure).message ?? "Falha no teste" });
+        return true;
+      },
+    );
+    onSaved();
+  };
+
+  const webhookUrl = webhook?.webhookUrl ?? connection?.webhookUrl;
+  const back = (
+    <Button disabled={saving} onClick={() => setStep(step - 1)}>
+      Voltar
+    </Button>
+  );
+  const leave = (text = "Cancelar") => (
+    <Button color="inherit" onClick={onClose}>
+      {text}
+    </Button>
+  );
+  const work = (text: string, onClick: () => Promise<unknown>): ReactNode => (
+    <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void onClick()}>
+      {text}
+    </ButtonWithSpinner>
+  );
+
+  return (
+    <DialogFrame
+      title={
+        <span className={styles.title}>
+          <ChannelAvatar channel={type} size={30} />
+          {connection?.id ? `Editar ${label}` : `Nova conexão ${label}`}
+        </span>
+      }
+      busy={saving}
+      onClose={onClose}
+    >
+      {step === 1 && (
+        <DialogForm onSubmit={() => void save()}>
+          <DialogContent dividers className={styles.content}>
+            <WizardSteps steps={officialWizardSteps} active={step} />
+            <TextField
+              autoFocus
+              fullWidth
+              size="small"
+              id="oficial-name"
+              label="Nome da conexão"
+              placeholder={`${label} Comercial`}
+              value={form.name}
+              onChange={({ target }) => write("name", target.value)}
+            />
+            <div className={styles.fields}>
+              {credentialFields[type].map(({ name, label: caption, secret, help }) => (
+                <TextField
+                  key={name}
+                  fullWidth
+                  size="small"
+                  id={`oficial-${name}`}
+                  label={caption}
+                  type={secret ? "password" : "text"}
+                  autoComplete={secret ? "new-password" : "off"}
+                  value={form[name]}
+                  onChange={({ target }) => write(name, target.value)}
+                  helperText={connection?.id ? help?.edited : help?.created}
+                />
+              ))}
+            </div>
+            <Link
+              component="button"
+              type="button"
+              aria-expanded={explained}
+              onClick={() => setExplained(!explained)}
+            >
+              Como configurar?
+            </Link>
+            {explained && (
+              <ol className={styles.instructions}>
+                {officialChannelInstructions[type].map((text) => (
+                  <li key={text}>{text}</li>
+                ))}
+              </ol>
+            )}
+          </DialogContent>
+          <DialogActions>
+            {leave()}
+            <ButtonWithSpinner
+              type="submit"
+              variant="contained"
+              loading={saving}
+              disabled={saving || !form.name.trim()}
+            >
+              Salvar e avançar
+            </ButtonWithSpinner>
+          </DialogActions>
+        </DialogForm>
+      )}
+      {step === 2 && (
+        <>
+          <DialogContent dividers className={styles.content}>
+            <WizardSteps steps={officialWizardSteps} active={step} />
+            {telegram ? (
+              <p>
+                O VeloraRare registra o webhook no Telegram com uma chave secreta. Mensagens sem a chave são
+                recusadas.
+              </p>
+            ) : (
+              <p>
+                Gere a URL e cole no painel da Meta (Webhooks do Messenger/Instagram) junto com o token de
+                verificação. Assine <strong>messages</strong> e <strong>messaging_postbacks</strong>.
+              </p>
+            )}
+            {work(telegram ? "Configurar webhook" : "Gerar URL do webhook", prepareWebhook)}
+            <CopyField label="URL do webhook" value={webhookUrl} />
+            {!telegram && webhookUrl && (
+              <CopyField
+                label="Token de verificação"
+                value={webhook?.verifyToken ?? connection?.webhookVerifyToken}
+              />
+            )}
+            {webhook && (
+              <p role="status" className={styles.good}>
+                ✓ {telegram ? "Webhook configurado no Telegram" : "URL gerada"}
+              </p>
+            )}
+          </DialogContent>
+          <DialogActions>
+            {leave()}
+            {back}
+            <Button variant="contained" onClick={() => setStep(3)}>
+              Avançar
+            </Button>
+          </DialogActions>
+        </>
+      )}
+      {step === 3 && (
+        <>
+          <DialogContent dividers className={styles.content}>
+            <WizardSteps steps={officialWizardSteps} active={step} />
+            {work(telegram ? "Testar bot" : "Testar conexão", runTest)}
+            <div role="status">
+              {test?.result &&
+                checksOf(type, test.result, webhookUrl).map(({ text, passes }) => (
+                  <p key={text} className={passes ? styles.good : styles.doubtful}>
+                    {passes ? "✓" : "⚠"} {text}
+                  </p>
+                ))}
+              {test?.error && <p className={styles.bad}>✗ {test.error}</p>}
+            </div>
+          </DialogContent>
+          <DialogActions>
+            {leave(test?.result ? "Concluir" : "Cancelar")}
+            {back}
+          </DialogActions>
+        </>
+      )}
+    </DialogFrame>
+  );
+}
+
+/** Connects an official channel, or changes one: credentials, webhook, test. Each opening begins anew. */
+export function OfficialChannelWizard({ open, ...props }: Props) {
+  return open ? <Wizard key={`${props.channel}:${props.connection?.id ?? ""}`} {...props} /> : null;
+}

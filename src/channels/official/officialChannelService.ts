@@ -1,0 +1,48 @@
+import { api, body } from "../../core/http/api";
+import type { OfficialChannel, OfficialChannelSecrets } from "../connections/officialChannel";
+
+const path = "/official-channels";
+const address = (id: number, rest = "") => `${path}/${id}${rest}`;
+
+export interface ChannelLog {
+  id: number;
+  createdAt: string;
+  channelType: string;
+  action: string;
+  status: string;
+  message?: string | null;
+}
+
+export interface WebhookSetup {
+  webhookUrl?: string;
+  verifyToken?: string;
+}
+
+/** What the platform of a channel said when it was asked. */
+export interface ChannelTest {
+  name?: string;
+  username?: string;
+  bot?: { username?: string };
+  webhook?: { url?: string; lastError?: string | null };
+}
+
+const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
+
+export const listOfficialChannels = (signal: AbortSignal) =>
+  api.get<unknown>(path, { signal }).then(({ data }) => rows<OfficialChannel>(data));
+
+export const listChannelLogs = (signal: AbortSignal) =>
+  api.get<unknown>(`${path}/logs`, { signal }).then(({ data }) => rows<ChannelLog>(data));
+
+export const saveOfficialChannel = (
+  id: number | undefined,
+  channel: Partial<OfficialChannel> & OfficialChannelSecrets,
+) =>
+  (id ? api.put<{ id?: number }>(address(id), channel) : api.post<{ id?: number }>(path, channel)).then(body);
+
+export const setUpWebhook = (id: number) => api.post<WebhookSetup>(address(id, "/setup-webhook")).then(body);
+
+export const testOfficialChannel = (id: number) =>
+  api.post<{ result?: ChannelTest }>(address(id, "/test")).then(({ data }) => data.result ?? {});
+
+export const removeOfficialChannel = (id: number) => api.delete(address(id));

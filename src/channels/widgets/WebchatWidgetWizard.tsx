@@ -1,0 +1,143 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import { useState } from "react";
+import { useForm, useWatch } from "react-hook-form";
+import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useSave } from "../../core/data/useSave";
+import { safeLink } from "../../core/http/addresses";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { ChannelAvatar } from "../connections/ChannelAvatar";
+import type { WebchatWidget } from "../connections/webchatWidget";
+import { AppearanceStep, DomainsStep, QueueStep } from "./WebchatWidgetSteps";
+import styles from "./WebchatWidgetWizard.module.css";
+import { saveWidget, type WebchatWidgetForm } from "./webchatService";
+import { webchatWidgetForm } from "./webchatWidgetForm";
+
+interface Props {
+  open: boolean;
+  /** None for a new widget. */
+  widget?: WebchatWidget | null;
+  onClose: () => void;
+  onSaved: () => void;
+  /** Asks for the links of the saved widget. */
+  onLinks: (widget: WebchatWidget) => void;
+}
+
+const webchatWizardSteps = ["Identidade visual", "Fluxo / Fila", "Domínios", "Código do site", "Teste"];
+
+function CodeBlock({ title, code }: { title: string; code: string }) {
+  return (
+    <section className={styles.code}>
+      <header>
+        <strong>{title}</strong>
+        <Button size="small" aria-label={`Copiar ${title}`} onClick={() => void copyToClipboard(code)}>
+          Copiar
+        </Button>
+      </header>
+      <pre>{code}</pre>
+    </section>
+  );
+}
+
+function Wizard({ widget, onClose, onSaved, onLinks }: Omit<Props, "open">) {
+  const [step, setStep] = useState(0);
+  const [saved, setSaved] = useState(widget ?? null);
+  const { saving, run } = useSave();
+  const { control, getValues, reset, formState } = useForm<WebchatWidgetForm>({
+    defaultValues: webchatWidgetForm(widget),
+  });
+  const named = Boolean(useWatch({ control, name: "name" }).trim());
+  useKeepPage(formState.isDirty);
+
+  const goOn = async () => {
+    if (!named) return;
+    if (step !== 2) return setStep(step + 1);
+    const done = await run(async () => {
+      const answer = await saveWidget(saved?.id, getValues());
+      setSaved(answer);
+      reset(getValues());
+    });
+    if (!done) return;
+    onSaved();
+    setStep(3);
+  };
+
+  const testAddress = saved?.widgetUrl ? `${saved.widgetUrl}?m=link` : "";
+  return (
+    <DialogFrame
+      title={
+        <span className={styles.title}>
+          <ChannelAvatar channel="webchat" size={30} />
+          {widget ? "Editar WebRare" : "Novo WebRare"}
+        </span>
+      }
+      busy={saving}
+      onClose={onClose}
+    >
+      <DialogForm onSubmit={() => void goOn()}>
+        <DialogContent dividers className={styles.content}>
+          <WizardSteps steps={webchatWizardSteps} active={step} />
+          {step === 0 && <AppearanceStep control={control} />}
+          {step === 1 && <QueueStep control={control} />}
+          {step === 2 && <DomainsStep control={control} />}
+          {step === 3 && saved && (
+            <>
+              <CodeBlock title="Botão flutuante (recomendado)" code={saved.scriptCode} />
+              <CodeBlock title="Iframe" code={saved.iframeCode} />
+              <Button variant="outlined" onClick={() => onLinks(saved)}>
+                Link direto, link curto e QR Code
+              </Button>
+            </>
+          )}
+          {step === 4 && (
+            <>
+              <p>
+                Abra o rare em tela cheia, mande uma mensagem e confira se o atendimento aparece em
+                Atendimentos com o selo WebRare.
+              </p>
+              <div className={styles.buttons}>
+                <Button
+                  variant="outlined"
+                  href={safeLink(testAddress) ?? ""}
+                  target="_blank"
+                  rel="noopener noreferrer"
+                  disabled={!safeLink(testAddress)}
+                >
+                  Abrir rare de teste
+                </Button>
+                <Button disabled={!testAddress} onClick={() => void copyToClipboard(testAddress)}>
+                  Copiar link
+                </Button>
+              </div>
+            </>
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" onClick={onClose}>
+            {step === 4 ? "Concluir" : "Cancelar"}
+          </Button>
+          {step > 0 && (
+            <Button disabled={saving} onClick={() => setStep(step - 1)}>
+              Voltar
+            </Button>
+          )}
+          {step < 4 && (
+            <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={saving || !named}>
+              {step === 2 ? "Salvar e ver código" : "Avançar"}
+            </ButtonWithSpinner>
+          )}
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}
+
+/** Makes a rare for websites, or changes one, and hands out its code. Each opening begins anew. */
+export function WebchatWidgetWizard({ open, ...props }: Props) {
+  return open ? <Wizard key={props.widget?.id} {...props} /> : null;
+}

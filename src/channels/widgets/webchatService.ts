@@ -1,0 +1,60 @@
+import { api, body } from "../../core/http/api";
+import type { WebchatWidget } from "../connections/webchatWidget";
+
+const path = "/webchat-widgets";
+const address = (id: number, rest = "") => `${path}/${id}${rest}`;
+
+/** What a form holds of a widget; the rest is the back end's. */
+export type WebchatWidgetForm = Omit<WebchatWidget, "id" | "widgetUrl" | "scriptCode" | "iframeCode">;
+
+export interface WebchatShortLink {
+  id: number;
+  code: string;
+  url: string;
+  source: string;
+  context?: { campaign?: string } | null;
+  uses: number;
+  maxUses?: number | null;
+  expiresAt?: string | null;
+  revokedAt?: string | null;
+}
+
+export interface WebchatLinksInfo {
+  slug?: string | null;
+  companyLink?: string | null;
+  shortLinks?: WebchatShortLink[];
+}
+
+export const listWidgets = (signal: AbortSignal) =>
+  api
+    .get<unknown>(path, { signal })
+    .then(({ data }) => (Array.isArray(data) ? (data as WebchatWidget[]) : []));
+
+export const saveWidget = (id: number | undefined, widget: WebchatWidgetForm) =>
+  (id ? api.put<WebchatWidget>(address(id), widget) : api.post<WebchatWidget>(path, widget)).then(body);
+
+export const removeWidget = (id: number) => api.delete(address(id));
+
+export function uploadLogo(logo: File): Promise<{ url: string }> {
+  const form = new FormData();
+  form.append("file", logo);
+  return api.post(`${path}/logo`, form).then(body);
+}
+
+export const readLinks = (id: number, signal: AbortSignal) =>
+  api.get<WebchatLinksInfo>(address(id, "/links"), { signal }).then(body);
+
+export const saveSlug = (id: number, slug: string) =>
+  api.put<{ companyLink?: string }>(address(id, "/slug"), { slug }).then(body);
+
+/** The picture of a link: of a short one by its code, else of the company's. */
+export const readQrCode = (id: number, code?: string) =>
+  api.get<Blob>(address(id, "/qrcode"), { params: { code }, responseType: "blob" }).then(body);
+
+export const createShortLink = (
+  id: number,
+  link: { source: string; expiresInHours: number; maxUses: number | null; campaign: string },
+) => api.post<{ url: string }>(address(id, "/short-links"), link).then(body);
+
+export const revokeShortLink = (id: number, linkId: number) =>
+  api.delete(address(id, `/short-links/${linkId}`));
