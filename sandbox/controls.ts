@@ -30,8 +30,13 @@
  *   GET  /sandbox/customers/received?ticketId=  what the customer's telephone got: [{id, type, text, file, answers,
  *                                   forwarded, edited, deleted}]
  *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
- *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, suggestionsRefused?: 403 | 429, legacyDashboard?,
+ *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, qrCodeMissing?, suggestionsRefused?: 403 | 429, legacyDashboard?,
  *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}
+ *
+ * Telephones
+ *   POST /sandbox/telephone         {companyId, connection, status, qrcode?, lastError?, statusReason?}: what the telephone
+ *                                   of this connection, by its name, does to the session: "PAIRING", "CONNECTED",
+ *                                   "DISCONNECTED", or "qrcode" with another code
  *
  * Amounts, for measuring
  *   POST /sandbox/storm             {companyId, perSecond, seconds}: answers {events} when it is over

@@ -1,4 +1,5 @@
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
+import { readUpload } from "../forms";
 import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
@@ -46,15 +47,49 @@ const connections: Resource = (app) => {
 
   app.get<ById>("/whatsapp/:id", async (request) => find(signedIn(request).company, request.params.id));
 
+  /** Whose flows a new connection may begin with. */
+  const flowSource = ({ connections }: Company) =>
+    connections.find(({ isDefault }) => isDefault) ?? connections[0];
+
+  app.get("/whatsapp/flow-template-status", async (request) => {
+    const source = flowSource(signedIn(request).company);
+    const status = source
+      ? { message: `Fluxos de "${source.name}" serão copiados.`, sourceWhatsappId: source.id }
+      : { message: "Nenhum fluxo padrão para copiar.", sourceWhatsappId: null };
+    return { ...status, data: status };
+  });
+
   app.post<{ Body: Form }>("/whatsapp", async (request) => {
     const { company } = administrator(request);
-    return save(company, addConnection(company, settingsIn(company, request.body)));
+    const source = request.body.copyDefaultFlows && flowSource(company);
+    const connection = save(company, addConnection(company, settingsIn(company, request.body)));
+    if (!source) return connection;
+    return { ...connection, flowSync: { message: `Fluxos copiados de ${source.name}.`, synchronized: true } };
+  });
+
+  app.post<ById>("/whatsapp/:id/sync-flows", async (request) => {
+    find(signedIn(request).company, request.params.id);
+    return { success: true, message: "Fluxos sincronizados." };
   });
 
   app.put<ById & { Body: Form }>("/whatsapp/:id", async (request) => {
     const { company } = administrator(request);
     const connection = find(company, request.params.id);
     return save(company, Object.assign(connection, settingsIn(company, request.body)));
+  });
+
+  app.post<ById>("/whatsapp/:id/greeting-media", async (request) => {
+    const { company } = administrator(request);
+    const connection = find(company, request.params.id);
+    const { address, name } = await readUpload(request, company, { folder: "greeting/" });
+    return save(company, Object.assign(connection, { greetingMediaPath: address, greetingMediaName: name }));
+  });
+
+  app.delete<ById>("/whatsapp/:id/greeting-media", async (request) => {
+    const { company } = administrator(request);
+    const connection = find(company, request.params.id);
+    save(company, Object.assign(connection, { greetingMediaPath: null, greetingMediaName: null }));
+    return {};
   });
 
   app.delete<ById>("/whatsapp/:id", async (request) => {

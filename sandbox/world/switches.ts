@@ -10,6 +10,8 @@ export interface Switches {
   transcription: string;
   /** With this status the assistant refuses to suggest answers, 429 or 403. */
   suggestionsRefused: number | null;
+  /** A session waits to be scanned and has no code to show. */
+  qrCodeMissing: boolean;
   /** The dashboard answers as older back ends do. */
   legacyDashboard: boolean;
   /** Holds over what a conversation's 24-hour window would be. */
@@ -26,6 +28,7 @@ export const switchesOf = companyState<Switches>(() => ({
   groupsFound: null,
   transcription: "Oi, bom dia! Minha internet caiu ontem à noite e até agora não voltou.",
   suggestionsRefused: null,
+  qrCodeMissing: false,
   legacyDashboard: false,
   metaSession: {},
 }));

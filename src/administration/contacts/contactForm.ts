@@ -1,8 +1,9 @@
 import { z } from "zod";
+import { shortText } from "../../core/kit/form/shortText";
 import type { Contact } from "./contact";
 
 export const contactModalSchema = z.object({
-  name: z.string().min(1, "Required").min(2, "Too Short!").max(50, "Too Long!"),
+  name: shortText(2, 50),
   number: z.string().min(1, "Informe o número").min(10, "Número inválido").max(20, "Número inválido"),
   email: z.literal("").or(z.email("Email inválido")),
   /** "YYYY-MM-DD", or empty. */

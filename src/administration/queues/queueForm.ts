@@ -1,11 +1,9 @@
 import { z } from "zod";
 import type { FileValue } from "../../core/kit/form/FormFile";
+import { shortText } from "../../core/kit/form/shortText";
 import { serviceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
 import type { Queue } from "./queue";
 import { saveQueue, uploadQueueFile } from "./queueService";
-
-const shortText = (least: number, most: number) =>
-  z.string().min(1, "Required").min(least, "Too Short!").max(most, "Too Long!");
 
 export const queueModalSchema = z.object({
   name: shortText(2, 50),

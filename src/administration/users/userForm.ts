@@ -1,8 +1,6 @@
 import { z } from "zod";
+import { shortText } from "../../core/kit/form/shortText";
 import type { User } from "../../core/session/user";
-
-const shortText = (least: number, most: number) =>
-  z.string().min(1, "Required").min(least, "Too Short!").max(most, "Too Long!");
 
 export const userModalSchema = z.object({
   name: shortText(2, 50),

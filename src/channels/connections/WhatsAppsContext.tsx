@@ -11,9 +11,17 @@ interface WhatsAppsValue {
   whatsApps: Whatsapp[];
   /** True until the first load has ended. */
   loading: boolean;
+  /** The list could not be read; what is shown may be old or nothing. */
+  failed: boolean;
+  reload: () => void;
 }
 
-export const WhatsAppsContext = createContext<WhatsAppsValue>({ whatsApps: [], loading: false });
+export const WhatsAppsContext = createContext<WhatsAppsValue>({
+  whatsApps: [],
+  loading: false,
+  failed: false,
+  reload: () => undefined,
+});
 
 export const useWhatsAppsContext = (): WhatsAppsValue => useContext(WhatsAppsContext);
 
@@ -43,7 +51,11 @@ export function useWhatsApps(): WhatsAppsValue {
   );
 
   const firstLoad = loading && !data && !error;
-  return useMemo(() => ({ whatsApps: data ?? [], loading: firstLoad }), [data, firstLoad]);
+  const failed = Boolean(error);
+  return useMemo(
+    () => ({ whatsApps: data ?? [], loading: firstLoad, failed, reload }),
+    [data, firstLoad, failed, reload],
+  );
 }
 
 export function WhatsAppsProvider({ children }: { children: ReactNode }) {

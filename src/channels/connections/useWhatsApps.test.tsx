@@ -34,11 +34,14 @@ async function connectionsOf(user: Partial<User>) {
 
 test("connections are read once and follow their events, also those that overtake the answer", async () => {
   const { current, answers, receive } = await connectionsOf({ profile: "admin" });
-  expect(current()).toEqual({ whatsApps: [], loading: true });
+  expect(current()).toMatchObject({ whatsApps: [], loading: true });
   await answers.waiting();
   await receive("whatsappSession", { action: "update", session: { id: 1, status: "CONNECTED" } });
   await answers.answer("/whatsapp/?session=0", { data: [{ id: 1, name: "Vendas", status: "OPENING" }] });
-  expect(current()).toEqual({ whatsApps: [{ id: 1, name: "Vendas", status: "CONNECTED" }], loading: false });
+  expect(current()).toMatchObject({
+    whatsApps: [{ id: 1, name: "Vendas", status: "CONNECTED" }],
+    loading: false,
+  });
   await receive("whatsapp", { action: "delete", whatsappId: 1 });
   expect(current().whatsApps).toEqual([]);
 });
@@ -46,10 +49,10 @@ test("connections are read once and follow their events, also those that overtak
 test("a failed load ends the loading; an operator away from home loads nothing", async () => {
   const failing = await connectionsOf({ profile: "admin" });
   await failing.answers.fail("/whatsapp/?session=0");
-  expect(failing.current()).toEqual({ whatsApps: [], loading: false });
+  expect(failing.current()).toMatchObject({ whatsApps: [], loading: false, failed: true });
   expect(toastError).toHaveBeenCalledOnce();
 
   const away = await connectionsOf({ platformOwner: true });
-  expect(away.current()).toEqual({ whatsApps: [], loading: false });
+  expect(away.current()).toMatchObject({ whatsApps: [], loading: false, failed: false });
   expect(await away.answers.waiting()).toEqual([]);
 });

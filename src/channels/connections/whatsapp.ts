@@ -64,7 +64,7 @@ export interface Whatsapp {
 
 /** How a connection's session stands now. */
 export type SessionUpdate = Pick<Whatsapp, "id"> &
-  Partial<Pick<Whatsapp, "status" | "updatedAt" | "qrcode" | "retries">>;
+  Partial<Pick<Whatsapp, "status" | "updatedAt" | "qrcode" | "retries" | "lastError" | "statusReason">>;
 
 declare module "../../core/realtime/realtimeEvents" {
   interface RealtimeEvents {

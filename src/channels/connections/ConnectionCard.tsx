@@ -1,0 +1,112 @@
+import MoreIcon from "@mui/icons-material/MoreVert";
+import StarIcon from "@mui/icons-material/Star";
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import type { ReactNode } from "react";
+import { ChannelAvatar } from "./ChannelAvatar";
+import styles from "./ConnectionCard.module.css";
+import type { CardStatus } from "./cardStatus";
+import { type ChannelType, channelCatalogue } from "./channelCatalogue";
+import type { ConnectionDetails } from "./connectionItems";
+import { StatusPill } from "./StatusPill";
+
+export interface CardButton {
+  label: string;
+  contained?: boolean;
+  disabled?: boolean;
+  onClick?: () => void;
+}
+
+interface Props extends Omit<ConnectionDetails, "meta"> {
+  channel: ChannelType;
+  status: CardStatus;
+  name: string;
+  meta?: ConnectionDetails["meta"];
+  primary?: CardButton | undefined;
+  secondary?: { label: string; icon: ReactNode; onClick: () => void }[];
+  onMenu?: (button: HTMLElement) => void;
+}
+
+/** One way over which customers reach the company: how it stands, and what comes next. */
+export function ConnectionCard({
+  channel,
+  status,
+  name,
+  isDefault,
+  identity,
+  subtitle,
+  error,
+  meta = [],
+  primary,
+  secondary = [],
+  onMenu,
+}: Props) {
+  const { label } = channelCatalogue[channel];
+  return (
+    <li className={styles.card} aria-label={`${label} ${name}`}>
+      <div className={styles.head}>
+        <ChannelAvatar channel={channel} />
+        <span>
+          <strong>{label}</strong>
+          <StatusPill status={status} />
+        </span>
+        {onMenu && (
+          <IconButton
+            size="small"
+            className={styles.more}
+            aria-label={`Mais ações de ${name}`}
+            aria-haspopup="menu"
+            onClick={({ currentTarget }) => onMenu(currentTarget)}
+          >
+            <MoreIcon />
+          </IconButton>
+        )}
+      </div>
+      <div className={styles.name}>
+        <strong>{name}</strong>
+        {isDefault && (
+          <Tooltip title="Conexão padrão">
+            <span className={styles.default}>
+              <StarIcon fontSize="inherit" /> Padrão
+            </span>
+          </Tooltip>
+        )}
+      </div>
+      <div className={styles.about}>
+        {identity && <span>{identity}</span>}
+        {subtitle && <small>{subtitle}</small>}
+        {error && <small className={styles.error}>{error}</small>}
+      </div>
+      <dl className={styles.meta}>
+        {meta.map(([term, value]) => (
+          <div key={term}>
+            <dt>{term}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+      {primary && (
+        <Button
+          fullWidth
+          variant={primary.contained ? "contained" : "outlined"}
+          disabled={primary.disabled ?? false}
+          onClick={primary.onClick}
+        >
+          {primary.label}
+        </Button>
+      )}
+      {secondary.length > 0 && (
+        <div className={styles.secondary}>
+          {secondary.map(({ label: text, icon, onClick }) => (
+            <Tooltip key={text} title={text}>
+              <Button size="small" variant="outlined" startIcon={icon} onClick={onClick}>
+                <span>{text}</span>
+              </Button>
+            </Tooltip>
+          ))}
+        </div>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,129 @@
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import EditIcon from "@mui/icons-material/EditOutlined";
+import DisconnectIcon from "@mui/icons-material/LinkOff";
+import CodeIcon from "@mui/icons-material/PinOutlined";
+import QrCodeIcon from "@mui/icons-material/QrCode2";
+import RetryIcon from "@mui/icons-material/Replay";
+import SyncIcon from "@mui/icons-material/SyncOutlined";
+import type { ReactNode } from "react";
+import type { useSave } from "../../core/data/useSave";
+import type { Ask } from "../../core/kit/page/useAsk";
+import { toast } from "../../core/notify/toast";
+import type { CardButton } from "./ConnectionCard";
+import type { CardStatus } from "./cardStatus";
+import type { ConnectionDialogs } from "./connectionDialogs";
+import { isQrConnection } from "./connectionProvider";
+import { removeConnection, syncFlows } from "./connectionService";
+import { endSession, resumeSession } from "./sessionService";
+import type { Whatsapp } from "./whatsapp";
+
+export interface MenuEntry {
+  label: string;
+  icon: ReactNode;
+  /** Stands apart, below a line. */
+  danger?: boolean;
+  onClick: () => void;
+}
+
+/** By what means a card acts. */
+export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> {
+  /** Connections may be changed, disconnected and deleted. */
+  mayEdit: boolean;
+  ask: Ask;
+  run: ReturnType<typeof useSave>["run"];
+}
+
+const resume = ({ id }: Whatsapp, { run }: CardMeans) =>
+  run(async () => {
+    await resumeSession(id);
+    toast.info("Conectando...");
+  });
+
+/** The next thing to do with a connection as it stands. */
+export function connectionPrimaryAction(
+  connection: Whatsapp,
+  status: CardStatus,
+  means: CardMeans,
+): CardButton | undefined {
+  const { mayEdit, show } = means;
+  switch (status) {
+    case "online":
+      return mayEdit
+        ? { label: "Gerenciar", onClick: () => show({ connection: { id: connection.id } }) }
+        : undefined;
+    case "qr":
+      return { label: "Ver QR Code", contained: true, onClick: () => show({ qrCode: { of: connection } }) };
+    case "connecting":
+      return { label: "Conectando...", disabled: true };
+    default:
+      return isQrConnection(connection)
+        ? { label: "Conectar", contained: true, onClick: () => show({ connect: connection }) }
+        : { label: "Reconectar", contained: true, onClick: () => void resume(connection, means) };
+  }
+}
+
+export function connectionMenuItems(
+  connection: Whatsapp,
+  name: string,
+  status: CardStatus,
+  means: CardMeans,
+): MenuEntry[] {
+  const { mayEdit, show, pairAnew, ask, run } = means;
+  const { id } = connection;
+  const paired = isQrConnection(connection);
+  const online = status === "online";
+
+  const sync = () =>
+    run(async () => {
+      const { success, message = "" } = await syncFlows(id);
+      toast[success ? "success" : "warning"](message || "Sincronização de fluxos concluída.");
+    });
+  const disconnect = async () => {
+    const warning = "A sessão será encerrada e será preciso ler o QR Code de novo.";
+    if (!(await ask("Desconectar WhatsApp?", warning))) return;
+    await run(async () => {
+      await endSession(id);
+      toast.success("Desconectado");
+    });
+  };
+  const remove = async () => {
+    if (!(await ask("Excluir conexão?", `A conexão "${name}" será excluída.`))) return;
+    await run(async () => {
+      await removeConnection(id);
+      toast.success("Conexão excluída");
+    });
+  };
+
+  const entries: (MenuEntry | false)[] = [
+    mayEdit && {
+      label: "Editar conexão",
+      icon: <EditIcon />,
+      onClick: () => show({ connection: { id } }),
+    },
+    paired && {
+      label: "Gerar novo QR Code",
+      icon: <QrCodeIcon />,
+      onClick: () => void pairAnew(connection),
+    },
+    paired && {
+      label: "Conectar por código",
+      icon: <CodeIcon />,
+      onClick: () => show({ pairingCode: connection }),
+    },
+    paired &&
+      !online && {
+        label: "Tentar conectar novamente",
+        icon: <RetryIcon />,
+        onClick: () => void resume(connection, means),
+      },
+    { label: "Sincronizar fluxos", icon: <SyncIcon />, onClick: () => void sync() },
+    mayEdit && online && { label: "Desconectar", icon: <DisconnectIcon />, onClick: () => void disconnect() },
+    mayEdit && {
+      label: "Excluir conexão",
+      icon: <DeleteIcon />,
+      danger: true,
+      onClick: () => void remove(),
+    },
+  ];
+  return entries.filter((entry) => entry !== false);
+}

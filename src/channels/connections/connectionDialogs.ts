@@ -1,0 +1,47 @@
+import { useState } from "react";
+import { toastError } from "../../core/http/toastError";
+import { toast } from "../../core/notify/toast";
+import { startPairing } from "./sessionService";
+import type { Whatsapp } from "./whatsapp";
+
+interface Shown {
+  /** Which channel a new connection is for. */
+  chooser: true;
+  connection: {
+    id?: number;
+    provider?: "meta_cloud";
+    /** Where the hybrid wizard waits for a new official connection. */
+    backToHybrid?: true;
+  };
+  /** How a telephone is connected, before it has a code to scan. */
+  connect: Whatsapp;
+  qrCode: { of: Whatsapp };
+  pairingCode: Whatsapp;
+  logs: true;
+}
+
+/** The records themselves, since the lists that they come from change meanwhile. */
+export type OpenDialogs = { [Name in keyof Shown]?: Shown[Name] | undefined };
+
+/** What stands open over the connections: one dialog of each kind at most. */
+export function useConnectionDialogs() {
+  const [dialogs, setDialogs] = useState<OpenDialogs>({});
+  const show = (changes: OpenDialogs) => setDialogs((held) => ({ ...held, ...changes }));
+
+  /** Asks for a new code and shows it as soon as it is there. */
+  const pairAnew = async (connection: Whatsapp) => {
+    const qrCode = { of: connection };
+    show({ connect: undefined, qrCode });
+    try {
+      await startPairing(connection.id);
+      toast.info("Gerando QR Code...");
+    } catch (failure) {
+      toastError(failure, true);
+      // Unless it is another opening by now.
+      setDialogs((held) => (held.qrCode === qrCode ? { ...held, qrCode: undefined } : held));
+    }
+  };
+  return { dialogs, show, pairAnew };
+}
+
+export type ConnectionDialogs = ReturnType<typeof useConnectionDialogs>;

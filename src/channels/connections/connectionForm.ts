@@ -1,0 +1,120 @@
+import { z } from "zod";
+import { shortText } from "../../core/kit/form/shortText";
+import { toast } from "../../core/notify/toast";
+import { normalizeConnectionProvider } from "./connectionProvider";
+import {
+  type ConnectionForm,
+  createConnection,
+  updateConnection,
+  uploadGreetingImage,
+} from "./connectionService";
+import type { Whatsapp } from "./whatsapp";
+
+const texts = {
+  number: "",
+  greetingMessage: "",
+  complationMessage: "",
+  outOfHoursMessage: "",
+  ratingMessage: "",
+  token: "",
+  pix: "",
+  pixMessage: "",
+  expiresInactiveMessage: "",
+  metaPhoneNumberId: "",
+  metaWabaId: "",
+  metaVerifyToken: "",
+  metaApiVersion: "v20.0",
+  metaAccessToken: "",
+  metaAppSecret: "",
+};
+
+type TextName = keyof typeof texts;
+
+const textNames = Object.keys(texts) as TextName[];
+
+export const whatsAppModalSchema = z.object({
+  name: shortText(2, 50),
+  ...(Object.fromEntries(textNames.map((name) => [name, z.string()])) as Record<TextName, z.ZodString>),
+  provider: z.enum(["baileys", "meta_cloud", "evolution_api"]),
+  isDefault: z.boolean(),
+  copyDefaultFlows: z.boolean(),
+  metaBlockOutbound: z.boolean(),
+  metaRequireTemplateConfirmation: z.boolean(),
+  timeToTransfer: z.number().nullable(),
+  expiresTicket: z.number().nullable(),
+  queueIds: z.array(z.number()),
+  transferQueueId: z.number().nullable(),
+  promptId: z.number().nullable(),
+  /** One that was chosen and has yet to be sent. */
+  greetingImage: z.custom<File | null>(),
+});
+
+export type ConnectionValues = z.infer<typeof whatsAppModalSchema>;
+
+/** What a new connection begins with. */
+export const whatsAppModalDefaults: ConnectionValues = {
+  name: "",
+  ...texts,
+  provider: "baileys",
+  isDefault: false,
+  copyDefaultFlows: true,
+  metaBlockOutbound: true,
+  metaRequireTemplateConfirmation: true,
+  timeToTransfer: null,
+  expiresTicket: 0,
+  queueIds: [],
+  transferQueueId: null,
+  promptId: null,
+  greetingImage: null,
+};
+
+export function connectionValues(connection: Whatsapp): ConnectionValues {
+  return {
+    ...whatsAppModalDefaults,
+    ...(Object.fromEntries(textNames.map((name) => [name, connection[name] ?? ""])) as typeof texts),
+    name: connection.name,
+    provider: normalizeConnectionProvider(connection.provider),
+    isDefault: Boolean(connection.isDefault),
+    metaBlockOutbound: connection.metaBlockOutbound ?? true,
+    metaRequireTemplateConfirmation: connection.metaRequireTemplateConfirmation ?? true,
+    timeToTransfer: connection.timeToTransfer ?? null,
+    expiresTicket: connection.expiresTicket ?? 0,
+    queueIds: (connection.queues ?? []).map(({ id }) => id),
+    transferQueueId: connection.transferQueueId || null,
+    promptId: connection.promptId || null,
+  };
+}
+
+type Typed = Omit<ConnectionValues, "greetingImage">;
+
+/** What changes a connection: all that is known of it but its session, which goes on meanwhile. */
+export function changedConnection(connection: Whatsapp, typed: Typed): ConnectionForm {
+  const { queues, session, status, qrcode, retries, ...known } = connection as Whatsapp & {
+    session?: unknown;
+  };
+  const { copyDefaultFlows, ...fields } = typed;
+  return { ...known, ...fields, expiresTicket: fields.expiresTicket ?? 0 };
+}
+
+export const newConnection = (typed: Typed): ConnectionForm => ({
+  ...typed,
+  expiresTicket: typed.expiresTicket ?? 0,
+  timeUseBotQueues: 0,
+  maxUseBotQueues: 3,
+});
+
+/** Saves the connection, and then its image. */
+export async function storeConnection(
+  { greetingImage, ...typed }: ConnectionValues,
+  connection: Whatsapp | undefined,
+  keep: (connection: Whatsapp) => Whatsapp,
+): Promise<void> {
+  let id = connection?.id;
+  if (connection) await updateConnection(connection.id, changedConnection(connection, typed));
+  else {
+    const { flowSync, ...created } = await createConnection(newConnection(typed));
+    id = keep(created).id;
+    if (flowSync?.message) toast[flowSync.synchronized ? "success" : "warning"](flowSync.message);
+  }
+  if (greetingImage && id) await uploadGreetingImage(id, greetingImage);
+}
