@@ -92,8 +92,9 @@ test("by keyboard a conversation is taken, answered and finished in a few presse
   const panel = page.getByRole("tabpanel");
   const link = (name: string) => panel.getByRole("link", { name });
   await expectList(page, ["Sônia Teles", "Vicente Prates"]);
-  await page.getByRole("button", { name: "Filtros avançados" }).focus();
   await page.keyboard.press("Tab");
+  await expect(page.getByRole("button", { name: "Ir para as conversas" })).toBeFocused();
+  await page.keyboard.press("Enter");
   await expect(link("Vicente Prates")).toBeFocused();
   await page.keyboard.press("End");
   await expect(link("Sônia Teles")).toBeFocused();

@@ -11,6 +11,7 @@ import { useLocation } from "react-router";
 import { LanguageSelector } from "../../administration/users/LanguageSelector";
 import { BackdropLoading } from "../../core/kit/page/BackdropLoading";
 import { QuestionHost } from "../../core/kit/page/QuestionHost";
+import { SkipButton } from "../../core/kit/page/SkipButton";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
@@ -80,9 +81,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   return (
     <InternalChatsProvider audible={!fullScreen}>
       <div className={styles.layout} data-full-screen={fullScreen}>
-        <button type="button" className={styles.skip} onClick={() => screen.current?.focus()}>
-          Ir para o conteúdo
-        </button>
+        {!fullScreen && <SkipButton onClick={() => screen.current?.focus()}>Ir para o conteúdo</SkipButton>}
         {drawer.wide ? (
           <aside className={styles.drawer} data-open={drawer.open}>
             <div className={styles.menuArea}>{menu}</div>

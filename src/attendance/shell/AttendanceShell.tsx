@@ -1,12 +1,14 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
+import { SkipButton } from "../../core/kit/page/SkipButton";
 import { Logo } from "../../core/kit/show/Logo";
 import { paths } from "../../core/routes/paths";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { NoTicketSelected } from "../side/NoTicketSelected";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
+import { goToList } from "../tickets/nextStep";
 import { AttendanceInterface } from "../workspace/AttendanceInterface";
 import styles from "./AttendanceShell.module.css";
 import { BoardTicketDialog } from "./BoardTicketDialog";
@@ -46,6 +48,7 @@ export function AttendanceShell() {
       data-layout={effectiveLayout}
       data-navigation={topNavigation ? "top" : "sidebar"}
     >
+      <SkipButton onClick={goToList}>Ir para as conversas</SkipButton>
       {topNavigation && (
         <>
           <div ref={setNavigationTarget} className={styles.navigation} />

@@ -23,8 +23,8 @@ import type { AssumeResult } from "./ticketCommandService";
 import type { TicketPresentation } from "./useCustomerPanel";
 
 interface Props extends OpenTicket, TicketPresentation {
-  /** Its own record is on its way; what stands here is what its row knew. */
-  early: boolean;
+  /** The messages are asked for after so many ms, unless the agent goes on before. */
+  pause: number;
   erpIdentified: boolean;
   panelOpen: boolean;
   onTogglePanel: () => void;
@@ -39,7 +39,7 @@ interface Props extends OpenTicket, TicketPresentation {
 export function OpenConversation(props: Props) {
   const { ticket, contact, focused, phone, panelOpen, onTogglePanel, tagsShown, onChange } = props;
   const oneLine = props.horizontal || phone;
-  const [settled] = useState(!props.early);
+  const [pause] = useState(props.pause);
   const [searchOpen, setSearchOpen] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
   const [notificationFailed, setNotificationFailed] = useState(false);
@@ -126,7 +126,7 @@ export function OpenConversation(props: Props) {
           ticket={ticket}
           ticketId={ticket.id}
           isGroup={isGroupTicket(ticket)}
-          settled={settled}
+          pause={pause}
           onMessagesLoad={setMessages}
         />
         {!focused && assumeBar}

@@ -30,7 +30,7 @@ interface CustomerContext {
 /** One conversation from the moment its address is called, with the customer's data beside it. */
 export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnown, onPanelKnown }: Props) {
   const { user } = useSession();
-  const { data, early, error, reload, setData } = useOpenTicket(ticketKey);
+  const { data, early, pause, error, reload, setData } = useOpenTicket(ticketKey);
   const presentation = useTicketPresentation();
   const { horizontal, focused } = presentation;
   const { panelOpen, togglePanel } = useCustomerPanel(presentation);
@@ -80,7 +80,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
       <OpenConversation
         {...data}
         {...presentation}
-        early={early}
+        pause={early ? pause : 0}
         erpIdentified={erpIdentified}
         panelOpen={panelOpen}
         onTogglePanel={togglePanel}

@@ -16,7 +16,7 @@ import { admitTicket, isHeldByColleague, type OpenTicket, withContact, withTicke
 
 const denied = "Acesso ao atendimento negado";
 /** Agents click through several conversations before they read one; only that one is asked for. */
-const pause = 500;
+const longestPause = 500;
 
 function failureText(failure: unknown): string {
   const { response, message } = asFailure(failure);
@@ -27,6 +27,8 @@ function failureText(failure: unknown): string {
 interface OpenedTicket extends Loaded<OpenTicket> {
   /** It stands on the screen with what its row in a list knew of it; its own record is on its way. */
   early: boolean;
+  /** How long it had to wait, counted from the press on its row, for somebody who runs on to the next one. */
+  pause: number;
 }
 
 /**
@@ -44,6 +46,10 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
     const ticket = currentTicket(ticketKey);
     const shown = ticket?.contact && admitTicket(ticket, user, pathname) === "shown";
     return shown ? { ticket, contact: ticket.contact } : undefined;
+  });
+  const [pause] = useState(() => {
+    const opened = fromRow ? Number(currentTicket(ticketKey)?.code) : Date.now();
+    return Math.max(0, opened + longestPause - Date.now());
   });
   useEffect(() => () => setCurrentTicket({ id: null, code: null }), [setCurrentTicket]);
 
@@ -148,5 +154,5 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
     if (!movedByOneself(event.ticketId)) toastError(denied);
     leave();
   });
-  return { ...opened, data, setData, early: early && data !== undefined };
+  return { ...opened, data, setData, early: early && data !== undefined, pause };
 }

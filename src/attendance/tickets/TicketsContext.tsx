@@ -6,13 +6,16 @@ const TicketAlreadyOpenDialog = lazyDialog(() =>
   import("./TicketAlreadyOpenDialog").then((module) => module.TicketAlreadyOpenDialog),
 );
 
+/** `code` is new each time: for a row that was pressed it is the moment. */
+type OpenedTicket = Ticket & { code: string };
+
 /** A ticket just opened from a list, one whose status a header changed, or none any more. */
-export type CurrentTicket = (Ticket & { code: string }) | { id: null; code: null };
+export type CurrentTicket = OpenedTicket | { id: null; code: null };
 
 interface TicketsValue {
   setCurrentTicket: (ticket: CurrentTicket) => void;
   /** What is known of the conversation under this key, when it is the one that was just opened. */
-  currentTicket: (ticketKey: string) => Ticket | undefined;
+  currentTicket: (ticketKey: string) => OpenedTicket | undefined;
   /** Says that a colleague attends the conversation already; the notice outlives the screen it comes from. */
   tellHolder: (name: string) => void;
 }

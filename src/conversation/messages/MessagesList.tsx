@@ -34,8 +34,8 @@ interface Props {
   onMessagesLoad?: (messages: Message[]) => void;
   /** A conversation of the past: nothing happens in it, and nothing can be done with its messages. */
   readOnly?: boolean;
-  /** The reader has rested on this conversation already, as its record was read before its messages. */
-  settled?: boolean;
+  /** How long to wait before the first page is asked for; somebody may be running through several conversations. */
+  pause?: number;
   /** Where a past conversation's pages come from. */
   messageEndpoint?: string;
   searchQuery?: string;
@@ -47,7 +47,7 @@ function Conversation({
   isGroup,
   onMessagesLoad,
   readOnly = false,
-  settled,
+  pause,
   messageEndpoint,
   searchQuery,
 }: Props) {
@@ -56,7 +56,7 @@ function Conversation({
     endpoint: messageEndpoint,
     search: readOnly ? searchQuery : undefined,
     room: readOnly ? undefined : ticket.id,
-    settled,
+    pause,
   });
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();

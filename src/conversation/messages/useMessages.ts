@@ -15,12 +15,10 @@ interface Source {
   search?: string;
   /** The ticket in whose room is told what happens from now on; none for what is past. */
   room: number | undefined;
-  /** Nobody runs past this conversation any more, so its messages are asked for at once. */
-  settled?: boolean;
+  /** How long to wait before the first page is asked for. */
+  pause?: number;
 }
 
-/** Somebody who runs through several conversations causes one request, for the last of them. */
-const wait = 500;
 const soon = 3000;
 
 /** An edit that took the text away altogether still has to be seen. */
@@ -33,7 +31,7 @@ function withEditedText(message: MessageUpdate): MessageUpdate {
  * The messages of one conversation: its pages from the newest backwards, and what happens meanwhile. Another
  * conversation needs another mount.
  */
-export function useMessages({ ticketId, endpoint, search, room, settled = false }: Source) {
+export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: Source) {
   const [messages, dispatch] = useReducer(messagesReducer, []);
   const [feed] = useState(() =>
     createMessageFeed(dispatch, (pageNumber, signal) =>
@@ -54,7 +52,7 @@ export function useMessages({ ticketId, endpoint, search, room, settled = false 
       if (number > 1 && !read.fresh && read.hasMore) setNumber(number + 1);
       return read;
     },
-    { delay: settled || number > 1 ? 0 : wait, report: !!room },
+    { delay: number > 1 ? 0 : pause, report: !!room },
   );
 
   const catchUp = () => setOutages((count) => count + 1);
