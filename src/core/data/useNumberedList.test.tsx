@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createAnswers } from "../testing/answers";
 import { act, renderHook } from "../testing/renderHook";
 import { type NumberedList, type PageWanted, useNumberedList } from "./useNumberedList";
@@ -11,7 +11,7 @@ interface Page {
 type Asked = PageWanted & { search: string };
 
 test("a page that is gone gives way to the last one, and other filters begin at the first", async () => {
-  const { ask, answer, waiting } = createAnswers<Asked, Page>();
+  const { ask, answer, fail, waiting } = createAnswers<Asked, Page>();
   const list = await renderHook<string, NumberedList<Page>>(
     (search) => useNumberedList(search, (wanted) => ask({ search, ...wanted }), 10),
     "",
@@ -25,6 +25,14 @@ test("a page that is gone gives way to the last one, and other filters begin at 
   expect(list.current()).toMatchObject({ page: 3, answer: { rows: ["a"] }, loading: true });
   await answer({ search: "", page: 3, pageSize: 10 }, { total: 21, rows: ["u"] });
   expect(list.current()).toMatchObject({ page: 3, pages: 3, answer: { rows: ["u"] }, loading: false });
+
+  vi.spyOn(console, "error").mockReturnValue();
+  await act(async () => list.current().setPage(2));
+  await fail({ search: "", page: 2, pageSize: 10 });
+  expect(list.current()).toMatchObject({ page: 3, answer: { rows: ["u"] }, loading: false });
+  await act(async () => list.current().setPage(2));
+  await answer({ search: "", page: 2, pageSize: 10 }, { total: 21, rows: ["k"] });
+  expect(list.current()).toMatchObject({ page: 2, answer: { rows: ["k"] }, loading: false });
 
   await list.render("ana");
   expect(await waiting()).toEqual([{ search: "ana", page: 1, pageSize: 10 }]);

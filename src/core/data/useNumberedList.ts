@@ -39,7 +39,8 @@ export function useNumberedList<Answer extends Counted>(
   firstSize = 20,
 ): NumberedList<Answer> {
   const [wanted, setWanted] = useState({ key, page: 1, pageSize: firstSize });
-  const [answer, setAnswer] = useState<Answer>();
+  const [shown, setShown] = useState<{ key: string; page: number; answer: Answer }>();
+  const answer = shown?.answer;
   const { page, pageSize } = wanted.key === key ? wanted : { ...wanted, page: 1 };
   const { data, ...request } = useLoad(`${key} ${page} ${pageSize}`, (signal) =>
     load({ page, pageSize }, signal),
@@ -49,18 +50,24 @@ export function useNumberedList<Answer extends Counted>(
     Math.max(1, Math.ceil((counted?.total ?? 0) / (counted?.pageSize ?? pageSize)));
   const isBeyond = data !== undefined && page > pagesOf(data);
   if (isBeyond) setWanted({ key, page: pagesOf(data), pageSize });
-  else if (data !== undefined && data !== answer) setAnswer(data);
+  else if (data !== undefined && data !== answer) setShown({ key, page, answer: data });
+
+  const failed = request.error !== undefined && !request.loading;
 
   return {
     answer,
-    page,
+    // A page that could not be read leaves the former one on the screen, from where it can be asked for again.
+    page: failed && shown?.key === key ? shown.page : page,
     pageSize: answer?.pageSize ?? pageSize,
     total: answer?.total ?? 0,
     pages: pagesOf(answer),
     loading: request.loading || isBeyond,
     error: request.error,
     reload: request.reload,
-    setPage: (next) => setWanted({ key, page: next, pageSize }),
+    setPage: (next) => {
+      if (failed && next === page) request.reload();
+      else setWanted({ key, page: next, pageSize });
+    },
     setPageSize: (size) => setWanted({ key, page: 1, pageSize: size }),
   };
 }
