@@ -25,7 +25,10 @@ export function PieChart({ legend, height, ...pie }: Props) {
     <figure className={`${styles.chart} ${styles.pie}`} aria-label={label}>
       <div
         className={styles.pieArea}
-        style={{ height, flexBasis: name ? 1.3 * outer + 2 * beside : 2 * outer }}
+        // Only names beside the slices use more room than the pie itself; the rest is the legend's.
+        style={
+          name ? { height, flexBasis: 1.3 * outer + 2 * beside } : { height, flex: `0 1 ${2 * outer}px` }
+        }
       >
         <Picture {...pie} />
       </div>
