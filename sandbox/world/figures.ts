@@ -20,7 +20,7 @@ export function average(values: number[]): number | null {
   return Math.round((values.reduce((sum, value) => sum + value, 0) / values.length) * 10) / 10;
 }
 
-const minutesOf = ({ createdAt, updatedAt }: Ticket) =>
+export const minutesOf = ({ createdAt, updatedAt }: Ticket) =>
   Math.max(1, (Date.parse(updatedAt) - Date.parse(createdAt)) / 60_000);
 
 const statuses = (tickets: Ticket[]) => ({
@@ -59,7 +59,7 @@ function aiAttendance(counts: Record<"ai" | "human" | "mixed", number>): AiAtten
   };
 }
 
-function daysOf({ from, to }: Days): string[] {
+export function daysOf({ from, to }: Days): string[] {
   const days: string[] = [];
   const day = new Date(`${from}T12:00:00Z`);
   while (day.toISOString().slice(0, 10) <= to && days.length < 400) {

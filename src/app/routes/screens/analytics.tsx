@@ -3,11 +3,12 @@ import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
 const DashboardRoute = lazyScreen(() => import("../../../analytics/dashboard/DashboardRoute"));
+const ReportsCenter = lazyScreen(() => import("../../../analytics/reports/ReportsCenter"));
 
 export const analyticsRoutes: PrivateRoute[] = [
   { path: "/", screen: <DashboardRoute /> },
   { path: "/dashboard", screen: <DashboardRoute /> },
   { path: "/atendimento/finalizados/:ticketId?", screen: <NotReadyPage name="Atendimentos finalizados" /> },
   { path: "/relatorios/lista-detalhada", screen: <NotReadyPage name="Lista detalhada" /> },
-  { path: "/relatorios/:category?/:report?", screen: <NotReadyPage name="Relatórios" /> },
+  { path: "/relatorios/:category?/:report?", screen: <ReportsCenter /> },
 ];

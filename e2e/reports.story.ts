@@ -1,0 +1,77 @@
+import { readFile } from "node:fs/promises";
+import { choose, expect, failNext, openAs, test, ticketOf, toast } from "./support/story";
+
+test("a report leads from its figures to the conversations behind them, and into files", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/relatorios");
+  await expect(page.getByRole("heading", { name: "Visão geral" })).toBeVisible();
+
+  // A headline number opens its records, and a record its conversation in another tab.
+  const closed = await ticketOf(company, "Mariana Alves", "closed");
+  await page.getByRole("button", { name: "Finalizados: 1 — ver registros" }).click();
+  const records = page.getByRole("dialog", { name: "Finalizados" });
+  const opened = page.waitForEvent("popup");
+  await records.getByRole("button", { name: closed.protocol ?? "" }).click();
+  const tab = await opened;
+  await expect(tab).toHaveURL(new RegExp(`/atendimento/finalizados/${closed.uuid}$`));
+  await tab.close();
+
+  // The drilled records go into the file, and nothing else.
+  const saved = page.waitForEvent("download");
+  await records.getByRole("button", { name: "Exportar CSV" }).click();
+  await expect(records.getByRole("button", { name: "Exportar PDF" })).toBeDisabled();
+  const file = await saved;
+  expect(file.suggestedFilename()).toBe("atendimentos.geral.csv");
+  const lines = (await readFile(await file.path(), "utf8")).trim().split("\r\n");
+  expect(lines).toHaveLength(2);
+  expect(lines[1]).toContain("Mariana Alves");
+  await expect(toast(page, "Arquivo pronto e baixado.")).toBeVisible();
+  await records.getByRole("button", { name: "Fechar" }).click();
+
+  // So does a bar, as well as the same figure in the chart's table, and a row of the groups.
+  const days = page.getByRole("figure", { name: "Atendimentos por dia" });
+  await days.locator(".MuiBarChart-element:not([height='0'])").last().click();
+  const ofDay = page.getByRole("dialog", { name: /^Atendimentos por dia: \d\d\/\d\d$/ });
+  await expect(ofDay.getByRole("row", { name: /Suporte|Financeiro/ }).first()).toBeVisible();
+  await page.keyboard.press("Escape");
+  await days.getByRole("button", { name: "Ver como tabela" }).click();
+  await days.getByRole("button", { name: /, Finalizados: 1 — ver registros/ }).press("Enter");
+  await expect(ofDay.getByText("Atendimentos deste recorte (1)")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await page.getByRole("button", { name: "Bruno Lima", exact: true }).press("Enter");
+  const group = page.getByRole("dialog", { name: "Atendente: Bruno Lima" });
+  await expect(group.getByRole("row", { name: /Renato Queiroz/ })).toBeVisible();
+  await page.keyboard.press("Escape");
+
+  // What was chosen goes along to the next report; the period is that report's own.
+  await page.getByRole("button", { name: "Filtros" }).click();
+  const drawer = page.getByRole("dialog", { name: "Filtros do relatório" });
+  await choose(drawer, "Atendente", "Bruno Lima");
+  await drawer.getByRole("button", { name: "Aplicar" }).click();
+  await expect(page.getByRole("button", { name: "Atendimentos: 1 — ver registros" })).toBeVisible();
+  const asked = page.waitForRequest(
+    /reports\/atendimentos\.encerrados\/rows\?.*page=1&pageSize=25&userIds=\d+$/,
+  );
+  await page.getByRole("link", { name: "Encerrados" }).click();
+  await asked;
+  await expect(page.getByRole("button", { name: "30 dias" })).toHaveAttribute("aria-pressed", "true");
+  await expect(page.getByText(/1 filtro\(s\) aplicado\(s\)$/)).toBeVisible();
+  await expect(page.getByText("Nenhum registro para os filtros selecionados.")).toBeVisible();
+});
+
+test("people see the reports that are theirs, and why there are none", async ({ page, company }) => {
+  await failNext(company, "/api/v1/reports", { status: 500 });
+  await openAs(page, company.person("Ana"), "/relatorios/equipe");
+  await expect(page.getByText("Não foi possível carregar os relatórios.")).toBeVisible();
+  await page.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(page.getByText(/· somente seus atendimentos e filas$/)).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Desempenho da equipe" })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Exportar" })).toHaveCount(0);
+
+  // A refusal is tried once more with a new token.
+  await failNext(company, "/api/v1/reports", { status: 403, times: 2 });
+  await page.reload();
+  await expect(page.getByText("Você não tem permissão para ver relatórios.")).toBeVisible();
+});

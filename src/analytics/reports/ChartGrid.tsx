@@ -1,0 +1,24 @@
+import { ChartCard } from "./ChartCard";
+import type { DrillSpec, ReportChart } from "./report";
+import styles from "./widgets.module.css";
+
+interface Props {
+  charts: ReportChart[] | undefined;
+  onDrill: (drill: DrillSpec) => void;
+}
+
+/** The charts of a report: the wide ones first, then the small ones. */
+export function ChartGrid({ charts = [], onDrill }: Props) {
+  const small = charts.filter(({ size }) => size === "third");
+  const wide = charts.filter(({ size }) => size !== "third");
+  return [wide, small].map(
+    (row) =>
+      row.length > 0 && (
+        <div key={row === small ? "small" : "wide"} className={row === small ? styles.thirds : styles.halves}>
+          {row.map((chart) => (
+            <ChartCard key={chart.key} chart={chart} onDrill={onDrill} />
+          ))}
+        </div>
+      ),
+  );
+}

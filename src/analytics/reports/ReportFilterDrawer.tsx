@@ -1,0 +1,85 @@
+import CloseIcon from "@mui/icons-material/Close";
+import Button from "@mui/material/Button";
+import Drawer from "@mui/material/Drawer";
+import IconButton from "@mui/material/IconButton";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { MultiChoice } from "../MultiChoice";
+import type { ReportDefinition } from "./report";
+import {
+  emptyReportFilters,
+  type ReportFilters,
+  type ReportOptions,
+  reportDimensions,
+} from "./reportFilters";
+import styles from "./reports.module.css";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  report: ReportDefinition;
+  filters: ReportFilters;
+  options: ReportOptions | undefined;
+  onApply: (filters: ReportFilters) => void;
+}
+
+/** Edits a copy of the filters, which counts once it is applied. */
+export function ReportFilterDrawer({ open, onClose, report, filters, options, onApply }: Props) {
+  const [edited, setEdited] = useState({ of: filters, filters });
+  if (edited.of !== filters) setEdited({ of: filters, filters });
+  const change = (fields: Partial<ReportFilters>) =>
+    setEdited({ of: filters, filters: { ...edited.filters, ...fields } });
+
+  return (
+    <Drawer
+      anchor="right"
+      open={open}
+      onClose={onClose}
+      slotProps={{
+        paper: { className: styles.drawer, role: "dialog", "aria-label": "Filtros do relatório" },
+      }}
+    >
+      <header className={styles.drawerHead}>
+        <h2>Filtros</h2>
+        <IconButton aria-label="Fechar filtros" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      <form
+        className={styles.drawerForm}
+        onSubmit={(event) => {
+          event.preventDefault();
+          onClose();
+          onApply(edited.filters);
+        }}
+      >
+        {report.filters.includes("search") && (
+          <TextField
+            size="small"
+            label="Cliente, número ou protocolo"
+            value={edited.filters.search}
+            onChange={({ target }) => change({ search: target.value })}
+          />
+        )}
+        {reportDimensions
+          .filter(({ name }) => report.filters.includes(name))
+          .map(({ key, label, options: optionsOf }) => (
+            <MultiChoice
+              key={key}
+              label={label}
+              options={options ? optionsOf(options) : []}
+              loading={!options}
+              value={edited.filters[key]}
+              onChange={(ids) => change({ [key]: ids })}
+            />
+          ))}
+        <div className={styles.drawerButtons}>
+          <Button onClick={() => change(emptyReportFilters)}>Limpar</Button>
+          <Button type="submit" variant="contained">
+            Aplicar
+          </Button>
+        </div>
+      </form>
+    </Drawer>
+  );
+}

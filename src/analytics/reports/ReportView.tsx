@@ -1,0 +1,101 @@
+import { useState } from "react";
+import { useNumberedList } from "../../core/data/useNumberedList";
+import type { Day } from "../../core/format/days";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { ChartGrid } from "./ChartGrid";
+import { DrillDialog } from "./DrillDialog";
+import { HelpTip } from "./HelpTip";
+import { KpiTiers } from "./KpiTiers";
+import { openRecord } from "./openRecord";
+import { ReportFilterBar } from "./ReportFilterBar";
+import { ReportTable } from "./ReportTable";
+import type { DrillSpec, ReportDefinition, ReportRow, ReportRowsPage } from "./report";
+import type { ReportFilters, ReportOptions } from "./reportFilters";
+import styles from "./reports.module.css";
+import { type Drill, type ExportFormat, fetchReportData, fetchReportRows } from "./reportsApi";
+
+interface Props {
+  report: ReportDefinition;
+  filters: ReportFilters;
+  onFilters: (filters: ReportFilters) => void;
+  today: Day;
+  options: ReportOptions | undefined;
+  canExport: boolean;
+  onExport: (format: ExportFormat, drill?: Drill) => void;
+  exporting: ExportFormat | null;
+}
+
+const groupOf = (
+  { groupTitle, groupBy }: ReportRowsPage,
+  { groupLabel, groupValue }: ReportRow,
+): DrillSpec => ({
+  label: `${groupTitle ?? "Grupo"}: ${groupLabel}`,
+  ...(groupBy !== undefined && { groupBy }),
+  ...(groupValue !== undefined && { groupValue }),
+});
+
+/** One report: what it is, its filters, headline numbers, charts and table. */
+export function ReportView({ report, filters, onFilters, today, options, ...exporting }: Props) {
+  const { key, title, help, subtitle } = report;
+  const [drill, setDrill] = useState<DrillSpec | null>(null);
+  const { answer, loading, error, reload, ...pages } = useNumberedList(
+    JSON.stringify(filters),
+    async (wanted, signal) => {
+      const [data, table] = await Promise.all([
+        fetchReportData(key, filters, signal),
+        fetchReportRows(key, filters, wanted, signal),
+      ]);
+      return { data, table, total: table.total, pageSize: table.pageSize ?? wanted.pageSize };
+    },
+    25,
+  );
+  const { data, table } = answer ?? {};
+  const grouped = table?.mode === "groups";
+  return (
+    <>
+      <header className={styles.reportHead}>
+        <div>
+          <h2>
+            {title}
+            {help && <HelpTip name="Ajuda do relatório" text={help} />}
+          </h2>
+          <p>
+            {subtitle}
+            {data?.scope === "own" && " · somente seus atendimentos e filas"}
+          </p>
+        </div>
+        <ReportFilterBar
+          report={report}
+          filters={filters}
+          today={today}
+          options={options}
+          onChange={onFilters}
+          onRefresh={reload}
+          {...exporting}
+        />
+      </header>
+      <KpiTiers kpis={data?.kpis} loading={loading} onDrill={setDrill} />
+      <ChartGrid charts={data?.charts} onDrill={setDrill} />
+      {error !== undefined && !answer ? (
+        <LoadFailure onRetry={reload} />
+      ) : (
+        <ReportTable
+          table={table}
+          loading={loading}
+          pages={pages}
+          onRowClick={(row) => (grouped && table ? setDrill(groupOf(table, row)) : openRecord(row))}
+          canClick={({ uuid }) => grouped || !!uuid}
+        />
+      )}
+      {drill && (
+        <DrillDialog
+          report={report}
+          filters={filters}
+          drill={drill}
+          onClose={() => setDrill(null)}
+          {...exporting}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import LockIcon from "@mui/icons-material/LockOutlined";
+import CircularProgress from "@mui/material/CircularProgress";
+import { useLoad } from "../../core/data/useLoad";
+import { failureStatus } from "../../core/http/failure";
+import { MessagePage } from "../../core/kit/page/MessagePage";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { ReportCategories } from "./ReportCategories";
+import styles from "./reports.module.css";
+import { fetchReportCatalog } from "./reportsApi";
+
+/** Every report that the back end offers this person. */
+export default function ReportsCenter() {
+  const { data, error, loading, reload } = useLoad("catalogue", fetchReportCatalog);
+  if (!data && loading) {
+    return (
+      <div className={styles.waiting}>
+        <CircularProgress aria-label="Carregando relatórios" />
+      </div>
+    );
+  }
+  const categories = (data?.categories ?? []).filter(({ reports }) => reports?.length > 0);
+  if (data && categories.length > 0) return <ReportCategories catalogue={{ ...data, categories }} />;
+  if (data || failureStatus(error) === 403) {
+    return (
+      <MessagePage
+        icon={<LockIcon />}
+        title="Relatórios"
+        text="Você não tem permissão para ver relatórios."
+      />
+    );
+  }
+  return (
+    <div className={styles.page}>
+      <h1>Relatórios</h1>
+      <LoadFailure text="Não foi possível carregar os relatórios." onRetry={reload} />
+    </div>
+  );
+}

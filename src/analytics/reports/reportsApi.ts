@@ -1,0 +1,58 @@
+import type { ExportJob } from "../../core/export/exportJob";
+import { api, body } from "../../core/http/api";
+import type { DrillSpec, ReportCatalog, ReportData, ReportRowsPage } from "./report";
+import { buildReportQuery, type ReportFilters, type ReportOptions } from "./reportFilters";
+
+const base = "/api/v1/reports";
+const reportAddress = (reportKey: string, rest: string) => `${base}/${encodeURIComponent(reportKey)}/${rest}`;
+const exportAddress = (id: ExportJob["id"], rest = "") => `${base}/exports/${encodeURIComponent(id)}${rest}`;
+
+export type ExportFormat = "pdf" | "xlsx" | "csv";
+
+export type Drill = Omit<DrillSpec, "label">;
+
+export const fetchReportCatalog = (signal: AbortSignal) =>
+  api.get<ReportCatalog>(base, { signal }).then(body);
+
+export const fetchReportOptions = (signal: AbortSignal) =>
+  api.get<ReportOptions>(`${base}/options`, { signal }).then(body);
+
+export const fetchReportData = (reportKey: string, filters: ReportFilters, signal: AbortSignal) =>
+  api
+    .get<ReportData>(reportAddress(reportKey, "data"), { params: buildReportQuery(filters), signal })
+    .then(body);
+
+interface Wanted extends Drill {
+  page: number;
+  pageSize: number;
+  /** Records, whatever the report's own table shows. */
+  view?: "rows";
+}
+
+export const fetchReportRows = (
+  reportKey: string,
+  filters: ReportFilters,
+  wanted: Wanted,
+  signal: AbortSignal,
+) =>
+  api
+    .get<ReportRowsPage>(reportAddress(reportKey, "rows"), {
+      params: buildReportQuery(filters, { ...wanted }),
+      signal,
+    })
+    .then(body);
+
+interface ExportRequest {
+  format: ExportFormat;
+  filters: ReportFilters;
+  drill?: Drill;
+}
+
+export const startReportExport = (reportKey: string, request: ExportRequest) =>
+  api.post<ExportJob>(reportAddress(reportKey, "export"), request).then(body);
+
+/** Where an export stands and where its file is, for `useExportJob`. */
+export const reportExports = {
+  ask: (id: ExportJob["id"]) => api.get<ExportJob>(exportAddress(id)).then(body),
+  file: (id: ExportJob["id"]) => exportAddress(id, "/download"),
+};
