@@ -60,3 +60,53 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   await dialog.getByRole("button", { name: "Ok" }).click();
   await expect(card(page, "Cobrança")).toHaveCount(0);
 });
+
+test("a connection gets holidays as soon as the company has them, and pairs by a typed code", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  await openAs(page, daniel, "/connections?canal=whatsapp");
+  const connection = card(page, "Atendimento");
+  await connection.getByRole("button", { name: "Gerenciar" }).click();
+  const form = page.getByRole("dialog", { name: "Editar WhatsApp" });
+  await expect(form.getByLabel("Nome")).toHaveValue("Atendimento");
+  const holidays = form.getByRole("region", { name: "Recesso/Feriados" });
+  await expect(holidays).toHaveCount(0);
+  await sandbox("PUT", "/settings/holidayPeriodEnabled", { value: "enabled" }, token);
+  await expect(holidays.getByText("Nenhum período de recesso/feriado configurado")).toBeVisible();
+
+  await holidays.getByRole("button", { name: "Adicionar Período" }).click();
+  const period = page.getByRole("dialog", { name: "Novo Período de Recesso/Feriado" });
+  await period.getByLabel("Mensagem", { exact: true }).fill("Voltamos logo!");
+  await period.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, "Preencha todos os campos obrigatórios")).toBeVisible();
+  const today = await page.evaluate(() => new Date().toLocaleDateString("en-CA"));
+  await period.getByLabel("Data de Início").fill(today);
+  await period.getByLabel("Data de Término").fill(today);
+  await period.getByRole("button", { name: "Salvar" }).click();
+  await expect(holidays.getByText("Período ativo agora")).toBeVisible();
+  await holidays.getByRole("switch", { name: "Ativo" }).click();
+  await expect(holidays.getByText("Período ativo agora")).toHaveCount(0);
+  await expect(holidays.getByRole("switch", { name: "Inativo" })).toBeVisible();
+  page.once("dialog", (question) => void question.accept());
+  await holidays.getByRole("button", { name: /^Excluir período/ }).click();
+  await expect(holidays.getByText("Nenhum período de recesso/feriado configurado")).toBeVisible();
+  await form.getByRole("button", { name: "Cancelar" }).click();
+
+  await connection.getByRole("button", { name: "Mais ações de Atendimento" }).click();
+  await page.getByRole("menuitem", { name: "Gerar novo QR Code" }).click();
+  await page.getByRole("button", { name: "Conectar por código" }).click();
+  const pairing = page.getByRole("dialog", { name: "Conectar WhatsApp por código" });
+  await pairing.getByLabel("Número do WhatsApp").fill("(19) 95550-0777");
+  await pairing.getByRole("button", { name: "Gerar código" }).click();
+  await expect(pairing.getByText(/^\w{4}-\w{4}$/)).toBeVisible();
+  await sandbox("POST", "/sandbox/telephone", {
+    companyId: company.id,
+    connection: "Atendimento",
+    status: "CONNECTED",
+  });
+  await pairing.getByRole("button", { name: "Cancelar" }).click();
+  await expect(connection.getByText("+55 (19) 95550-0777")).toBeVisible();
+});

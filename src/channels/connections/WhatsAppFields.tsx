@@ -10,9 +10,12 @@ import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useSettings } from "../../core/services/useSettings";
 import type { ConnectionValues } from "./connectionForm";
 import { readFlowTemplateStatus } from "./connectionService";
 import { GreetingImage } from "./GreetingImage";
+import { HolidayPeriodManager } from "./HolidayPeriodManager";
 import { MetaFields } from "./MetaFields";
 import styles from "./WhatsAppModal.module.css";
 import type { Whatsapp } from "./whatsapp";
@@ -36,9 +39,21 @@ function FlowTemplateStatus() {
   );
 }
 
+/** Whether the company answers by itself on holidays, also when somebody decides so just now. */
+function useHolidayPeriods(): boolean {
+  const settings = useSettings();
+  const { data = [], setData } = useLoad("settings", () => settings.getAll());
+  useRealtime("settings", ({ action, setting }) => {
+    if (action !== "update" || !setting?.key) return;
+    setData((held = []) => [...held.filter(({ key }) => key !== setting.key), setting]);
+  });
+  return data.some(({ key, value }) => key === "holidayPeriodEnabled" && value === "enabled");
+}
+
 export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, ConnectionValues> }) {
   const { control, record, setValue, watch } = form;
   const { data: prompts = [] } = useLoad("prompts", listPromptNames);
+  const holidays = useHolidayPeriods();
   const changed = { shouldDirty: true };
 
   return (
@@ -145,6 +160,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
         multiline
         rows={4}
       />
+      {record && holidays && <HolidayPeriodManager whatsappId={record.id} />}
     </>
   );
 }

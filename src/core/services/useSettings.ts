@@ -5,6 +5,12 @@ export interface CompanySetting {
   value: string;
 }
 
+declare module "../realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    settings: { action: "update"; setting: CompanySetting };
+  }
+}
+
 const service = {
   getAll: (params?: Record<string, unknown>) => api.get<CompanySetting[]>("/settings", { params }).then(body),
   update: ({ key, value }: CompanySetting) =>

@@ -1,0 +1,121 @@
+import AddIcon from "@mui/icons-material/Add";
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import EditIcon from "@mui/icons-material/EditOutlined";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import IconButton from "@mui/material/IconButton";
+import Switch from "@mui/material/Switch";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { formatDate } from "../../core/format/dates";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { toast } from "../../core/notify/toast";
+import { HolidayPeriodDialog } from "./HolidayPeriodDialog";
+import styles from "./HolidayPeriodManager.module.css";
+import {
+  type HolidayPeriod,
+  isActiveNow,
+  listHolidayPeriods,
+  messageStart,
+  periodDay,
+  removeHolidayPeriod,
+  updateHolidayPeriod,
+} from "./holidayPeriod";
+
+interface RowProps {
+  connectionId: number;
+  period: HolidayPeriod;
+  onEdit: () => void;
+  onChanged: () => void;
+}
+
+function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
+  const { saving, run } = useSave();
+  const { id, active, message, repeatIntervalHours } = period;
+  const from = formatDate(periodDay(period.startDate));
+  const to = formatDate(periodDay(period.endDate));
+
+  const toggle = () =>
+    run(async () => {
+      await updateHolidayPeriod(connectionId, id, {
+        ...period,
+        active: !active,
+        repeatIntervalHours: repeatIntervalHours || 24,
+      });
+      onChanged();
+    });
+  const remove = () => {
+    if (!window.confirm("Tem certeza que deseja excluir este período?")) return;
+    void run(async () => {
+      await removeHolidayPeriod(connectionId, id);
+      toast.success("Período excluído com sucesso!");
+      onChanged();
+    });
+  };
+
+  return (
+    <li className={styles.period}>
+      <div>
+        <strong>
+          <span>De: {from}</span> <span>Até: {to}</span>
+        </strong>
+        <span>{messageStart(message)}</span>
+        {isActiveNow(period) && <span className={styles.now}>{"\u26A0\uFE0F Período ativo agora"}</span>}
+      </div>
+      <FormControlLabel
+        control={<Switch checked={active} disabled={saving} onChange={() => void toggle()} />}
+        label={active ? "Ativo" : "Inativo"}
+      />
+      <IconButton aria-label={`Editar período de ${from} a ${to}`} onClick={onEdit}>
+        <EditIcon />
+      </IconButton>
+      <IconButton aria-label={`Excluir período de ${from} a ${to}`} disabled={saving} onClick={remove}>
+        <DeleteIcon />
+      </IconButton>
+    </li>
+  );
+}
+
+/** The holidays of a connection, during which it answers customers by itself. */
+export function HolidayPeriodManager({ whatsappId }: { whatsappId: number }) {
+  const { data, error, loading, reload } = useLoad(whatsappId, (signal) =>
+    listHolidayPeriods(whatsappId, signal),
+  );
+  const [editing, setEditing] = useState<{ period?: HolidayPeriod } | null>(null);
+  return (
+    <section className={styles.periods} aria-label="Recesso/Feriados">
+      <div className={styles.head}>
+        <h3>Recesso/Feriados</h3>
+        <Button variant="outlined" startIcon={<AddIcon />} onClick={() => setEditing({})}>
+          Adicionar Período
+        </Button>
+      </div>
+      {loading && !data && <CircularProgress size={28} aria-label="Carregando" />}
+      {data?.length === 0 && <p>Nenhum período de recesso/feriado configurado</p>}
+      {data && data.length > 0 && (
+        <ul>
+          {data.map((period) => (
+            <RowBoundary key={period.id} record={period} frame={(text) => <li>{text}</li>}>
+              <PeriodRow
+                connectionId={whatsappId}
+                period={period}
+                onEdit={() => setEditing({ period })}
+                onChanged={reload}
+              />
+            </RowBoundary>
+          ))}
+        </ul>
+      )}
+      {Boolean(error) && !data && <LoadFailure onRetry={reload} />}
+      <HolidayPeriodDialog
+        connectionId={whatsappId}
+        editing={editing}
+        onSaved={reload}
+        onClose={() => setEditing(null)}
+      />
+    </section>
+  );
+}

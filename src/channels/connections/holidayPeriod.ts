@@ -1,0 +1,48 @@
+import { type Day, localDay } from "../../core/format/days";
+import { api, body } from "../../core/http/api";
+
+/** Days on which a connection answers customers with a message of its own. */
+export interface HolidayPeriod {
+  id: number;
+  startDate: string;
+  /** Belongs to the period. */
+  endDate: string;
+  message: string;
+  active: boolean;
+  /** Whoever goes on writing gets the message again after so many hours. */
+  repeatIntervalHours?: number | null;
+}
+
+export type HolidayPeriodForm = Required<Omit<HolidayPeriod, "id">>;
+
+/** The day that was meant: stored ones may carry the midnight of another time zone. */
+export function periodDay(stored: string | null | undefined): Day {
+  const [day] = /^\d{4}-\d{2}-\d{2}/.exec(stored ?? "") ?? [];
+  if (day || !stored) return day ?? "";
+  const moment = new Date(stored);
+  return Number.isNaN(moment.getTime()) ? "" : localDay(moment);
+}
+
+export const isActiveNow = ({ active, startDate, endDate }: HolidayPeriod, today = localDay()): boolean =>
+  active && periodDay(startDate) <= today && today <= periodDay(endDate);
+
+export const messageStart = (message: string): string =>
+  message.length > 50 ? `${message.slice(0, 50)}...` : message;
+
+const address = (connectionId: number, id?: number) =>
+  `/whatsapp/${connectionId}/holiday-periods${id ? `/${id}` : ""}`;
+
+export const listHolidayPeriods = (connectionId: number, signal: AbortSignal): Promise<HolidayPeriod[]> =>
+  api
+    .get<unknown>(address(connectionId), { signal })
+    .then(body)
+    .then((periods) => (Array.isArray(periods) ? periods : []));
+
+export const createHolidayPeriod = (connectionId: number, period: HolidayPeriodForm) =>
+  api.post(address(connectionId), period);
+
+export const updateHolidayPeriod = (connectionId: number, id: number, period: HolidayPeriodForm) =>
+  api.put(address(connectionId, id), period);
+
+export const removeHolidayPeriod = (connectionId: number, id: number) =>
+  api.delete(address(connectionId, id));
