@@ -90,7 +90,12 @@ export default function TagsPage() {
           },
         ]}
       />
-      <TagModal open={Boolean(dialog)} tagId={dialog?.tagId} onClose={() => setDialog(null)} />
+      <TagModal
+        open={Boolean(dialog)}
+        tagId={dialog?.tagId}
+        reload={list.reload}
+        onClose={() => setDialog(null)}
+      />
     </MainContainer>
   );
 }

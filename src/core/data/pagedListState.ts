@@ -1,4 +1,4 @@
-import { mergePage } from "./records";
+import { identified, identity, mergePage } from "./records";
 
 export interface Page<T> {
   records: T[];
@@ -22,8 +22,12 @@ export interface PagedListData<T> {
   round: number;
   /** Records have left, so that others moved up into pages that were read before. */
   shifted: boolean;
-  /** What is on screen is being read again, after a reconnection. */
-  rereading: boolean;
+  /** The page that told of a record last; none for one that came with an event. */
+  pages: ReadonlyMap<number | string, number>;
+  /** Pages on which something may have changed without an event. */
+  outdated: number[];
+  /** The one of them that is being read again; a new object asks anew. */
+  rereading: { page: number } | null;
   /** Arrived while an answer was on its way, which may be older than they are. */
   changes: Change<T>[];
 }
@@ -34,9 +38,12 @@ export type PagedListAction<T> =
   | { type: "failure"; key: string }
   | { type: "more" }
   | { type: "restart" }
-  | { type: "reread" }
+  /** `missed`: events may have been lost, also those of records that only events have told of. */
+  | { type: "reload"; missed: boolean }
+  /** The reader sees this part of the list, from 0 at its beginning to 1 at its end. */
+  | { type: "seen"; from: number; to: number }
+  | { type: "reread"; page: number; answer: Page<T> }
   | { type: "reread-failure" }
-  | { type: "replace"; key: string; pages: Page<T>[] }
   | { type: "change"; change: Change<T> };
 
 export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
@@ -50,7 +57,9 @@ export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
     answered: false,
     round,
     shifted: false,
-    rereading: false,
+    pages: new Map(),
+    outdated: [],
+    rereading: null,
     changes: [],
   };
 }
@@ -58,8 +67,22 @@ export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
 const applyAll = <T>(records: T[], changes: Change<T>[]) =>
   changes.reduce((list, change) => change(list), records);
 
+type Identified = { id: number | string };
+
+const withPage = <T extends Identified>({ pages }: PagedListData<T>, page: number, records: T[]) =>
+  new Map([...pages, ...records.map((record) => [identity(record), page] as const)]);
+
+/** What a page held and holds no more is gone. The others stay, so that the reader keeps the place. */
+function replacePage<T extends Identified>(state: PagedListData<T>, page: number, records: T[]): T[] {
+  const pageOf = (record: T) => state.pages.get(identity(record)) ?? 0;
+  const arrived = new Set(records.map(identity));
+  const others = state.records.filter((held) => pageOf(held) !== page && !arrived.has(identity(held)));
+  const next = others.findIndex((held) => pageOf(held) > page);
+  return others.toSpliced(next < 0 ? others.length : next, 0, ...records);
+}
+
 /** How a list becomes another through what its reader does and what the back end sends. */
-export function pagedListReducer<T extends { id: number | string }>(
+export function pagedListReducer<T extends Identified>(
   state: PagedListData<T>,
   action: PagedListAction<T>,
 ): PagedListData<T> {
@@ -68,16 +91,19 @@ export function pagedListReducer<T extends { id: number | string }>(
       return action.key === state.key ? state : emptyList(action.key, state.round);
     case "restart":
       return emptyList(state.key, state.round + 1);
-    case "page":
+    case "page": {
       if (action.key !== state.key) return state;
+      const records = identified(action.page.records);
       return {
         ...state,
-        records: applyAll(mergePage(state.records, action.page.records), state.changes),
+        records: applyAll(mergePage(state.records, records), state.changes),
+        pages: withPage(state, state.pageNumber, records),
         pageNumber: state.pageNumber + 1,
         hasMore: action.page.hasMore,
         loading: false,
         answered: true,
       };
+    }
     case "failure":
       return action.key === state.key ? { ...state, loading: false, failed: true } : state;
     case "more": {
@@ -91,27 +117,50 @@ export function pagedListReducer<T extends { id: number | string }>(
         failed: false,
         round: state.round + 1,
         shifted: false,
-        changes: [],
+        changes: state.rereading ? state.changes : [],
       };
     }
-    case "reread":
-      return { ...state, rereading: true, changes: [] };
-    case "reread-failure":
-      return { ...state, rereading: false };
-    case "replace": {
-      if (action.key !== state.key || state.loading) return state;
-      // Pages that came meanwhile stay.
-      const all = action.pages.length === state.pageNumber - 1;
-      const records = action.pages.reduce<T[]>(
-        (list, page) => mergePage(list, page.records),
-        all ? [] : state.records,
-      );
-      const hasMore = all ? (action.pages.at(-1)?.hasMore ?? false) : state.hasMore;
-      return { ...state, records: applyAll(records, state.changes), hasMore, rereading: false };
+    case "reload": {
+      const read = state.pageNumber - 1;
+      if (read === 0) return state.failed ? pagedListReducer(state, { type: "more" }) : state;
+      const pageOf = (record: T) => state.pages.get(identity(record)) ?? 1;
+      return {
+        ...state,
+        pages: action.missed
+          ? new Map(state.records.map((record) => [identity(record), pageOf(record)]))
+          : state.pages,
+        outdated: Array.from({ length: read }, (_, place) => place + 1),
+        rereading: { page: 1 },
+        changes: state.loading ? state.changes : [],
+      };
     }
+    case "seen": {
+      if (state.rereading || state.outdated.length === 0) return state;
+      const { length } = state.records;
+      const seen = state.records.slice(Math.floor(action.from * length), Math.ceil(action.to * length));
+      const pages = new Set(seen.map((record) => state.pages.get(identity(record))));
+      const page = state.outdated.find((number) => pages.has(number));
+      if (page === undefined) return state;
+      return { ...state, rereading: { page }, changes: state.loading ? state.changes : [] };
+    }
+    case "reread": {
+      const { page, answer } = action;
+      const records = identified(answer.records);
+      return {
+        ...state,
+        records: applyAll(replacePage(state, page, records), state.changes),
+        pages: withPage(state, page, records),
+        hasMore: page === state.pageNumber - 1 ? answer.hasMore : state.hasMore,
+        outdated: state.outdated.filter((number) => number !== page),
+        rereading: null,
+      };
+    }
+    case "reread-failure":
+      // The next reconnection or search reads the list again.
+      return { ...state, outdated: [], rereading: null };
     case "change": {
       const records = action.change(state.records);
-      const awaiting = state.loading || state.rereading;
+      const awaiting = state.loading || state.rereading !== null;
       if (records === state.records && !awaiting) return state;
       return {
         ...state,

@@ -27,7 +27,7 @@ export const orUnreadable =
   };
 
 /** What tells records apart: numbers however they are written, other ids as they are. */
-const identity = (record: Identified) => numericId(record.id) ?? record.id;
+export const identity = (record: Identified): number | string => numericId(record.id) ?? record.id;
 
 /** A page joins the list: known records are replaced where they stand, new ones follow at the end. */
 export function mergePage<T extends Identified>(list: T[], page: T[]): T[] {

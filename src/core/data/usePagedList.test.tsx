@@ -129,18 +129,38 @@ test("what happens while a page is on its way is not undone by it", async () => 
   expect(current().records).toEqual([{ id: 2, name: "novo" }, { id: 3 }]);
 });
 
-test("after a reconnection the pages on screen are read again", async () => {
+test("after a reconnection the first page is read again at once, another when the reader is there", async () => {
   const { answers, current, more, reconnect } = await list();
-  await answers.answer("a1", rows(1, 2));
+  const see = (from: number, to: number) => act(async () => current().onSeen(from, to));
+  await answers.answer("a1", rows(1, 3));
   await more();
-  await answers.answer("a2", rows(3, 4));
+  await answers.answer("a2", rows(4, 6));
+  await more();
+  await answers.answer("a3", rows(7, 9));
+  await act(async () => current().put({ id: 20 }));
+
+  // Meanwhile 20, 2 and 8 were deleted, and 10 to 12 follow.
   await reconnect();
-  await act(async () => current().put({ id: 9 }));
-  await answers.answer("a1", rows(2, 3));
-  expect(ids(current())).toEqual([9, 1, 2, 3, 4]);
-  await answers.answer("a2", rows(4, 5, false));
-  expect(ids(current())).toEqual([9, 2, 3, 4, 5]);
+  await see(0.8, 1);
+  expect(await answers.waiting()).toEqual(["a1"]);
+  await act(async () => current().put({ id: 21 }));
+  await answers.answer("a1", { records: [{ id: 21 }, { id: 1 }, { id: 3 }], hasMore: true });
+  expect(ids(current())).toEqual([21, 1, 3, 4, 5, 6, 7, 8, 9]);
+  expect(current().outdated).toBe(true);
+  await see(0.8, 1);
+  await answers.answer("a3", { records: [{ id: 7 }, { id: 9 }, { id: 10 }], hasMore: false });
+  expect(ids(current())).toEqual([21, 1, 3, 4, 5, 6, 7, 9, 10]);
   expect(current().hasMore).toBe(false);
+  await see(0.8, 1);
+  expect(await answers.waiting()).toEqual([]);
+});
+
+test("a list that could not be loaded is asked for again when the connection is back", async () => {
+  const { answers, current, reconnect } = await list();
+  await answers.fail("a1");
+  await reconnect();
+  await answers.answer("a1", rows(1, 2));
+  expect(ids(current())).toEqual([1, 2]);
 });
 
 test("a list that is switched off and on again starts clean", async () => {

@@ -15,6 +15,12 @@ export interface PagedListState<T> {
   loadMore: () => void;
   /** Begins anew at page 1. */
   restart: () => void;
+  /** Reads again what is shown: the first page at once, the others when the reader comes to them. */
+  reload: () => void;
+  /** Some of what is shown waits for that. */
+  outdated: boolean;
+  /** Tells which part of the list the reader sees, from 0 at its beginning to 1 at its end. */
+  onSeen: (from: number, to: number) => void;
   put: (record: T) => void;
   drop: (id: unknown) => void;
   /**
@@ -24,15 +30,10 @@ export interface PagedListState<T> {
   change: (change: Change<T>) => void;
 }
 
-async function readPages<T>(load: (page: number) => Promise<Page<T>>, count: number): Promise<Page<T>[]> {
-  const pages: Page<T>[] = [];
-  while (pages.length < count) pages.push(await load(pages.length + 1));
-  return pages;
-}
-
 /**
- * A list that loads page by page while it is scrolled; `ListEnd` stands where it ends. `key` holds everything that decides its content (the
- * search, filters); when it changes the list begins anew after `delay` ms, and late answers are dropped.
+ * A list that loads page by page while it is scrolled; a `ListEnd` stands where it ends. `key` holds everything
+ * that decides its content (the search, filters); when it changes the list begins anew after `delay` ms, and late
+ * answers are dropped.
  */
 export function usePagedList<T extends { id: number | string }>(
   key: string,
@@ -75,17 +76,20 @@ export function usePagedList<T extends { id: number | string }>(
 
   const { hasMore, loading, failed } = state;
 
-  // What changed while the connection was down is in the pages, not in the events.
-  useReconnect(async () => {
-    if (wanted === null || state.loading || !state.answered) return;
-    const { signal } = new AbortController();
-    dispatch({ type: "reread" });
-    await readPages((page) => load(page, signal), state.pageNumber - 1).then(
-      (pages) => dispatch({ type: "replace", key: wanted, pages }),
-      // The next reconnection or search reads the list again.
-      () => dispatch({ type: "reread-failure" }),
+  const { rereading } = state;
+  useEffect(() => {
+    if (!rereading) return;
+    const request = new AbortController();
+    const { page } = rereading;
+    ask(page, request.signal).then(
+      (answer) => request.signal.aborted || dispatch({ type: "reread", page, answer }),
+      () => request.signal.aborted || dispatch({ type: "reread-failure" }),
     );
-  }, enabled);
+    return () => request.abort();
+  }, [rereading]);
+
+  // What changed while the connection was down is in the pages, not in the events.
+  useReconnect(() => dispatch({ type: "reload", missed: true }), enabled);
 
   return {
     records: state.records,
@@ -95,6 +99,9 @@ export function usePagedList<T extends { id: number | string }>(
     empty: state.answered && !loading && !failed && !hasMore && state.records.length === 0,
     loadMore: useCallback(() => dispatch({ type: "more" }), []),
     restart: useCallback(() => dispatch({ type: "restart" }), []),
+    reload: useCallback(() => dispatch({ type: "reload", missed: false }), []),
+    outdated: state.outdated.length > 0 && !rereading,
+    onSeen: useCallback((from: number, to: number) => dispatch({ type: "seen", from, to }), []),
     put: useCallback(
       (record: T) => dispatch({ type: "change", change: (list) => putRecord(list, record) }),
       [],

@@ -5,7 +5,7 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import type { CSSProperties, ReactNode } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useRef } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import { LoadFailure } from "../show/LoadFailure";
@@ -30,7 +30,7 @@ type Needed = "records" | "loading" | "failed" | "empty" | "loadMore";
 
 interface Props<T> {
   /** What `usePagedList` gives; a list that loads at once needs only the named fields. */
-  list: Pick<PagedListState<T>, Needed> & { hasMore?: boolean };
+  list: Pick<PagedListState<T>, Needed> & Partial<PagedListState<T>>;
   columns: AdminColumn<T>[];
   /** Names the table for those who can't see it. */
   label: string;
@@ -63,8 +63,16 @@ export function AdminTable<T extends { id: number | string }>({
   empty,
 }: Props<T>) {
   const { records, loading, failed } = list;
+  const area = useRef<HTMLDivElement>(null);
+  const focused = useRef(false);
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+
+  // When the row in which somebody works is deleted, the keyboard goes on from the table, not from the page's top.
+  useEffect(() => {
+    if (focused.current && document.activeElement === document.body) area.current?.focus();
+  }, [records]);
+
   const wholeRow = (content: ReactNode) => (
     <TableRow>
       <TableCell colSpan={shown.length}>{content}</TableCell>
@@ -73,10 +81,17 @@ export function AdminTable<T extends { id: number | string }>({
   return (
     <Paper
       variant="outlined"
+      ref={area}
       className={styles.area}
       style={{ "--rows": records.length + 1 } as CSSProperties}
       // The arrow keys scroll it.
       tabIndex={0}
+      onFocus={() => {
+        focused.current = true;
+      }}
+      onBlur={() => {
+        focused.current = false;
+      }}
     >
       <Table size="small" stickyHeader aria-label={label} aria-busy={loading}>
         <TableHead>
