@@ -1,11 +1,28 @@
 // The client and its sandbox, ready to use.
 import { spawn } from "node:child_process";
+import { createServer } from "node:net";
 import { join } from "node:path";
 import { preparePackages, root } from "./prepare.mjs";
 
 preparePackages();
-const port = Number(process.env.PORT) || 5173;
-const sandboxPort = Number(process.env.SANDBOX_PORT) || 3000;
+
+const isFree = (port, host) =>
+  new Promise((resolve) => {
+    const server = createServer();
+    server.once("error", () => resolve(false));
+    server.listen({ port, host }, () => server.close(() => resolve(true)));
+  });
+
+/** The wanted port, or the next one that nobody uses. */
+async function freePort(wanted, taken) {
+  let port = wanted;
+  while (port === taken || !(await isFree(port, "localhost")) || !(await isFree(port))) port++;
+  if (port !== wanted) console.log(`Port ${wanted} is in use; ${port} is free.`);
+  return port;
+}
+
+const port = await freePort(Number(process.env.PORT) || 5173);
+const sandboxPort = await freePort(Number(process.env.SANDBOX_PORT) || 3000, port);
 const backend = `http://localhost:${sandboxPort}`;
 const bin = (name) => join(root, "node_modules/.bin", name);
 const env = {
