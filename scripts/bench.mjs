@@ -82,6 +82,8 @@ async function browserOf(browser, email) {
     viewport: { width: 1366, height: 800 },
     locale: "pt-BR",
     serviceWorkers: "block",
+    // Hundreds of desktop notices a second measure the browser, not the client.
+    permissions: [],
   });
   if (email) {
     await context.request.post(`${backend}/sandbox/session`, { data: { email } });
@@ -109,6 +111,19 @@ async function scriptsOf(context, path, ready) {
   await page.waitForLoadState("networkidle");
   const size = [...scripts].reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0);
   return `${kB(size)} in ${scripts.size} files`;
+}
+
+/** Counts, in the page, what the realtime connection brings for the lists. */
+function countEvents() {
+  window.benchEvents = 0;
+  window.WebSocket = class extends WebSocket {
+    constructor(...how) {
+      super(...how);
+      this.addEventListener("message", ({ data }) => {
+        if (/^42\["company-\d+-(appMessage|ticket)"/.test(data)) window.benchEvents++;
+      });
+    }
+  };
 }
 
 /** Frames as the clock saw them, and the work of single tasks, while something goes on. */
@@ -174,6 +189,9 @@ async function heapOf(page) {
   return usedSize;
 }
 
+const waiting = 20_000;
+const amount = waiting.toLocaleString("en");
+
 let browser;
 try {
   await Promise.all([untilReady(`${backend}/version`), untilReady(`${client}/login`)]);
@@ -228,8 +246,9 @@ try {
   await agent.close();
 
   // Large pages, so that all can be loaded in a while.
-  await sandbox("/sandbox/tickets/many", { companyId: company.id, count: 5000, pageSize: 500 });
+  await sandbox("/sandbox/tickets/many", { companyId: company.id, count: waiting, pageSize: 1000 });
   const supervisor = await browserOf(browser, emailOf("Daniel"));
+  await supervisor.addInitScript(countEvents);
   const desk = await supervisor.newPage();
   await desk.goto(`${client}/atendimento/aguardando`);
   const rows = desk
@@ -238,29 +257,52 @@ try {
   await rows.first().waitFor();
   const list = rows.first().locator("xpath=../..");
   const toEnd = (area) => area.scrollTo(0, area.scrollHeight);
-  await until("5,000 tickets", async () => {
+  await until(`${amount} tickets`, async () => {
     await list.evaluate(toEnd);
-    return list.evaluate((area) => area.scrollHeight >= 5000 * 104);
+    return list.evaluate((area, rows) => area.scrollHeight >= rows * 104, waiting);
   });
   await list.evaluate((area) => area.scrollTo(0, 0));
   await pause(1500);
   const scrolling = await watch(browser, desk, () => scroll(desk, list, 500, 240));
   print(
-    "scrolling 5,000 tickets",
+    `scrolling ${amount} tickets`,
     `worst frame ${ms(scrolling.worst)}, longest task ${ms(scrolling.longest)} of work`,
     "no frame above 33 ms",
     scrolling.others,
   );
 
   await list.evaluate((area) => area.scrollTo(0, 0));
+  // Under the pointer the list would stand still.
+  await desk.mouse.move(1300, 700);
   await pause(1500);
-  const storm = await watch(browser, desk, () =>
-    sandbox("/sandbox/storm", { companyId: company.id, perSecond: 500, seconds: 10 }),
-  );
+  const arrived = () => desk.evaluate(() => window.benchEvents);
+  const before = await arrived();
+  let events = 0;
+  const storm = await watch(browser, desk, async () => {
+    ({ events } = await sandbox("/sandbox/storm", { companyId: company.id, perSecond: 500, seconds: 10 }));
+  });
+  const text = "A última mensagem da medição";
+  await sandbox("/sandbox/customers/write", { companyId: company.id, name: "Zuleica Braga", text });
+  const isShown = await rows
+    .first()
+    .getByText(text)
+    .waitFor({ timeout: 10_000 })
+    .then(() => true)
+    .catch(() => false);
+  let missing = 1;
+  for (let tries = 0; tries < 50 && missing; tries++) {
+    missing = before + events + 1 - (await arrived());
+    if (missing) await pause(200);
+  }
+  if (missing || !isShown) process.exitCode = 1;
   print(
-    "5,000 tickets, 500 events a second for 10 s",
-    `median frame ${storm.median.toFixed(1)} ms, longest task ${ms(storm.longest)} of work`,
-    "no task above 50 ms, median frame 16.7 ms",
+    `${amount} tickets, 500 events a second for 10 s`,
+    missing > 0
+      ? `FAILED: ${missing} of ${events} events didn't arrive`
+      : isShown
+        ? `worst frame ${ms(storm.worst)}, longest task ${ms(storm.longest)} of work`
+        : "FAILED: the list doesn't show the last message",
+    "no frame above 33 ms",
     storm.others,
   );
 

@@ -23,6 +23,8 @@ export function asVolume(value: unknown): number {
 export async function playSound(address: string, volume: number | string): Promise<void> {
   const sound = sounds.get(address) ?? new Audio(address);
   sounds.set(address, sound);
+  // What has only just begun to sound is heard for both.
+  if (!sound.paused && sound.currentTime < 0.2) return;
   sound.volume = asVolume(volume);
   sound.currentTime = 0;
   try {

@@ -1,5 +1,4 @@
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { putRecord } from "../../core/data/records";
 
 export interface UnreadTickets {
   tickets: Ticket[];
@@ -18,29 +17,26 @@ export type UnreadChange =
 
 export const noUnreadTickets: UnreadTickets = { tickets: [], since: new Map() };
 
-function applyChange({ tickets, since }: UnreadTickets, change: UnreadChange): UnreadTickets {
-  switch (change.type) {
-    case "asked":
-      return { tickets, since: new Map() };
-    case "loaded": {
-      const known = new Set(change.tickets.map(({ id }) => id));
-      const arrived = [...since.values()].filter((ticket) => ticket !== null && !known.has(ticket.id));
-      const answered = change.tickets
-        .filter(({ id }) => since.get(id) !== null)
-        .map((ticket) => since.get(ticket.id) ?? ticket);
-      return { tickets: [...arrived.reverse(), ...answered] as Ticket[], since };
-    }
-    case "written": {
-      const { ticket } = change;
-      return { tickets: putRecord(tickets, ticket), since: new Map(since).set(Number(ticket.id), ticket) };
-    }
-    case "read": {
-      const id = Number(change.ticketId);
-      return { tickets: tickets.filter((ticket) => ticket.id !== id), since: new Map(since).set(id, null) };
+/** A burst of events is one change of the list, and copies it once however many there are. */
+export function unreadTicketsReducer(held: UnreadTickets, changes: UnreadChange[]): UnreadTickets {
+  let since = new Map(held.since);
+  // The newest last, so that a new one is added at the end.
+  let tickets = new Map(held.tickets.toReversed().map((ticket) => [Number(ticket.id), ticket]));
+  for (const change of changes) {
+    if (change.type === "asked") since = new Map();
+    else if (change.type === "written") {
+      tickets.set(Number(change.ticket.id), change.ticket);
+      since.set(Number(change.ticket.id), change.ticket);
+    } else if (change.type === "read") {
+      tickets.delete(Number(change.ticketId));
+      since.set(Number(change.ticketId), null);
+    } else {
+      tickets = new Map(change.tickets.toReversed().map((ticket) => [Number(ticket.id), ticket]));
+      for (const [id, ticket] of since) {
+        if (ticket) tickets.set(id, ticket);
+        else tickets.delete(id);
+      }
     }
   }
+  return { tickets: [...tickets.values()].reverse(), since };
 }
-
-/** A burst of events is one change of the list. */
-export const unreadTicketsReducer = (held: UnreadTickets, changes: UnreadChange[]): UnreadTickets =>
-  changes.reduce(applyChange, held);

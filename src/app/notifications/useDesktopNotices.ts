@@ -11,6 +11,17 @@ import { paths } from "../../core/routes/paths";
 import { notificationSound } from "./notificationSound";
 import { playSound } from "./playSound";
 
+const permission = { value: "default", readAt: Number.NEGATIVE_INFINITY };
+
+/** Asking the browser stops the page for a moment, which adds up when hundreds of customers write at once. */
+function isPermitted(): boolean {
+  const now = performance.now();
+  if (now - permission.readAt > 1000) {
+    Object.assign(permission, { value: Notification.permission, readAt: now });
+  }
+  return permission.value === "granted";
+}
+
 function notify({ message, contact, ticket }: AppMessageEvent): Notification | undefined {
   const options: NotificationOptions & { renotify: boolean } = {
     body: `${message.body ?? ""} - ${formatTime(new Date())}`,
@@ -20,7 +31,7 @@ function notify({ message, contact, ticket }: AppMessageEvent): Notification | u
   };
   try {
     // Browsers show nothing without the permission, and never let go of what they didn't show.
-    if (Notification.permission !== "granted") return undefined;
+    if (!isPermitted()) return undefined;
     return new Notification(`${t("tickets.notification.message")} ${contact?.name ?? ""}`, options);
   } catch {
     console.warn("Failed to push browser notification");

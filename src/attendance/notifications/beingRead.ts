@@ -13,11 +13,25 @@ export function markBeingRead(ticketKey: string): () => void {
   return end;
 }
 
+let asked: Promise<LockManagerSnapshot> | undefined;
+
+/** One look at the browser's locks serves all who ask within a moment. */
+function heldLocks(): Promise<LockManagerSnapshot> {
+  if (!asked) {
+    asked = navigator.locks.query();
+    setTimeout(() => {
+      asked = undefined;
+    }, 100);
+  }
+  return asked;
+}
+
 /** Whether some tab of the browser shows this conversation to somebody. */
 export async function isBeingRead({ uuid }: { uuid: string }): Promise<boolean> {
+  const wanted = lockOf(uuid);
   try {
-    const { held = [] } = await navigator.locks.query();
-    return held.some(({ name }) => name === lockOf(uuid));
+    const { held = [] } = await heldLocks();
+    return held.some(({ name }) => name === wanted);
   } catch {
     return false;
   }

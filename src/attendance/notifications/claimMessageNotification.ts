@@ -34,7 +34,11 @@ export async function claimMessageNotification(
   if (!messageKey) return true;
   const key = String(messageKey);
   const now = Date.now();
-  for (const [held, time] of notified) if (now - time > keepFor) notified.delete(held);
+  // The oldest stand first.
+  for (const [held, time] of notified) {
+    if (now - time <= keepFor) break;
+    notified.delete(held);
+  }
   if (notified.has(key)) return false;
   notified.set(key, now);
   if (!(await isFirstTab(key))) return false;
