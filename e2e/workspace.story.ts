@@ -1,5 +1,15 @@
 import type { Page } from "@playwright/test";
-import { another, choose, customerWrites, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import {
+  another,
+  choose,
+  customerWrites,
+  expect,
+  openAs,
+  sandbox,
+  test,
+  ticketOf,
+  tokenOf,
+} from "./support/story";
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
 async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
@@ -173,6 +183,13 @@ test("on a phone the open conversation takes the list's place, and the way back 
   await page.getByRole("button", { name: "Voltar para as conversas" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
   await expect(list.getByRole("link", { name: "Sônia Teles" })).toBeVisible();
+
+  await list.getByRole("link", { name: "Vicente Prates" }).click();
+  await expect(page.getByRole("button", { name: "Assumir e avisar" })).toBeVisible();
+  const { id } = await ticketOf(company, "Vicente Prates");
+  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, await tokenOf(company.person("Bruno")));
+  await page.getByRole("button", { name: "Entendi" }).click();
+  await expect(list.getByRole("link")).toHaveText([/Sônia Teles/]);
   await page.getByRole("button", { name: "mais opções" }).click();
   await page.getByRole("menuitem", { name: "Versão completa do sistema" }).click();
   await expect(page).toHaveURL(/\/dashboard$/);

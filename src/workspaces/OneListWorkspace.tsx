@@ -6,8 +6,9 @@ import { TicketScreen } from "../attendance/ticketScreen/TicketScreen";
 import { TicketsList } from "../attendance/tickets/TicketsList";
 import { listFlags } from "../attendance/workspace/conversationTabs";
 import { useWorkspaceFilters } from "../attendance/workspace/useWorkspaceFilters";
+import { useWorkspacePlace } from "../attendance/workspace/useWorkspacePlace";
 import { WorkspaceSearch } from "../attendance/workspace/WorkspaceSearch";
-import { groupsView, keyOfView, workflowViewByKey } from "../attendance/workspace/workflow";
+import { groupsView, viewOfKey } from "../attendance/workspace/workflow";
 import { panelQuery } from "../attendance/workspace/workspaceCounts";
 import { paths } from "../core/routes/paths";
 import styles from "./OneListWorkspace.module.css";
@@ -22,15 +23,15 @@ const views = [
 
 /** The attendance with one list at a time. On a phone the open conversation takes the list's place. */
 export function OneListWorkspace() {
-  const { view, ticketId } = useParams();
+  const { ticketId } = useParams();
   const { pathname } = useLocation();
   const navigate = useNavigate();
   const { supervisor, search, setSearch, showAll, queueIds, tab } = useWorkspaceFilters();
 
-  const groups = view === groupsView;
-  const mode = groups ? "groups" : "contacts";
-  const panel = groups ? "todos_grupos" : keyOfView(view);
-  const shown = groups ? groupsView : workflowViewByKey[keyOfView(view)];
+  const { mode, key } = useWorkspacePlace().place;
+  const groups = mode === "groups";
+  const panel = groups ? "todos_grupos" : key;
+  const shown = groups ? groupsView : viewOfKey(key);
   const listAddress = pathname.startsWith(paths.attendance) ? paths.attendanceView(shown) : paths.tickets();
 
   return (
