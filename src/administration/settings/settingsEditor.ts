@@ -61,21 +61,21 @@ export function useSettingsEditor({
     wanted.current.set(key, value);
     if (underWay) return false;
     setSaving((keys) => [...keys, key]);
-    try {
-      const stored = await saveNewest(key);
-      setData((settings) => ({ ...settings, [key]: stored }));
-      // What was typed while the last save ran is still unsaved.
-      setEdited((held) => (held[key] === stored ? without(held, key) : held));
-      toast.success(how.savedText, { toastId: `setting-${key}`, ...how.toast });
-      return true;
-    } catch (failure) {
+    const stored = await saveNewest(key).catch((failure) => {
       toastError(failure, true);
+      return null;
+    });
+    wanted.current.delete(key);
+    setSaving((keys) => keys.filter((one) => one !== key));
+    if (stored === null) {
       if (!how.typed) setEdited((held) => without(held, key));
       return false;
-    } finally {
-      wanted.current.delete(key);
-      setSaving((keys) => keys.filter((one) => one !== key));
     }
+    setData((settings) => ({ ...settings, [key]: stored }));
+    // What was typed while the last save ran is still unsaved.
+    setEdited((held) => (held[key] === stored ? without(held, key) : held));
+    toast.success(how.savedText, { toastId: `setting-${key}`, ...how.toast });
+    return true;
   };
 
   return {

@@ -1,0 +1,46 @@
+import { expect, failNext, openAs, test, toast } from "./support/story";
+
+test("a mailbox is set up, and an e-mail answered with a file, also after a failure", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/emails");
+  await expect(page.getByText("Cadastre ou selecione uma conta de e-mail")).toBeVisible();
+  await page.getByRole("button", { name: "Adicionar conta" }).click();
+  const account = page.getByRole("dialog", { name: "Adicionar conta de e-mail" });
+  const fill = async (fields: Record<string, string>) => {
+    for (const [label, text] of Object.entries(fields)) {
+      await account.getByLabel(label, { exact: true }).fill(text);
+    }
+  };
+  await fill({
+    "Nome da conta": "Suporte",
+    "E-mail": "suporte@a.example",
+    Usuario: "suporte",
+    "IMAP host": "imap.a.example",
+    "SMTP host": "smtp.a.example",
+  });
+  await account.getByRole("button", { name: "Salvar conta" }).click();
+  await expect(account.getByText("Obrigatório")).toBeVisible();
+  await fill({ "Senha ou senha de app": "segredo" });
+  await account.getByRole("button", { name: "Salvar conta" }).click();
+  await expect(toast(page, "Conta de e-mail salva com segurança.")).toBeVisible();
+
+  await page.getByRole("button", { name: /Visita técnica/ }).click();
+  await page.getByRole("button", { name: "Responder" }).click();
+  const compose = page.getByRole("dialog", { name: "Novo e-mail" });
+  await expect(compose.getByLabel("Para")).toHaveValue("rogerio@oficina.example");
+  await compose.getByLabel("Mensagem").fill("Amanhã às 9h.");
+  await compose.locator("input[type=file]").setInputFiles("sandbox/media/fatura.pdf");
+  await failNext(company, "/emails/send");
+  await compose.getByRole("button", { name: "Enviar" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await expect(compose.getByText("fatura.pdf")).toBeVisible();
+  await compose.getByRole("button", { name: "Enviar" }).click();
+  await expect(toast(page, "E-mail entrou na fila de envio.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Re: Visita técnica" })).toBeVisible();
+  await expect(page.getByText("Para: rogerio@oficina.example")).toBeVisible();
+
+  await openAs(page, company.person("Ana"), "/emails?ticketId=42");
+  await expect(compose.getByLabel("Ticket ID")).toHaveValue("42");
+});

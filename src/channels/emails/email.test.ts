@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { emptyDraft, forward, recipientsOf, replyTo } from "./email";
+
+const message = { id: 1, from: "cliente@a.example", subject: "Re: Fatura", textBody: "Não chegou." };
+
+test("an answer and a forwarded message go to nobody else than meant", () => {
+  const held = { ...emptyDraft("9"), to: "outro@a.example", cc: "chefe@a.example", text: "Prezado outro" };
+  expect(replyTo(message, held, "42")).toEqual({
+    ...emptyDraft("42"),
+    to: "cliente@a.example",
+    subject: "Re: Re: Fatura",
+  });
+  expect(replyTo(message, { ...emptyDraft(""), text: "Bom dia" }, "").text).toBe("Bom dia");
+  expect(forward(message, "42")).toEqual({
+    ...emptyDraft("42"),
+    subject: "Enc: Re: Fatura",
+    text: "\n\n---- Mensagem encaminhada ----\nNão chegou.",
+  });
+});
+
+test("recipients come as records or as texts", () => {
+  expect(recipientsOf({ id: 1, to: [{ address: "a@a.example" }, "b@a.example", {}] })).toBe(
+    "a@a.example, b@a.example",
+  );
+});

@@ -1,0 +1,131 @@
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import type { Loaded } from "../../core/data/useLoad";
+import { formatDateTime } from "../../core/format/dates";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import styles from "./ExternalSendKeys.module.css";
+import {
+  type ExternalSendKey,
+  type ExternalSendLog,
+  isSuccessfulSendStatus,
+  type LogFilter,
+  lastSendAttempt,
+  sendStatuses,
+  sendStatusLabel,
+} from "./externalSend";
+
+interface Props {
+  logs: Loaded<ExternalSendLog[]>;
+  keys: ExternalSendKey[];
+  filter: LogFilter;
+  /** Reads again, with these filters from now on. */
+  onFilter: (filter: LogFilter) => void;
+}
+
+function statusColor(status: string | null | undefined) {
+  if (isSuccessfulSendStatus(status)) return "primary";
+  return status?.toLowerCase() === "error" ? "error" : "default";
+}
+
+/** What was sent through the keys, and what became of it. */
+export function ExternalSendLogs({ logs: { data, loading, error, reload }, keys, filter, onFilter }: Props) {
+  const [typed, setTyped] = useState(filter);
+  const choice = (name: "keyId" | "status", label: string, all: string, options: [string, string][]) => (
+    <TextField
+      select
+      size="small"
+      label={label}
+      value={typed[name]}
+      onChange={({ target }) => setTyped({ ...typed, [name]: target.value })}
+      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+    >
+      <MenuItem value="">{all}</MenuItem>
+      {options.map(([value, text]) => (
+        <MenuItem key={value} value={value}>
+          {text}
+        </MenuItem>
+      ))}
+    </TextField>
+  );
+  return (
+    <>
+      <form
+        className={styles.filters}
+        onSubmit={(event) => {
+          event.preventDefault();
+          onFilter(typed);
+        }}
+      >
+        {choice(
+          "keyId",
+          "Chave",
+          "Todas",
+          keys.map(({ id, name }) => [String(id), name]),
+        )}
+        {choice(
+          "status",
+          "Status",
+          "Todos",
+          Object.entries(sendStatuses).map(([key, { filter: name }]) => [key, name]),
+        )}
+        <TextField
+          size="small"
+          label="Telefone"
+          value={typed.phone}
+          onChange={({ target }) => setTyped({ ...typed, phone: target.value })}
+        />
+        <Button type="submit" variant="outlined">
+          Filtrar
+        </Button>
+      </form>
+      <AdminTable
+        list={{
+          records: data ?? [],
+          loading: loading && !data,
+          failed: Boolean(error) && !data,
+          empty: data?.length === 0,
+          loadMore: reload,
+        }}
+        label="Envios"
+        empty={{ titulo: "Nenhum log encontrado.", descricao: " " }}
+        columns={[
+          { key: "at", label: "Data", cell: ({ createdAt }) => formatDateTime(createdAt, "-") },
+          { key: "protocol", label: "Protocolo", wideOnly: true, cell: ({ protocol }) => protocol },
+          { key: "key", label: "Chave", wideOnly: true, cell: ({ key }) => key?.name ?? "-" },
+          { key: "phone", label: "Telefone", cell: ({ destinationPhone }) => destinationPhone },
+          {
+            key: "connection",
+            label: "Conexão",
+            wideOnly: true,
+            cell: ({ whatsapp }) => whatsapp?.name ?? "-",
+          },
+          {
+            key: "status",
+            label: "Status",
+            cell: ({ status }) => (
+              <Chip size="small" color={statusColor(status)} label={sendStatusLabel(status)} />
+            ),
+          },
+          {
+            key: "answer",
+            label: "Retorno técnico",
+            wideOnly: true,
+            cell: (log) => {
+              const { providerMessageId, destinationJid } = lastSendAttempt(log);
+              return (
+                <>
+                  {providerMessageId || "-"}
+                  <span className={styles.small}>{destinationJid}</span>
+                </>
+              );
+            },
+          },
+          { key: "error", label: "Erro", wideOnly: true, cell: ({ error: text }) => text || "-" },
+        ]}
+      />
+    </>
+  );
+}

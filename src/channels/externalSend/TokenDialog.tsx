@@ -1,0 +1,34 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import styles from "./ExternalSendKeys.module.css";
+
+interface Props {
+  /** The dialog is open while there is one. */
+  token: string;
+  onClose: () => void;
+  onGuide: () => void;
+}
+
+/** Shows a new token, once. */
+export function TokenDialog({ token, onClose, onGuide }: Props) {
+  return (
+    <DialogFrame open={Boolean(token)} onClose={onClose} title="Token gerado">
+      <DialogContent dividers>
+        <p>Copie agora. Por segurança, o token completo não será exibido novamente.</p>
+        <code className={styles.token}>{token}</code>
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onGuide}>Configurar no ERP</Button>
+        <Button variant="contained" onClick={() => void copyToClipboard(token, { secret: true })}>
+          Copiar token
+        </Button>
+        <Button color="inherit" onClick={onClose}>
+          Fechar
+        </Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
