@@ -83,7 +83,8 @@ export function AdminTable<T extends { id: number | string }>({
       variant="outlined"
       ref={area}
       className={styles.area}
-      style={{ "--rows": records.length + 1 } as CSSProperties}
+      // Without rows there is a text, which needs the room of some.
+      style={{ "--rows": (records.length || 5) + 1 } as CSSProperties}
       // The arrow keys scroll it.
       tabIndex={0}
       onFocus={() => {

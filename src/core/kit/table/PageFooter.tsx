@@ -39,7 +39,7 @@ export function PageFooter({ list, sizes, sizeLabel = "Por página", sizeText = 
             label={sizeLabel}
             value={sizes.includes(pageSize) ? pageSize : ""}
             onChange={({ target }) => setPageSize(Number(target.value))}
-            sx={{ minWidth: 120 }}
+            sx={{ minWidth: 160 }}
           >
             {sizes.map((size) => (
               <MenuItem key={size} value={size}>
