@@ -15,6 +15,8 @@ interface Props {
 export function ChartRows({ rows, track = false, onPick, canPick }: Props) {
   const sum = rows.reduce((total, { value }) => total + value, 0);
   const largest = Math.max(1, ...rows.map(({ value }) => value));
+  // All figures take the room of the widest, so that the tracks stand in line.
+  const minWidth = `${Math.max(...rows.map(({ value }) => formatCount(value).length))}ch`;
   return (
     <ul className={styles.rows}>
       {rows.map(({ label, color, value }, row) => {
@@ -23,7 +25,7 @@ export function ChartRows({ rows, track = false, onPick, canPick }: Props) {
             <span className={styles.dot} style={{ background: color }} />
             <span className={styles.rowLabel}>{label}</span>
             {track && <Track percent={(value / largest) * 100} color={color} />}
-            <strong>{formatCount(value)}</strong>
+            <strong style={{ minWidth }}>{formatCount(value)}</strong>
             <span className={styles.share}>{formatShare(value, sum)}</span>
           </>
         );
