@@ -1,4 +1,5 @@
 import { readFile } from "node:fs/promises";
+import readSheet from "read-excel-file/node";
 import { choose, expect, failNext, openAs, test, ticketOf, toast } from "./support/story";
 
 test("a report leads from its figures to the conversations behind them, and into files", async ({
@@ -74,4 +75,33 @@ test("people see the reports that are theirs, and why there are none", async ({ 
   await failNext(company, "/api/v1/reports", { status: 403, times: 2 });
   await page.reload();
   await expect(page.getByText("Você não tem permissão para ver relatórios.")).toBeVisible();
+});
+
+test("the detailed list holds every conversation of its filters, also as a spreadsheet", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Carla"), "/relatorios");
+  await page.getByRole("link", { name: "Lista detalhada (anterior)" }).click();
+  await expect(page.getByRole("heading", { name: "Relatórios de Atendimentos" })).toBeVisible();
+  await page.getByLabel("Data Inicial").fill("2024-01-01");
+  await page.getByRole("combobox", { name: "Contato" }).fill("Mariana");
+  await page.getByRole("option", { name: "Mariana Alves" }).click();
+  await page.getByRole("button", { name: "Aplicar Filtro" }).click();
+  await expect(page.getByRole("row", { name: /Mariana Alves/ })).toHaveCount(2);
+  await choose(page, "Filtro por Status", "Aberto");
+  await page.keyboard.press("Escape");
+  await page.getByRole("button", { name: "Aplicar Filtro" }).click();
+  await expect(page.getByRole("row", { name: /Mariana Alves/ })).toHaveCount(1);
+
+  const saved = page.waitForEvent("download");
+  await page.getByRole("button", { name: "Exportar para Excel" }).click();
+  const file = await saved;
+  expect(file.suggestedFilename()).toBe("relatorio-de-atendimentos.xlsx");
+  const [sheet] = await readSheet(await file.path());
+  expect(sheet?.sheet).toBe("RelatorioDeAtendimentos");
+  expect(sheet?.data.map((row) => row[3])).toEqual(["contactName", "Mariana Alves"]);
+
+  await page.getByRole("link", { name: /^Acessar Ticket/ }).click();
+  await expect(page).toHaveURL(/\/(tickets|atendimento)\//);
 });

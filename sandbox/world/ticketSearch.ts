@@ -23,7 +23,7 @@ export interface TicketQuery {
   rarePreference?: string;
 }
 
-function idsOf(text: string | undefined): number[] {
+export function idsOf(text: string | undefined): number[] {
   try {
     const ids: unknown = JSON.parse(text || "[]");
     return Array.isArray(ids) ? ids.map(Number).filter((id) => id > 0) : [];

@@ -30,19 +30,19 @@ export interface NumberedList<Answer> extends NumberedPages {
 }
 
 /**
- * A list with numbered pages. Another `key`, which stands for the filters, begins with the first page. When the
- * page that is asked for no longer exists, the last one that does is shown.
+ * A list with numbered pages. Another `key`, which stands for the filters, begins with the first page; a null key
+ * loads nothing. When the page that is asked for no longer exists, the last one that does is shown.
  */
 export function useNumberedList<Answer extends Counted>(
-  key: string,
+  key: string | null,
   load: (wanted: PageWanted, signal: AbortSignal) => Promise<Answer>,
   firstSize = 20,
 ): NumberedList<Answer> {
   const [wanted, setWanted] = useState({ key, page: 1, pageSize: firstSize });
-  const [shown, setShown] = useState<{ key: string; page: number; answer: Answer }>();
+  const [shown, setShown] = useState<{ key: string | null; page: number; answer: Answer }>();
   const answer = shown?.answer;
   const { page, pageSize } = wanted.key === key ? wanted : { ...wanted, page: 1 };
-  const { data, ...request } = useLoad(`${key} ${page} ${pageSize}`, (signal) =>
+  const { data, ...request } = useLoad(key === null ? null : `${key} ${page} ${pageSize}`, (signal) =>
     load({ page, pageSize }, signal),
   );
 

@@ -1,0 +1,87 @@
+import SaveAltIcon from "@mui/icons-material/SaveAlt";
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { ContactChoice } from "../../administration/contacts/ContactChoice";
+import { QueueSelect } from "../../administration/users/QueueSelect";
+import { listUserNames } from "../../administration/users/userService";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useLoad } from "../../core/data/useLoad";
+import { toastError } from "../../core/http/toastError";
+import { t } from "../../core/i18n/t";
+import { PeriodFields } from "../../core/kit/period/PeriodFields";
+import { useSession } from "../../core/session/AuthContext";
+import { MultiChoice } from "../MultiChoice";
+import styles from "./DetailedTicketReport.module.css";
+import { applyUsersFilterRule, type DetailedFilters } from "./detailedFilters";
+
+interface Props {
+  filters: DetailedFilters;
+  onChange: (filters: DetailedFilters) => void;
+  onApply: () => void;
+  onExport: () => void;
+  exporting: boolean;
+}
+
+const search = (key: string) => t(`tickets.search.${key}`);
+
+export function DetailedReportFilters({ filters, onChange, onApply, onExport, exporting }: Props) {
+  const { user } = useSession();
+  const { whatsApps, loading } = useWhatsAppsContext();
+  const users = useLoad("users", listUserNames);
+  const change = (fields: Partial<DetailedFilters>) => onChange({ ...filters, ...fields });
+  const statuses = [
+    ...["open", "closed", "pending"].map((id) => ({ id, name: search(`filterConectionsOptions.${id}`) })),
+    { id: "group", name: "Grupos" },
+  ];
+  const chooseUsers = (ids: number[]) => {
+    const { refused, ...allowed } = applyUsersFilterRule(user, ids, filters);
+    if (refused) toastError("Você não tem permissão para filtrar tickets de outros usuários");
+    change(allowed);
+  };
+  return (
+    <form
+      className={styles.filters}
+      onSubmit={(event) => {
+        event.preventDefault();
+        onApply();
+      }}
+    >
+      <ContactChoice value={filters.contactId} onChange={(contactId) => change({ contactId })} />
+      <MultiChoice
+        label={search("filterConnections")}
+        options={whatsApps}
+        loading={loading}
+        value={filters.whatsappIds}
+        onChange={(whatsappIds) => change({ whatsappIds })}
+      />
+      <MultiChoice
+        label="Filtro por Status"
+        options={statuses}
+        value={filters.statuses}
+        onChange={(next) => change({ statuses: next })}
+      />
+      <MultiChoice
+        label="Filtro por Users"
+        options={users.data ?? []}
+        loading={users.loading}
+        value={filters.chosenUsers}
+        onChange={chooseUsers}
+      />
+      <QueueSelect selectedQueueIds={filters.queueIds} onChange={(queueIds) => change({ queueIds })} />
+      <PeriodFields period={filters} onChange={change} labels={["Data Inicial", "Data Final"]} />
+      <div className={styles.buttons}>
+        <Tooltip title="Exportar para Excel">
+          <span>
+            <IconButton aria-label="Exportar para Excel" disabled={exporting} onClick={onExport}>
+              <SaveAltIcon />
+            </IconButton>
+          </span>
+        </Tooltip>
+        <Button type="submit" variant="contained">
+          {t("reports.buttons.filter")}
+        </Button>
+      </div>
+    </form>
+  );
+}
