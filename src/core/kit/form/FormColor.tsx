@@ -38,8 +38,6 @@ export function FormColor<Values extends FieldValues>(props: FieldProps<Values, 
                   edge="end"
                   aria-label="Escolher cor"
                   aria-expanded={picking}
-                  // Leaving another field may put an error below it, and move this button away from the pointer.
-                  onMouseDown={(event) => event.preventDefault()}
                   onClick={() => setPicking(!picking)}
                 >
                   <Palette fontSize="small" />

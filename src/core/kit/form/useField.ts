@@ -1,6 +1,7 @@
 import type { OutlinedTextFieldProps } from "@mui/material/TextField";
 import type { ReactNode } from "react";
 import { type Control, type FieldPathByValue, type FieldValues, useController } from "react-hook-form";
+import { afterPress } from "../../browser/afterPress";
 
 /** What ties a field to its form. Only names whose value has the field's type are taken. */
 export interface FieldProps<Values extends FieldValues, Value> {
@@ -27,7 +28,8 @@ export function useField<Values extends FieldValues, Value>(
     attributes: {
       name: field.name,
       inputRef: field.ref,
-      onBlur: field.onBlur,
+      // A field that is left may show an error, which moves what stands below it.
+      onBlur: () => afterPress(field.onBlur),
       error: Boolean(error),
       helperText: error?.message ?? helperText,
     },
