@@ -110,3 +110,30 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await pairing.getByRole("button", { name: "Cancelar" }).click();
   await expect(connection.getByText("+55 (19) 95550-0777")).toBeVisible();
 });
+
+test("channels beside WhatsApp are for those who look after them", async ({ page, company }) => {
+  await openAs(page, company.person("Ana"), "/connections?canal=telegram");
+  await expect(card(page, "Atendimento")).toBeVisible();
+  await expect(page.getByRole("tab")).toHaveText(["Todos1", "WhatsApp1"]);
+  await expect(page.getByRole("main").getByRole("button")).toHaveText([""]);
+
+  await openAs(page, company.person("Daniel"), "/connections?canal=telegram");
+  await expect(page.getByText("Nenhuma conexão neste filtro")).toBeVisible();
+  await page.getByRole("button", { name: "Nova conexão" }).click();
+  await page.getByRole("button", { name: /^Telegram/ }).click();
+  await expect(page.getByRole("dialog")).toContainText("Telegram");
+  await page.getByRole("dialog").getByRole("button", { name: "Cancelar" }).click();
+
+  // Of these channels no events tell: the list is read again.
+  await page.getByRole("tab", { name: /WebRare/ }).click();
+  const widget = page.getByRole("listitem", { name: "WebRare Site da empresa" });
+  await widget.getByRole("button", { name: "Mais ações de Site da empresa" }).click();
+  await page.getByRole("menuitem", { name: "Excluir" }).click();
+  await failNext(company, "/webchat-widgets", { method: "DELETE" });
+  await page.getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await widget.getByRole("button", { name: "Mais ações de Site da empresa" }).click();
+  await page.getByRole("menuitem", { name: "Excluir" }).click();
+  await page.getByRole("button", { name: "Ok" }).click();
+  await expect(widget).toHaveCount(0);
+});

@@ -2,12 +2,12 @@ import Divider from "@mui/material/Divider";
 import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import type { MenuEntry } from "./connectionActions";
+import type { CardAction } from "./cardActions";
 
 interface Props {
   /** The card's menu button; the menu is closed without it. */
   anchor: HTMLElement | null;
-  entries: MenuEntry[];
+  entries: CardAction[];
   onClose: () => void;
 }
 

@@ -3,7 +3,9 @@ import { useSave } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { CardMenu } from "./CardMenu";
 import { ConnectionCard } from "./ConnectionCard";
-import { type CardMeans, connectionMenuItems, connectionPrimaryAction } from "./connectionActions";
+import { type CardActions, type CardMeans, offered } from "./cardActions";
+import { officialChannelActions, widgetActions } from "./channelActions";
+import { connectionMenuItems, connectionPrimaryAction } from "./connectionActions";
 import { type ConnectionListItem, connectionItemDetails } from "./connectionItems";
 import type { Whatsapp } from "./whatsapp";
 
@@ -12,28 +14,34 @@ interface Props extends Omit<CardMeans, "ask" | "run"> {
   connections: Whatsapp[];
 }
 
+function actionsOf(item: ConnectionListItem, means: CardMeans): CardActions {
+  const { channel, raw, name, status } = item;
+  if (channel === "webchat") return widgetActions(raw, status, means);
+  if (channel !== "whatsapp") return officialChannelActions(raw, status, means);
+  return {
+    primary: connectionPrimaryAction(raw, status, means),
+    menu: connectionMenuItems(raw, name, status, means),
+  };
+}
+
 /** A channel with what can be done to it. Each does one thing at a time, whatever the others do. */
 export function ChannelCard({ item, connections, ...others }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const { run } = useSave();
-  const means = { ...others, run, ask: useAsk() };
-  const { channel, name, status } = item;
-  if (channel !== "whatsapp") return null;
+  const ask = useAsk();
+  const { primary, secondary, menu } = actionsOf(item, { ...others, run, ask });
   return (
     <>
       <ConnectionCard
         {...connectionItemDetails(item, connections)}
-        channel={channel}
-        name={name}
-        status={status}
-        primary={connectionPrimaryAction(item.raw, status, means)}
+        channel={item.channel}
+        name={item.name}
+        status={item.status}
+        primary={primary}
+        secondary={offered(secondary)}
         onMenu={setAnchor}
       />
-      <CardMenu
-        anchor={anchor}
-        entries={connectionMenuItems(item.raw, name, status, means)}
-        onClose={() => setAnchor(null)}
-      />
+      <CardMenu anchor={anchor} entries={offered(menu)} onClose={() => setAnchor(null)} />
     </>
   );
 }

@@ -19,6 +19,8 @@ interface Props {
 export function ConnectWhatsappDialog({ connection, onClose, onUseCode, onUseQrCode }: Props) {
   return (
     <DialogFrame
+      small
+      maxWidth="sm"
       onClose={onClose}
       title={
         <span className={styles.title}>

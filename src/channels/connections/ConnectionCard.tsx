@@ -3,20 +3,13 @@ import StarIcon from "@mui/icons-material/Star";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import type { ReactNode } from "react";
 import { ChannelAvatar } from "./ChannelAvatar";
 import styles from "./ConnectionCard.module.css";
+import type { CardAction, CardButton } from "./cardActions";
 import type { CardStatus } from "./cardStatus";
 import { type ChannelType, channelCatalogue } from "./channelCatalogue";
 import type { ConnectionDetails } from "./connectionItems";
 import { StatusPill } from "./StatusPill";
-
-export interface CardButton {
-  label: string;
-  contained?: boolean;
-  disabled?: boolean;
-  onClick?: () => void;
-}
 
 interface Props extends Omit<ConnectionDetails, "meta"> {
   channel: ChannelType;
@@ -24,7 +17,7 @@ interface Props extends Omit<ConnectionDetails, "meta"> {
   name: string;
   meta?: ConnectionDetails["meta"];
   primary?: CardButton | undefined;
-  secondary?: { label: string; icon: ReactNode; onClick: () => void }[];
+  secondary?: CardAction[];
   onMenu?: (button: HTMLElement) => void;
 }
 

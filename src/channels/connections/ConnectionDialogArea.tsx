@@ -1,8 +1,10 @@
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ConnectWhatsappDialog } from "./ConnectWhatsappDialog";
-import { channelCatalogue } from "./channelCatalogue";
 import type { ConnectionDialogs } from "./connectionDialogs";
+import type { ConnectionRights } from "./connectionRights";
+import { IntegrationLogsDialog } from "./IntegrationLogsDialog";
 import { NewConnectionDialog } from "./NewConnectionDialog";
+import { newConnectionChoices } from "./newConnectionChoices";
 
 const WhatsAppModal = lazyDialog(() => import("./WhatsAppModal").then((module) => module.WhatsAppModal));
 const QrCodeModal = lazyDialog(() => import("./QrCodeModal").then((module) => module.QrCodeModal));
@@ -10,26 +12,31 @@ const PairingCodeModal = lazyDialog(() =>
   import("./PairingCodeModal").then((module) => module.PairingCodeModal),
 );
 
+const OfficialChannelWizard = lazyDialog(() =>
+  import("../official/OfficialChannelWizard").then((module) => module.OfficialChannelWizard),
+);
+const WebchatWidgetWizard = lazyDialog(() =>
+  import("../widgets/WebchatWidgetWizard").then((module) => module.WebchatWidgetWizard),
+);
+const WebchatLinksDialog = lazyDialog(() =>
+  import("../widgets/WebchatLinksDialog").then((module) => module.WebchatLinksDialog),
+);
+
 interface Props extends ConnectionDialogs {
-  mayAdd: boolean;
+  rights: ConnectionRights;
+  /** Something was saved of a channel beside WhatsApp. */
+  onSaved: () => void;
 }
 
 /** Whatever opens over the connections. */
-export function ConnectionDialogArea({ dialogs, show, pairAnew }: Props) {
-  const { chooser, connection, connect, qrCode, pairingCode } = dialogs;
-  const { label, hint } = channelCatalogue.whatsapp;
+export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved }: Props) {
+  const { chooser, connection, connect, qrCode, pairingCode, logs, official, widget, links } = dialogs;
   return (
     <>
       {chooser && (
         <NewConnectionDialog
-          choices={[
-            {
-              channel: "whatsapp",
-              label,
-              hint,
-              choose: () => show({ chooser: undefined, connection: {} }),
-            },
-          ]}
+          choices={newConnectionChoices(rights)}
+          onChoose={(opens) => show({ chooser: undefined, ...opens })}
           onClose={() => show({ chooser: undefined })}
         />
       )}
@@ -57,6 +64,26 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew }: Props) {
         whatsAppId={pairingCode?.id}
         onClose={() => show({ pairingCode: undefined })}
       />
+      {logs && <IntegrationLogsDialog onClose={() => show({ logs: undefined })} />}
+      {official && (
+        <OfficialChannelWizard
+          open
+          channel={official.channel}
+          connection={official.record ?? null}
+          onClose={() => show({ official: undefined })}
+          onSaved={onSaved}
+        />
+      )}
+      {widget && (
+        <WebchatWidgetWizard
+          open
+          widget={widget.record ?? null}
+          onClose={() => show({ widget: undefined })}
+          onSaved={onSaved}
+          onLinks={(saved) => show({ links: saved })}
+        />
+      )}
+      {links && <WebchatLinksDialog widget={links} onClose={() => show({ links: undefined })} />}
     </>
   );
 }

@@ -1,9 +1,11 @@
 import AddIcon from "@mui/icons-material/Add";
+import LogsIcon from "@mui/icons-material/ReceiptLongOutlined";
 import RestartIcon from "@mui/icons-material/RestartAlt";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useState } from "react";
 import { identified } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -16,31 +18,51 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
-import { can } from "../../core/session/roles";
+import { listOfficialChannels } from "../official/officialChannelService";
+import { listWidgets } from "../widgets/webchatService";
 import { ChannelAvatar } from "./ChannelAvatar";
 import { ChannelCard } from "./ChannelCard";
 import { ConnectionDialogArea } from "./ConnectionDialogArea";
 import styles from "./ConnectionsPage.module.css";
-import { channelCatalogue } from "./channelCatalogue";
+import { channelCatalogue, channelOrder } from "./channelCatalogue";
 import { useConnectionDialogs } from "./connectionDialogs";
 import { type ChannelFilter, connectionItems, shownItems } from "./connectionItems";
+import { connectionRights } from "./connectionRights";
 import { restartConnections } from "./sessionService";
 import { useWhatsAppsContext } from "./WhatsAppsContext";
 
 /** Every channel over which customers reach the company, and how it stands. */
 export default function ConnectionsPage() {
-  const { profile } = useSession().user;
-  const mayEdit = can(profile, "connections-page:editOrDeleteConnection");
-  const mayAdd = can(profile, "connections-page:addConnection");
-  const [filter, setFilter] = useAddressTab<ChannelFilter>("canal", ["todos", "whatsapp"]);
+  const rights = connectionRights(useSession().user);
+  const { mayAdd, mayEdit, mayRestart, channelAdmin } = rights;
+  const filters: [ChannelFilter, ...ChannelFilter[]] = [
+    "todos",
+    ...(channelAdmin ? channelOrder : (["whatsapp"] as const)),
+  ];
+  const [filter, setFilter] = useAddressTab("canal", filters);
   const [search, setSearch] = useState("");
-  const { whatsApps, loading, failed, reload } = useWhatsAppsContext();
+  const connections = useWhatsAppsContext();
+  const { whatsApps } = connections;
+  const others = useLoad(channelAdmin ? "channels" : null, async (signal) => {
+    const [channels, widgets] = await Promise.all([listOfficialChannels(signal), listWidgets(signal)]);
+    return { channels, widgets };
+  });
+  const loading = connections.loading || (others.loading && !others.data);
+  const failed = connections.failed || Boolean(others.error);
+  const reload = () => {
+    if (connections.failed) connections.reload();
+    if (others.error) others.reload();
+  };
   const dialogs = useConnectionDialogs();
   const restarting = useSave();
 
-  const items = connectionItems(identified(whatsApps));
+  const items = connectionItems(
+    identified(whatsApps),
+    identified(others.data?.channels ?? []),
+    identified(others.data?.widgets ?? []),
+  );
   const shown = shownItems(items, filter, search);
-  const tabs = (["todos", "whatsapp"] as const).map((key) => ({
+  const tabs = filters.map((key) => ({
     key,
     label: (
       <span className={styles.tab}>
@@ -64,12 +86,21 @@ export default function ConnectionsPage() {
         description="Gerencie todos os canais de atendimento do VeloraRare em um só lugar."
         right={
           <div className={styles.buttons}>
-            {can(profile, "connections-page:actionButtons") && (
+            {channelAdmin && (
+              <Button
+                variant="outlined"
+                startIcon={<LogsIcon />}
+                onClick={() => dialogs.show({ logs: true })}
+              >
+                Logs
+              </Button>
+            )}
+            {mayRestart && (
               <Button variant="outlined" startIcon={<RestartIcon />} onClick={() => void restart()}>
                 Reiniciar conexões
               </Button>
             )}
-            {mayAdd && (
+            {(mayAdd || channelAdmin) && (
               <Button
                 variant="contained"
                 startIcon={<AddIcon />}
@@ -90,7 +121,7 @@ export default function ConnectionsPage() {
         />
       </div>
       <TabPanel value={filter} name={filter}>
-        {loading && !items.length && (
+        {loading && !shown.length && (
           <div className={styles.loading}>
             <CircularProgress aria-label="Carregando" />
           </div>
@@ -99,7 +130,13 @@ export default function ConnectionsPage() {
           <ul className={styles.grid} aria-label="Conexões">
             {shown.map((item) => (
               <RowBoundary key={item.key} record={item.raw} frame={(text) => <li>{text}</li>}>
-                <ChannelCard item={item} connections={whatsApps} mayEdit={mayEdit} {...dialogs} />
+                <ChannelCard
+                  item={item}
+                  connections={whatsApps}
+                  mayEdit={mayEdit}
+                  reload={others.reload}
+                  {...dialogs}
+                />
               </RowBoundary>
             ))}
           </ul>
@@ -116,7 +153,7 @@ export default function ConnectionsPage() {
           />
         )}
       </TabPanel>
-      <ConnectionDialogArea {...dialogs} mayAdd={mayAdd} />
+      <ConnectionDialogArea {...dialogs} rights={rights} onSaved={others.reload} />
     </MainContainer>
   );
 }

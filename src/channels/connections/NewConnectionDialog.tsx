@@ -4,22 +4,24 @@ import DialogContent from "@mui/material/DialogContent";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ChannelAvatar } from "./ChannelAvatar";
 import type { ChannelType } from "./channelCatalogue";
+import type { OpenDialogs } from "./connectionDialogs";
 import styles from "./dialogs.module.css";
 
 export interface NewConnectionChoice {
   channel: ChannelType;
   label: string;
   hint: string;
-  choose: () => void;
+  opens: OpenDialogs;
 }
 
 interface Props {
   choices: NewConnectionChoice[];
+  onChoose: (opens: OpenDialogs) => void;
   onClose: () => void;
 }
 
 /** Asks over which channel customers shall reach the company from now on. */
-export function NewConnectionDialog({ choices, onClose }: Props) {
+export function NewConnectionDialog({ choices, onChoose, onClose }: Props) {
   return (
     <DialogFrame onClose={onClose} title="Nova conexão" maxWidth="md">
       <DialogContent dividers>
@@ -28,9 +30,9 @@ export function NewConnectionDialog({ choices, onClose }: Props) {
           <span>Depois vêm as credenciais, o webhook e o teste do canal escolhido.</span>
         </p>
         <ul className={styles.choices}>
-          {choices.map(({ channel, label, hint, choose }) => (
+          {choices.map(({ channel, label, hint, opens }) => (
             <li key={label}>
-              <button type="button" className={styles.choice} onClick={choose}>
+              <button type="button" className={styles.choice} onClick={() => onChoose(opens)}>
                 <ChannelAvatar channel={channel} />
                 <span>
                   <strong>{label}</strong>

@@ -5,33 +5,13 @@ import CodeIcon from "@mui/icons-material/PinOutlined";
 import QrCodeIcon from "@mui/icons-material/QrCode2";
 import RetryIcon from "@mui/icons-material/Replay";
 import SyncIcon from "@mui/icons-material/SyncOutlined";
-import type { ReactNode } from "react";
-import type { useSave } from "../../core/data/useSave";
-import type { Ask } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
-import type { CardButton } from "./ConnectionCard";
+import type { CardActions, CardButton, CardMeans } from "./cardActions";
 import type { CardStatus } from "./cardStatus";
-import type { ConnectionDialogs } from "./connectionDialogs";
 import { isQrConnection } from "./connectionProvider";
 import { removeConnection, syncFlows } from "./connectionService";
 import { endSession, resumeSession } from "./sessionService";
 import type { Whatsapp } from "./whatsapp";
-
-export interface MenuEntry {
-  label: string;
-  icon: ReactNode;
-  /** Stands apart, below a line. */
-  danger?: boolean;
-  onClick: () => void;
-}
-
-/** By what means a card acts. */
-export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> {
-  /** Connections may be changed, disconnected and deleted. */
-  mayEdit: boolean;
-  ask: Ask;
-  run: ReturnType<typeof useSave>["run"];
-}
 
 const resume = ({ id }: Whatsapp, { run }: CardMeans) =>
   run(async () => {
@@ -67,7 +47,7 @@ export function connectionMenuItems(
   name: string,
   status: CardStatus,
   means: CardMeans,
-): MenuEntry[] {
+): CardActions["menu"] {
   const { mayEdit, show, pairAnew, ask, run } = means;
   const { id } = connection;
   const paired = isQrConnection(connection);
@@ -94,7 +74,7 @@ export function connectionMenuItems(
     });
   };
 
-  const entries: (MenuEntry | false)[] = [
+  return [
     mayEdit && {
       label: "Editar conexão",
       icon: <EditIcon />,
@@ -125,5 +105,4 @@ export function connectionMenuItems(
       onClick: () => void remove(),
     },
   ];
-  return entries.filter((entry) => entry !== false);
 }

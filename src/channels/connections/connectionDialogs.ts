@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
+import type { OfficialChannel } from "./officialChannel";
 import { startPairing } from "./sessionService";
+import type { WebchatWidget } from "./webchatWidget";
 import type { Whatsapp } from "./whatsapp";
 
 interface Shown {
@@ -17,7 +19,11 @@ interface Shown {
   connect: Whatsapp;
   qrCode: { of: Whatsapp };
   pairingCode: Whatsapp;
+  /** What the official channels reported lately. */
   logs: true;
+  official: { channel: OfficialChannel["channelType"]; record?: OfficialChannel };
+  widget: { record?: WebchatWidget };
+  links: WebchatWidget;
 }
 
 /** The records themselves, since the lists that they come from change meanwhile. */

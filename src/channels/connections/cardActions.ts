@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import type { useSave } from "../../core/data/useSave";
+import type { Ask } from "../../core/kit/page/useAsk";
+import type { ConnectionDialogs } from "./connectionDialogs";
+
+export interface CardButton {
+  label: string;
+  contained?: boolean;
+  disabled?: boolean;
+  onClick?: () => void;
+}
+
+export interface CardAction {
+  label: string;
+  icon: ReactNode;
+  /** Stands apart, below a line. */
+  danger?: boolean;
+  onClick: () => void;
+}
+
+/** What isn't offered leaves an empty value. */
+type Offered = CardAction | false | "" | null | undefined;
+
+/** What can be done with a channel as it stands. */
+export interface CardActions {
+  primary: CardButton | undefined;
+  secondary?: Offered[];
+  menu: Offered[];
+}
+
+export const offered = (actions: Offered[] = []): CardAction[] => actions.filter((action) => !!action);
+
+/** By what means a card acts. */
+export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> {
+  /** WhatsApp connections may be changed, disconnected and deleted. */
+  mayEdit: boolean;
+  ask: Ask;
+  /** Runs one thing at a time, and tells when it failed. */
+  run: ReturnType<typeof useSave>["run"];
+  /** Reads the channels beside WhatsApp again, of which no events tell. */
+  reload: () => void;
+}

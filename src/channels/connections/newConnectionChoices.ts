@@ -1,0 +1,15 @@
+import { channelCatalogue, channelOrder } from "./channelCatalogue";
+import type { OpenDialogs } from "./connectionDialogs";
+import type { ConnectionRights } from "./connectionRights";
+import type { NewConnectionChoice } from "./NewConnectionDialog";
+
+/** The channels that somebody may add, each with the dialog that it opens. */
+export function newConnectionChoices({ mayAdd, channelAdmin }: ConnectionRights): NewConnectionChoice[] {
+  const dialogOf = (channel: (typeof channelOrder)[number]): OpenDialogs => {
+    if (channel === "whatsapp") return { connection: {} };
+    return channel === "webchat" ? { widget: {} } : { official: { channel } };
+  };
+  return channelOrder
+    .filter((channel) => (channel === "whatsapp" ? mayAdd : channelAdmin))
+    .map((channel) => ({ channel, ...channelCatalogue[channel], opens: dialogOf(channel) }));
+}
