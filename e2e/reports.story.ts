@@ -71,6 +71,21 @@ test("people see the reports that are theirs, and why there are none", async ({ 
   await expect(page.getByRole("heading", { name: "Desempenho da equipe" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Exportar" })).toHaveCount(0);
 
+  // Records that can't be read close their dialog; figures that can't be read again are said to be old.
+  const rows = "/api/v1/reports/equipe.desempenho/rows";
+  const total = page.getByRole("button", { name: /^Atendimentos: \d+ — ver registros/ });
+  await failNext(company, rows, { status: 500 });
+  await total.click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await failNext(company, rows, { status: 500 });
+  await page.getByRole("button", { name: "7 dias" }).click();
+  const old = page.getByText(/Os números abaixo são da consulta anterior\.$/);
+  await expect(old).toBeVisible();
+  await expect(total).toBeVisible();
+  await page.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(old).toHaveCount(0);
+
   // A refusal is tried once more with a new token.
   await failNext(company, "/api/v1/reports", { status: 403, times: 2 });
   await page.reload();

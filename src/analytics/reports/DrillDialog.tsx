@@ -3,6 +3,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useEffect, useEffectEvent } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
+import { toastError } from "../../core/http/toastError";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { openRecord } from "./openRecord";
 import { ReportTable } from "./ReportTable";
@@ -37,7 +38,10 @@ export function DrillDialog({ report, filters, drill, onClose, canExport, onExpo
   );
   const close = useEffectEvent(onClose);
   useEffect(() => {
-    if (error !== undefined) close();
+    if (error === undefined) return;
+    // Somebody waits for these records, so that no failure to read them stays quiet.
+    toastError(error, true);
+    close();
   }, [error]);
   return (
     <DialogFrame onClose={onClose} title={label || "Registros"} closeText="Fechar" maxWidth="lg">
