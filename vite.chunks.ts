@@ -6,6 +6,7 @@ type Modules = Pick<Rolldown.PluginContext, "getModuleInfo">;
 const signIn = ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPage"];
 const from = {
   start: ["app/main.tsx"],
+  visitor: ["app/visitor.tsx"],
   signIn: signIn.map((page) => `app/signin/${page}.tsx`),
   frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"],
   dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
@@ -39,6 +40,8 @@ export function chunks() {
   const within = loadedWith();
   const isLibrary = (id: string) => id.includes("node_modules");
   const rules: [name: string, holds: (id: string, modules: Modules) => boolean][] = [
+    // All that the visitors of other sites load beside their own page.
+    ["base", (id, modules) => within("visitor", id, modules) && !/src.(app|channels).visitor/.test(id)],
     // Libraries stay in the browser's cache when a new version of the application comes.
     ["libraries", (id, modules) => isLibrary(id) && within("start", id, modules)],
     ["start", (id, modules) => within("start", id, modules)],

@@ -22,7 +22,8 @@ const buildSettings = [
 ];
 
 export default defineConfig({
-  plugins: [reactCompiler(), react(), pages(), headers()],
+  // The headers go by the address that was asked for, which the pages may change.
+  plugins: [reactCompiler(), react(), headers(), pages()],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),
@@ -36,7 +37,11 @@ export default defineConfig({
     target: "es2022",
     chunkSizeWarningLimit: 900,
     // The compiler takes most of a build, as it has to.
-    rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: chunks() } },
+    rolldownOptions: {
+      input: { index: "index.html", webchat: "webchat.html" },
+      checks: { pluginTimings: false },
+      output: { codeSplitting: chunks() },
+    },
   },
   test: {
     environment: "node",

@@ -42,7 +42,13 @@ const addSlash: Connect.NextHandleFunction = (request, response, next) => {
   response.writeHead(301, { Location: `/${dirname(page)}/` }).end();
 };
 
-/** What stands beside the application: the page shell's first script and the legal pages. */
+/** The visitors of other sites get a page shell of their own, which loads only what they need. */
+const showVisitorPage: Connect.NextHandleFunction = (request, _response, next) => {
+  request.url = request.url?.replace(/^\/webchat\/[^?]*/, "/webchat.html");
+  next();
+};
+
+/** What stands beside the application: the page shell's first script, the legal pages and the visitors' page. */
 export function pages(): Plugin {
   let publicFolder = "";
   const first = firstScript();
@@ -57,6 +63,7 @@ export function pages(): Plugin {
     },
     configureServer: ({ middlewares }) => {
       middlewares.use(addSlash);
+      middlewares.use(showVisitorPage);
       middlewares.use(`/${first.file}`, (_, response) => {
         response.setHeader("Content-Type", "text/javascript; charset=utf-8");
         response.end(first.source);
@@ -70,6 +77,7 @@ export function pages(): Plugin {
     },
     configurePreviewServer: ({ middlewares }) => {
       middlewares.use(addSlash);
+      middlewares.use(showVisitorPage);
     },
     generateBundle() {
       this.emitFile({ type: "asset", fileName: first.file, source: first.source });

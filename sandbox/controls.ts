@@ -29,6 +29,10 @@
  *                                   Answers {ticket, message}
  *   GET  /sandbox/customers/received?ticketId=  what the customer's telephone got: [{id, type, text, file, answers,
  *                                   forwarded, edited, deleted}]
+ *   GET  /sandbox/site?token=       a foreign website with the rare of this widget, else the first company's; open it as
+ *                                   "loja.localhost". Any other parameter ("position", "color", "open") stands in its script
+ *   POST /sandbox/visitors/answer   {companyId, text?, file?, buttons?: [{id, title}]}: an agent answers the latest visitor
+ *   POST /sandbox/visitors/drop     {companyId}: the sessions of its visitors are forgotten
  *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
  *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, qrCodeMissing?, suggestionsRefused?: 403 | 429, legacyDashboard?,
  *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}

@@ -9,7 +9,12 @@ await startSandbox(port);
 const people = world.companies.flatMap((company) =>
   company.users.filter((user) => user.hint).map((user) => ({ user, company })),
 );
-console.log(`\n  VeloraRare  ${clientUrl}\n  sandbox     http://localhost:${port}\n\n  Who can sign in:`);
+console.log(`
+  VeloraRare  ${clientUrl}
+  sandbox     http://localhost:${port}
+  a website   http://loja.localhost:${port}/sandbox/site
+
+  Who can sign in:`);
 for (const { user, company } of people) {
   console.log(`  ${user.email.padEnd(34)} ${user.password.padEnd(14)} ${user.hint} (${company.name})`);
 }

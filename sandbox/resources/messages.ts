@@ -18,7 +18,7 @@ const documentJson = (fileName: string, fileLength: number, mimetype: string) =>
 const kindOf = (type: string) => /^(image|audio|video)\//.exec(type)?.[1] ?? "document";
 
 /** Every file of a form with the text that follows it, in the order in which they came. */
-async function readMessages(request: FastifyRequest, company: Company): Promise<Partial<Message>[]> {
+export async function readMessages(request: FastifyRequest, company: Company): Promise<Partial<Message>[]> {
   const { files, all, text } = await readForm(request, company);
   const bodies = all("body");
   return files.map(({ name, type, bytes, address }, place) => {

@@ -1,6 +1,6 @@
 import type { WebchatWidget } from "../../src/channels/connections/webchatWidget";
 import type { WebchatShortLink } from "../../src/channels/widgets/webchatService";
-import { clientUrl } from "../clientUrl";
+import { visitorsUrl } from "../clientUrl";
 import { readUpload } from "../forms";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
@@ -26,7 +26,7 @@ const randomCode = () => Math.random().toString(36).slice(2, 8);
 function complete(company: Company, sent: Partial<WebchatWidget>): KeptWidget {
   const id = nextId("webchatWidget");
   const token = `wc${company.id}x${id}${randomCode()}`;
-  const widgetUrl = `${clientUrl}/webchat/${token}`;
+  const widgetUrl = `${visitorsUrl}/webchat/${token}`;
   return {
     authorizedDomain: "",
     primaryColor: "#159be8",
@@ -48,7 +48,7 @@ function complete(company: Company, sent: Partial<WebchatWidget>): KeptWidget {
     slug: "",
     links: [],
     widgetUrl,
-    scriptCode: `<script src="${clientUrl}/widget.js" data-token="${token}" async></script>`,
+    scriptCode: `<script src="${visitorsUrl}/widget.js" data-token="${token}" async></script>`,
     iframeCode: `<iframe src="${widgetUrl}" title="Atendimento" width="380" height="620"></iframe>`,
   };
 }
@@ -96,7 +96,7 @@ const resource: Resource = (app) => {
     return {};
   });
 
-  const companyLink = ({ slug }: KeptWidget) => (slug ? `${clientUrl}/webchat/${slug}?m=link` : undefined);
+  const companyLink = ({ slug }: KeptWidget) => (slug ? `${visitorsUrl}/webchat/${slug}?m=link` : undefined);
 
   app.get<{ Params: { id: string } }>("/webchat-widgets/:id/links", async (request) => {
     const widget = find(administrator(request).company, request.params.id);

@@ -1,0 +1,43 @@
+import { mediaUrl, safeLink } from "../../core/http/addresses";
+import styles from "./VisitorTalk.module.css";
+import type { WebchatPublicMessage } from "./visitorService";
+
+interface Props {
+  message: WebchatPublicMessage;
+  /** Gets the id of the option that was chosen. */
+  onChoose: (id: string) => void;
+}
+
+export function VisitorBubble({ message, onChoose }: Props) {
+  const { senderType, body, messageType, payload } = message;
+  const isVisitor = senderType === "visitor";
+  const url = safeLink(mediaUrl(payload?.url));
+  const buttons = isVisitor || !Array.isArray(payload?.buttons) ? [] : payload.buttons;
+  return (
+    <>
+      <div className={`${styles.bubble} ${isVisitor ? styles.visitor : styles.company}`}>
+        {url && messageType === "image" && <img className={styles.picture} src={url} alt="Imagem enviada" />}
+        {url && messageType !== "image" && (
+          <a className={styles.file} href={url} target="_blank" rel="noopener noreferrer">
+            📎 {payload?.fileName || "Abrir arquivo"}
+          </a>
+        )}
+        {body}
+      </div>
+      {buttons.length > 0 && (
+        <div className={styles.options}>
+          {buttons.map(({ id, title }) => (
+            <button
+              key={String(id)}
+              type="button"
+              className={styles.option}
+              onClick={() => onChoose(String(id))}
+            >
+              {title}
+            </button>
+          ))}
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,177 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { openApi } from "../../core/http/api";
+import { createVisitorRare } from "./visitorRare";
+
+interface Call {
+  path: string;
+  data: unknown;
+  headers: Record<string, string>;
+}
+type Answer = (call: Call) => unknown;
+
+const refusal = (status: number, error?: string) =>
+  Object.assign(new Error(), { response: { status, data: { error } } });
+const agent = (id: number) => ({ id, senderType: "agent", body: `Mensagem ${id}` });
+
+/** What the back end answers, by the end of the path. A thrown thing is a failure. */
+let answers: Record<string, Answer>;
+let calls: Call[];
+let close: () => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+  calls = [];
+  let sessions = 0;
+  answers = {
+    config: () => ({ name: "Site", initialMessage: "Olá!" }),
+    sessions: () => ({ sessionToken: `s${++sessions}` }),
+    messages: ({ data }) => (data ? { id: 50, senderType: "visitor", ...(data as object) } : []),
+    media: () => ({ id: 60, senderType: "visitor", messageType: "file" }),
+    end: () => ({}),
+  };
+  const answer = async (path: string, data: unknown, headers: Record<string, string>) => {
+    const call = { path, data, headers };
+    calls.push(call);
+    return { data: await answers[path.split("/").at(-1)!]!(call) };
+  };
+  vi.spyOn(openApi, "get").mockImplementation((path, options) =>
+    answer(path, undefined, options?.headers as Record<string, string>),
+  );
+  vi.spyOn(openApi, "post").mockImplementation((path, data, options) =>
+    answer(path, data, options?.headers as Record<string, string>),
+  );
+});
+afterEach(() => {
+  close();
+  vi.useRealTimers();
+});
+
+const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+async function open({ linkMode = true, stored = "" } = {}) {
+  if (stored) localStorage.setItem("webchat:t/1:session", stored);
+  const rare = createVisitorRare({ token: "t/1", linkMode, linkCode: "k9" });
+  close = rare.open();
+  await pass();
+  return { rare, state: rare.store.getState, set: rare.store.setState };
+}
+const started = () => calls.filter(({ path }) => path.endsWith("/sessions"));
+
+test("a link begins the conversation by itself, and not again after its end", async () => {
+  const { rare, state } = await open();
+  expect(started()).toEqual([
+    {
+      path: "/public/webchat/t%2F1/sessions",
+      data: { name: "", phone: "", email: "", link: "k9" },
+      headers: { "X-Webchat-Mode": "link" },
+    },
+  ]);
+  expect(localStorage.getItem("webchat:t/1:session")).toBe("s1");
+  rare.endWebchatSession();
+  await pass(9000);
+  expect([state().ended, state().sessionToken, started().length]).toEqual([true, "", 1]);
+  expect(localStorage.getItem("webchat:t/1:session")).toBeNull();
+  rare.beginAgain();
+  await pass();
+  expect(state().sessionToken).toBe("s2");
+});
+
+test.each([
+  ["with a question to ask", true, { requireName: true }],
+  ["without a link", false, {}],
+])("%s, the visitor begins", async (_, linkMode, asked) => {
+  answers.config = () => ({ name: "Site", ...asked });
+  await open({ linkMode });
+  expect(started()).toEqual([]);
+});
+
+test("a new session that the back end doesn't know is replaced once", async () => {
+  answers.messages = () => {
+    throw refusal(404);
+  };
+  const { rare, state } = await open();
+  await pass(9000);
+  expect(started()).toHaveLength(2);
+  expect(state()).toMatchObject({ sessionToken: "", error: "Não foi possível iniciar o atendimento." });
+  answers.messages = () => [];
+  await rare.startWebchatSession();
+  await pass(3000);
+  expect(state()).toMatchObject({ sessionToken: "s3", error: "" });
+});
+
+test("the first answer is no news; what agents write afterwards is", async () => {
+  const told = vi.spyOn(window.parent, "postMessage").mockImplementation(() => undefined);
+  vi.spyOn(window, "top", "get").mockReturnValue(null);
+  let list: unknown[] = [agent(1), { id: "initial", senderType: "agent" }];
+  answers.messages = () => list;
+  await open({ linkMode: false, stored: "s0" });
+  list = [...list, agent(2), agent(3), null, { id: 4, senderType: "visitor" }];
+  await pass(6000);
+  expect(told.mock.calls).toEqual([[{ type: "tarvix:nova-mensagem", count: 2, sound: true }, "*"]]);
+});
+
+test("a text that couldn't be sent comes back, unless the next one is being typed", async () => {
+  const { rare, state, set } = await open();
+  answers.messages = ({ data }) => {
+    if (data) throw refusal(400, "Espere um pouco.");
+    return [];
+  };
+  set({ draft: " Oi " });
+  void rare.sendWebchatText();
+  expect(state().draft).toBe("");
+  await pass();
+  expect(state()).toMatchObject({ draft: " Oi ", error: "Espere um pouco." });
+  void rare.sendWebchatText();
+  set({ draft: "Outra" });
+  await pass();
+  expect(state().draft).toBe("Outra");
+  answers.messages = () => ({ id: 7, senderType: "visitor" });
+  await rare.sendWebchatText("3");
+  expect(calls.at(-1)?.data).toEqual({ body: "3" });
+  expect(state()).toMatchObject({ draft: "Outra", error: "" });
+});
+
+test("a file takes the text along and leaves what is typed meanwhile", async () => {
+  const { rare, state, set } = await open();
+  const file = (size: number) => Object.defineProperty(new File([], "a.pdf"), "size", { value: size });
+  await rare.sendWebchatFile(file(10 * 1024 * 1024 + 1));
+  expect(state().error).toBe("Arquivo maior que 10 MB.");
+  set({ draft: "O boleto " });
+  const sent = rare.sendWebchatFile(file(10 * 1024 * 1024));
+  expect(state()).toMatchObject({ uploading: true, error: "", draft: "" });
+  set({ draft: "Outra" });
+  await sent;
+  const form = calls.at(-1)?.data;
+  expect(form instanceof FormData && form.get("body")).toBe("O boleto");
+  expect(state()).toMatchObject({ uploading: false, draft: "Outra" });
+});
+
+test("what is answered to an ended conversation changes nothing in the next one", async () => {
+  const { rare, state } = await open();
+  const late: ((message: unknown) => void)[] = [];
+  answers.messages = ({ data }) => (data ? new Promise((resolve) => late.push(resolve)) : []);
+  void rare.sendWebchatText("Oi");
+  await pass();
+  rare.endWebchatSession();
+  rare.beginAgain();
+  await pass();
+  late[0]?.({ id: 8, senderType: "visitor", body: "Oi" });
+  await pass(9000);
+  expect(state()).toMatchObject({ sessionToken: "s2", messages: [] });
+});
+
+test.each([
+  [403, "Este rare não está liberado neste site."],
+  [500, "Atendimento indisponível no momento."],
+])("a widget refused with %i says so and asks nothing more", async (status, text) => {
+  answers.config = () => {
+    throw refusal(status, "ERR");
+  };
+  const { state } = await open({ stored: "s0" });
+  const asked = calls.length;
+  await pass(9000);
+  expect(state().error).toBe(text);
+  expect(calls).toHaveLength(asked);
+});

@@ -1,0 +1,269 @@
+import { createStore } from "zustand/vanilla";
+import { identified } from "../../core/data/records";
+import { backendKey, failureStatus } from "../../core/http/failure";
+import { playChime } from "./chime";
+import { isFramed, tellNewMessages } from "./frame";
+import {
+  type Visitor,
+  visitorService,
+  type WebchatPublicConfig,
+  type WebchatPublicMessage,
+} from "./visitorService";
+import type { WebchatAddress } from "./webchatAddress";
+
+const pollEvery = 3000;
+const pollAfterSending = 800;
+const largestFile = 10 * 1024 * 1024;
+const notStarted = "Não foi possível iniciar o atendimento.";
+
+interface State {
+  config?: WebchatPublicConfig;
+  /** Empty while there is no session. */
+  sessionToken: string;
+  messages: WebchatPublicMessage[];
+  visitor: Visitor;
+  draft: string;
+  error: string;
+  starting: boolean;
+  uploading: boolean;
+  sound: boolean;
+  confirmingEnd: boolean;
+  ended: boolean;
+}
+
+/** One session, as long as the page talks in it. Whatever is answered to another one is dropped. */
+interface Talk {
+  sessionToken: string;
+  timer: ReturnType<typeof setInterval>;
+  /** The ids of all messages that have come. */
+  seen: Set<string>;
+  /** The list has come once; only what is new after that is news. */
+  primed: boolean;
+  /** Begun by this page, and not taken up from a former visit. */
+  isNew: boolean;
+  /** Stands for a new session that the back end didn't know. */
+  replaces: boolean;
+  polls: number;
+  /** Answers to polls before this one tell what was, not what is. */
+  oldestPoll: number;
+}
+
+const withoutSession = {
+  sessionToken: "",
+  messages: [],
+  uploading: false,
+  confirmingEnd: false,
+} satisfies Partial<State>;
+
+const asksNothing = ({ requireName, requirePhone, requireEmail }: WebchatPublicConfig) =>
+  !requireName && !requirePhone && !requireEmail;
+
+/** A visitor's conversation with a company, from the greeting to its end. */
+export function createVisitorRare(address: WebchatAddress) {
+  const { token, linkMode, linkCode } = address;
+  const service = visitorService(address);
+  const sessionKey = `webchat:${token}:session`;
+  const soundKey = `webchat:${token}:sound`;
+  const store = createStore<State>(() => ({
+    ...withoutSession,
+    sessionToken: localStorage.getItem(sessionKey) ?? "",
+    visitor: { name: "", phone: "", email: "" },
+    draft: "",
+    error: "",
+    starting: false,
+    sound: localStorage.getItem(soundKey) !== "off",
+    ended: false,
+  }));
+  const { getState, setState } = store;
+  let talk: Talk | undefined;
+  let isOpen = false;
+
+  function beginTalk(sessionToken: string, { isNew = false, replaces = false } = {}): void {
+    const begun: Talk = {
+      sessionToken,
+      timer: setInterval(() => void pollWebchatMessages(begun), pollEvery),
+      seen: new Set(),
+      primed: false,
+      isNew,
+      replaces,
+      polls: 0,
+      oldestPoll: 0,
+    };
+    talk = begun;
+    void pollWebchatMessages(begun);
+  }
+
+  function leaveTalk(): void {
+    clearInterval(talk?.timer);
+    talk = undefined;
+  }
+
+  function forgetSession(): void {
+    leaveTalk();
+    localStorage.removeItem(sessionKey);
+    setState(withoutSession);
+  }
+
+  function notifyNewMessages(count: number): void {
+    const { sound } = getState();
+    if (isFramed()) tellNewMessages(count, sound);
+    else if (sound) playChime();
+  }
+
+  function takeMessages(asked: Talk, answer: unknown): void {
+    const messages = identified<WebchatPublicMessage>(Array.isArray(answer) ? answer : []);
+    const news = messages.filter(
+      ({ id, senderType }) => id !== "initial" && senderType !== "visitor" && !asked.seen.has(String(id)),
+    );
+    for (const { id } of messages) asked.seen.add(String(id));
+    if (asked.primed && news.length) notifyNewMessages(news.length);
+    asked.primed = true;
+    // An equal list is kept as it is, so that nothing moves under the reader.
+    if (JSON.stringify(messages) !== JSON.stringify(getState().messages)) setState({ messages });
+  }
+
+  async function pollWebchatMessages(asked: Talk): Promise<void> {
+    if (asked !== talk) return;
+    const poll = ++asked.polls;
+    try {
+      const answer = await service.readMessages(asked.sessionToken);
+      if (asked !== talk || poll < asked.oldestPoll) return;
+      asked.oldestPoll = poll;
+      takeMessages(asked, answer);
+    } catch (failure) {
+      if (asked === talk && failureStatus(failure) === 404) loseSession(asked);
+    }
+  }
+
+  /** The back end doesn't know the session. When it never did, a second one may do; a third wouldn't. */
+  function loseSession({ isNew, primed, replaces }: Talk): void {
+    forgetSession();
+    const neverKnown = isNew && !primed;
+    const isOver = neverKnown && replaces;
+    setState({ error: isOver ? notStarted : "" });
+    if (neverKnown && !replaces) void startWebchatSession(true);
+    else startByItself();
+  }
+
+  function storeWebchatSession(sessionToken: string): void {
+    localStorage.setItem(sessionKey, sessionToken);
+    const text = getState().config?.initialMessage;
+    const greeting = { id: "initial", senderType: "agent", body: text, createdAt: new Date().toISOString() };
+    setState({ sessionToken, messages: text ? [greeting] : [] });
+  }
+
+  async function startWebchatSession(replaces = false): Promise<void> {
+    if (getState().starting) return;
+    setState({ error: "", starting: true });
+    try {
+      const { sessionToken } = await service.start(getState().visitor, linkCode);
+      if (!sessionToken) throw new Error("An answer without a session.");
+      if (isOpen) {
+        storeWebchatSession(sessionToken);
+        beginTalk(sessionToken, { isNew: true, replaces });
+      }
+    } catch (failure) {
+      setState({ error: backendKey(failure) ?? notStarted });
+    }
+    setState({ starting: false });
+  }
+
+  /** Whoever follows a link wants to talk. Nothing is asked of them that they don't have to say. */
+  function startByItself(): void {
+    const { config, sessionToken, starting, error, ended } = getState();
+    if (!linkMode || !config || !asksNothing(config)) return;
+    if (!sessionToken && !starting && !error && !ended) void startWebchatSession();
+  }
+
+  /** Sends what was typed or chosen. A failure gives the text back, unless the next one is being typed. */
+  async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, typed: string, failed: string) {
+    try {
+      const message = await sent;
+      if (asked !== talk) return;
+      asked.oldestPoll = asked.polls + 1;
+      setState(({ messages }) => ({
+        error: "",
+        messages: [
+          ...messages.filter(({ id }) => String(id) !== String(message?.id)),
+          ...identified([message]),
+        ],
+      }));
+      setTimeout(() => void pollWebchatMessages(asked), pollAfterSending);
+    } catch (failure) {
+      if (asked !== talk) return;
+      setState(({ draft }) => ({ error: backendKey(failure) ?? failed, draft: draft || typed }));
+    }
+  }
+
+  async function sendWebchatText(chosen?: string): Promise<void> {
+    const typed = chosen === undefined ? getState().draft : "";
+    const text = (chosen ?? typed).trim();
+    if (!text || !talk) return;
+    if (typed) setState({ draft: "" });
+    const sent = service.sendText(talk.sessionToken, text);
+    await deliver(talk, sent, typed, "Não foi possível enviar.");
+  }
+
+  async function sendWebchatFile(file: File | undefined): Promise<void> {
+    const asked = talk;
+    if (!file || !asked || getState().uploading) return;
+    if (file.size > largestFile) return setState({ error: "Arquivo maior que 10 MB." });
+    const { draft } = getState();
+    // The text goes with the file, so that what is typed meanwhile is another one.
+    setState({ error: "", uploading: true, draft: "" });
+    const sent = service.sendFile(asked.sessionToken, file, draft.trim());
+    await deliver(asked, sent, draft, "Não foi possível enviar o arquivo.");
+    if (asked === talk) setState({ uploading: false });
+  }
+
+  function endWebchatSession(): void {
+    if (!talk) return;
+    service.end(talk.sessionToken).catch(() => undefined);
+    setState({ ended: true, error: "" });
+    forgetSession();
+  }
+
+  async function loadConfig(): Promise<void> {
+    try {
+      const config = await service.readConfig();
+      setState({ config });
+      startByItself();
+    } catch (failure) {
+      leaveTalk();
+      const refused = failureStatus(failure) === 403;
+      setState({
+        error: refused ? "Este rare não está liberado neste site." : "Atendimento indisponível no momento.",
+      });
+    }
+  }
+
+  return {
+    store,
+    /** Begins, and gives the way to stop. */
+    open: () => {
+      isOpen = true;
+      const { sessionToken } = getState();
+      if (sessionToken) beginTalk(sessionToken);
+      void loadConfig();
+      return () => {
+        isOpen = false;
+        leaveTalk();
+      };
+    },
+    startWebchatSession: () => startWebchatSession(),
+    sendWebchatText,
+    sendWebchatFile,
+    endWebchatSession,
+    beginAgain: () => {
+      setState({ ended: false, error: "" });
+      startByItself();
+    },
+    toggleSound: () => {
+      const sound = !getState().sound;
+      localStorage.setItem(soundKey, sound ? "on" : "off");
+      setState({ sound });
+    },
+  };
+}
+
+export type VisitorRare = ReturnType<typeof createVisitorRare>;
