@@ -44,6 +44,7 @@ export const paths = {
   schedules: "/schedules",
   tags: "/tags",
   contacts: "/contacts",
+  contactSearch: (text: string) => `/contacts?search=${segment(text)}`,
   helps: "/helps",
   documentation: "/documentacao",
   users: "/users",

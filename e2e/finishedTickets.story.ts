@@ -1,0 +1,60 @@
+import { choose, expect, openAs, sandbox, test, ticketOf, toast, tokenOf } from "./support/story";
+
+test("the archive is filtered, read and exported, and keeps its place", async ({ page, company }) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  // Besides the finished one that every company has.
+  for (const name of ["Renato", "Sônia"]) {
+    const { id } = await ticketOf(company, name);
+    await sandbox("PUT", `/tickets/${id}`, { status: "closed", userId: daniel.id }, token);
+  }
+  await openAs(page, daniel, "/atendimento/finalizados");
+  const table = page.getByRole("table", { name: "Atendimentos finalizados" });
+  const row = (name: string) => table.getByRole("row", { name: new RegExp(name) });
+  await expect(row("Renato")).toBeVisible();
+  await expect(row("Mariana")).toBeVisible();
+
+  await page.getByRole("searchbox", { name: "Buscar atendimentos finalizados" }).fill("sônia");
+  await expect(row("Renato")).toBeVisible();
+  await page.getByRole("button", { name: "Filtrar" }).click();
+  await expect(row("Renato")).toHaveCount(0);
+  await row("Sônia").getByRole("checkbox").check();
+
+  // Reading a history changes the address and nothing else.
+  await row("Sônia")
+    .getByRole("button", { name: /Ver histórico/ })
+    .click();
+  await expect(page).toHaveURL(/finalizados\/\d+$/);
+  await page.getByRole("button", { name: "Fechar histórico" }).click();
+  await expect(row("Sônia").getByRole("checkbox")).toBeChecked();
+  await expect(row("Renato")).toHaveCount(0);
+
+  // A file that somebody waits for arrives by itself, also while they work elsewhere.
+  const download = page.waitForEvent("download");
+  await row("Sônia")
+    .getByRole("button", { name: /^PDF de/ })
+    .click();
+  await expect(toast(page, "Preparando PDF...")).toBeVisible();
+  await page.getByRole("link", { name: "Tags" }).click();
+  expect((await download).suggestedFilename()).toBe("atendimento.pdf");
+
+  await page.goBack();
+  await page.getByLabel("Selecionar página").check();
+  await page.getByRole("button", { name: "Exportar" }).click();
+  await sandbox("POST", "/sandbox/jobs/next", {
+    companyId: company.id,
+    outcome: "fails",
+    error: "Sem espaço.",
+  });
+  await page.getByRole("menuitem", { name: "CSV de resumo" }).click();
+  await expect(toast(page, "Não foi possível gerar: Sem espaço.")).toBeVisible();
+  await page.getByRole("tab", { name: "Exportações" }).click();
+  await expect(page.getByRole("row", { name: /CSV 3 Falhou — Sem espaço/ })).toBeVisible();
+  await page.getByRole("tab", { name: "Auditoria" }).click();
+  await expect(page.getByRole("row", { name: /Daniel.*export_pdf/ })).toBeVisible();
+
+  await page.getByRole("tab", { name: "Lista" }).click();
+  await choose(page, "Período", "Ontem");
+  await page.getByRole("button", { name: "Filtrar" }).click();
+  await expect(page.getByText("Nenhum atendimento finalizado encontrado.")).toBeVisible();
+});

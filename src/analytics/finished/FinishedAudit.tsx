@@ -1,0 +1,31 @@
+import { useLoad } from "../../core/data/useLoad";
+import { formatDayMonthTime } from "../../core/format/dates";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { listAudit } from "./finishedTickets";
+
+/** Who looked at what in the archive, and what they took from it. */
+export function FinishedAudit() {
+  const { data, loading, error, reload } = useLoad("audit", listAudit);
+  return (
+    <AdminTable
+      list={{
+        records: data ?? [],
+        loading: loading && !data,
+        failed: Boolean(error) && !data,
+        empty: data?.length === 0,
+        loadMore: reload,
+      }}
+      label="Auditoria"
+      empty={{
+        titulo: "Sem registros de auditoria.",
+        descricao: "Visualizações, exportações e downloads aparecem aqui.",
+      }}
+      columns={[
+        { key: "at", label: "Quando", cell: ({ createdAt }) => formatDayMonthTime(createdAt) },
+        { key: "who", label: "Quem", cell: ({ userName }) => userName || "—" },
+        { key: "what", label: "Ação", cell: ({ action }) => action },
+        { key: "ticket", label: "Atendimento", cell: ({ ticketId }) => (ticketId ? `#${ticketId}` : "—") },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,75 @@
+import Button from "@mui/material/Button";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import Switch from "@mui/material/Switch";
+import type { Loaded } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { formatDayMonthTime } from "../../core/format/dates";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import {
+  downloadFinishedExport,
+  exportState,
+  type FinishedExport,
+  type FinishedTicketOptions,
+  saveArchiveSetting,
+} from "./finishedTickets";
+
+interface Props {
+  exports: Loaded<FinishedExport[]>;
+  options: FinishedTicketOptions;
+  onSetting: (includeInternal: boolean) => void;
+}
+
+/** The files that were asked for, to be fetched again. */
+export function FinishedExports({ exports: { data, loading, error, reload }, options, onSetting }: Props) {
+  const { saving, run } = useSave();
+  const change = (on: boolean) =>
+    run(async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes));
+  return (
+    <>
+      {options.canManageSettings && (
+        <FormControlLabel
+          label="Incluir observações internas nos PDFs (padrão: não)"
+          control={
+            <Switch
+              checked={Boolean(options.includeInternalSetting)}
+              disabled={saving}
+              onChange={(_event, on) => void change(on)}
+            />
+          }
+        />
+      )}
+      <AdminTable
+        list={{
+          records: data ?? [],
+          loading: loading && !data,
+          failed: Boolean(error) && !data,
+          empty: data?.length === 0,
+          loadMore: reload,
+        }}
+        label="Exportações"
+        empty={{
+          titulo: "Nenhuma exportação recente.",
+          descricao: "Gere PDFs pela lista ou selecione atendimentos para exportar em ZIP/CSV.",
+        }}
+        columns={[
+          { key: "at", label: "Quando", cell: ({ createdAt }) => formatDayMonthTime(createdAt) },
+          { key: "kind", label: "Tipo", cell: ({ kind }) => kind.toUpperCase() },
+          { key: "count", label: "Atendimentos", wideOnly: true, cell: ({ count }) => count || "filtro" },
+          { key: "state", label: "Situação", cell: exportState },
+          {
+            key: "file",
+            label: "Arquivo",
+            align: "right",
+            tight: true,
+            cell: (job) =>
+              job.status === "READY" && (
+                <Button size="small" onClick={() => void run(() => downloadFinishedExport(job))}>
+                  Baixar
+                </Button>
+              ),
+          },
+        ]}
+      />
+    </>
+  );
+}

@@ -1,0 +1,112 @@
+import Button from "@mui/material/Button";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { channelLabel } from "../../core/format/channelLabels";
+import { PeriodFields } from "../../core/kit/period/PeriodFields";
+import styles from "./FinishedTicketsPage.module.css";
+import {
+  type FinishedFilters,
+  type FinishedTicketOptions,
+  finishedDefaultFilters,
+  finishedPeriods,
+} from "./finishedTickets";
+
+interface Props {
+  options: FinishedTicketOptions;
+  onApply: (filters: FinishedFilters) => void;
+}
+
+type Choice = [value: string, label: string];
+
+const named = (records: { id: number; name: string }[] = []): Choice[] =>
+  records.map(({ id, name }) => [String(id), name]);
+
+const yesNo = (yes: string, no: string): Choice[] => [
+  ["yes", yes],
+  ["no", no],
+];
+
+/** What is chosen here counts once it is applied. */
+export function FinishedFilterBar({ options, onApply }: Props) {
+  const [filters, setFilters] = useState(finishedDefaultFilters);
+  const { channels = [], queues, users, tags, reasons = [] } = options;
+  const select = (name: keyof FinishedFilters, label: string, choices: Choice[]) => (
+    <TextField
+      select
+      size="small"
+      label={label}
+      value={filters[name]}
+      onChange={({ target }) => setFilters({ ...filters, [name]: target.value })}
+      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+    >
+      {name !== "period" && <MenuItem value="">Todos</MenuItem>}
+      {choices.map(([value, text]) => (
+        <MenuItem key={value} value={value}>
+          {text}
+        </MenuItem>
+      ))}
+    </TextField>
+  );
+  return (
+    <form
+      className={styles.filters}
+      onSubmit={(event) => {
+        event.preventDefault();
+        onApply(filters);
+      }}
+    >
+      <div>
+        {select("period", "Período", finishedPeriods)}
+        {filters.period === "custom" && (
+          <PeriodFields
+            period={{ from: filters.from, to: filters.to }}
+            onChange={(period) => setFilters({ ...filters, ...period })}
+          />
+        )}
+        {select(
+          "channel",
+          "Canal",
+          channels.map((key) => [key, channelLabel(key)]),
+        )}
+        {select("queueId", "Fila", named(queues))}
+        {select("userId", "Operador", named(users))}
+        {select(
+          "reason",
+          "Motivo",
+          reasons.map((text) => [text, text]),
+        )}
+        {select("rated", "Avaliação", yesNo("Com avaliação", "Sem avaliação"))}
+        {select(
+          "score",
+          "Nota",
+          ["5", "4", "3", "2", "1"].map((score) => [score, score]),
+        )}
+        {select("reopened", "Reaberto", yesNo("Sim", "Não"))}
+        {select("tagId", "Tag", named(tags))}
+      </div>
+      <div>
+        <TextField
+          type="search"
+          size="small"
+          className={styles.search}
+          placeholder="Buscar cliente, telefone, CPF/CNPJ, protocolo, contrato, operador ou mensagem"
+          value={filters.search}
+          onChange={({ target }) => setFilters({ ...filters, search: target.value })}
+          slotProps={{ htmlInput: { "aria-label": "Buscar atendimentos finalizados" } }}
+        />
+        <Button type="submit" variant="contained">
+          Filtrar
+        </Button>
+        <Button
+          onClick={() => {
+            setFilters(finishedDefaultFilters);
+            onApply(finishedDefaultFilters);
+          }}
+        >
+          Limpar filtros
+        </Button>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,172 @@
+import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
+import EventAvailableOutlined from "@mui/icons-material/EventAvailableOutlined";
+import RateReviewOutlined from "@mui/icons-material/RateReviewOutlined";
+import Replay from "@mui/icons-material/Replay";
+import StarBorder from "@mui/icons-material/StarBorder";
+import TimerOutlined from "@mui/icons-material/TimerOutlined";
+import { useState } from "react";
+import { useNavigate, useParams } from "react-router";
+import { HistoryDialog } from "../../conversation/history/HistoryDialog";
+import { useLoad } from "../../core/data/useLoad";
+import { useNumberedList } from "../../core/data/useNumberedList";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { TabBar } from "../../core/kit/page/TabBar";
+import { TabPanel } from "../../core/kit/page/TabPanel";
+import { MetricCard } from "../../core/kit/show/MetricCard";
+import { paths } from "../../core/routes/paths";
+import { FinishedAudit } from "./FinishedAudit";
+import { FinishedExports } from "./FinishedExports";
+import { FinishedFilterBar } from "./FinishedFilterBar";
+import { FinishedList } from "./FinishedList";
+import styles from "./FinishedTicketsPage.module.css";
+import {
+  type FinishedIndicators,
+  finishedDefaultFilters,
+  listExports,
+  listFinished,
+  readIndicators,
+  readOptions,
+  recordAudit,
+} from "./finishedTickets";
+import { useFinishedExports } from "./useFinishedExports";
+
+const NewTicketModal = lazyDialog(() =>
+  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
+);
+
+const tabs = [
+  { key: "list", label: "Lista" },
+  { key: "exports", label: "Exportações" },
+  { key: "audit", label: "Auditoria" },
+] as const;
+
+interface Customer {
+  id: number;
+  contactName?: string | null | undefined;
+  contactNumber?: string | null | undefined;
+}
+
+function Indicators({ figures, loading }: { figures?: FinishedIndicators | undefined; loading: boolean }) {
+  const { today, period, avgMinutes, rated, avgScore, reopened } = figures ?? {};
+  const share = period ? `${Math.round(((rated ?? 0) / period) * 100)}% do total` : undefined;
+  const minutes = typeof avgMinutes === "number" ? `${avgMinutes} min` : undefined;
+  const cards = [
+    { label: "Finalizados hoje", tone: "primary", value: today, Icon: EventAvailableOutlined },
+    { label: "Finalizados no período", tone: "success", value: period, Icon: CheckCircleOutlined },
+    { label: "Tempo médio", tone: "info", value: minutes, Icon: TimerOutlined },
+    { label: "Com avaliação", tone: "warning", value: rated, Icon: RateReviewOutlined, hint: share },
+    { label: "Satisfação média", tone: "warning", value: avgScore, Icon: StarBorder, hint: "de 5,0" },
+    { label: "Reabertos", tone: "danger", value: reopened, Icon: Replay },
+  ];
+  return (
+    <div className={styles.cards}>
+      {cards.map(({ Icon, value, ...card }) => (
+        <MetricCard
+          key={card.label}
+          {...card}
+          icon={<Icon />}
+          value={value ?? "—"}
+          loading={loading && !figures}
+        />
+      ))}
+    </div>
+  );
+}
+
+/** The archive of finished conversations. */
+export default function FinishedTicketsPage() {
+  const { ticketId } = useParams();
+  const navigate = useNavigate();
+  const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("list");
+  const [filters, setFilters] = useState(finishedDefaultFilters);
+  const [selected, setSelected] = useState<number[]>([]);
+  const [customer, setCustomer] = useState<Customer | null>(null);
+
+  const key = JSON.stringify(filters);
+  const list = useNumberedList(key, ({ page }, signal) => listFinished(filters, page, signal));
+  const indicators = useLoad(`${key} ${list.page}`, (signal) => readIndicators(filters, signal));
+  const { data: options = {}, setData: setOptions } = useLoad("options", readOptions);
+  const exports = useLoad(tab === "exports" ? "exports" : null, (signal) => listExports(signal));
+  const startFinishedExport = useFinishedExports({
+    onList: (jobs) => exports.setData(() => jobs),
+    onRefused: () => setTab("exports"),
+  });
+  const { canIncludeInternal, canListen = false, canExportPdf = false } = options;
+
+  const newAttendance = (ticket: Customer) => {
+    recordAudit(ticket.id, "new_attendance");
+    setCustomer(ticket);
+  };
+
+  return (
+    <MainContainer>
+      <PageHeader
+        title="Finalizados"
+        description="Consulte atendimentos encerrados, histórico completo, mensagens, gravações e documentos."
+      />
+      <Indicators figures={indicators.data} loading={indicators.loading} />
+      <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Finalizados" />
+      <TabPanel value={tab} name="list" keep className={styles.panel}>
+        <FinishedFilterBar
+          options={options}
+          onApply={(next) => {
+            setSelected([]);
+            setFilters({ ...next });
+            if (JSON.stringify(next) === key) list.setPage(1);
+          }}
+        />
+        <FinishedList
+          list={list}
+          options={options}
+          selected={selected}
+          onSelect={setSelected}
+          onHistory={({ id }) => navigate(paths.finishedTickets(id))}
+          onPdf={({ id }) => void startFinishedExport("pdf", [id], { waits: true })}
+          onNewAttendance={newAttendance}
+          onContact={({ id, contactNumber }) => {
+            recordAudit(id, "opened_contact");
+            navigate(paths.contactSearch(contactNumber ?? ""));
+          }}
+          onBulk={(kind, ids) =>
+            void startFinishedExport(kind, ids, kind === "zip" ? { includeInternal: canIncludeInternal } : {})
+          }
+        />
+      </TabPanel>
+      <TabPanel value={tab} name="exports" className={styles.panel}>
+        <FinishedExports
+          exports={exports}
+          options={options}
+          onSetting={(on) =>
+            setOptions((held) => ({ ...held, includeInternalSetting: on, canIncludeInternal: on }))
+          }
+        />
+      </TabPanel>
+      <TabPanel value={tab} name="audit" className={styles.panel}>
+        <FinishedAudit />
+      </TabPanel>
+      <HistoryDialog
+        refId={ticketId}
+        onClose={() => navigate(paths.finishedTickets())}
+        onNewAttendance={(ticket) => newAttendance(ticket)}
+        onPdf={({ id }) =>
+          void startFinishedExport("pdf", [id], { includeInternal: canIncludeInternal, waits: true })
+        }
+        onAudios={(id) => void startFinishedExport("audios", [id], { waits: true })}
+        canListen={canListen}
+        canPdf={canExportPdf}
+      />
+      <NewTicketModal
+        key={customer?.id}
+        modalOpen={Boolean(customer)}
+        initialNumber={customer?.contactNumber ?? ""}
+        initialName={customer?.contactName ?? ""}
+        onClose={(ticket) => {
+          setCustomer(null);
+          if (ticket?.uuid) navigate(paths.tickets(ticket.uuid));
+        }}
+      />
+    </MainContainer>
+  );
+}
