@@ -75,7 +75,9 @@ export function AdminTable<T extends { id: number | string }>({
 
   const wholeRow = (content: ReactNode) => (
     <TableRow>
-      <TableCell colSpan={shown.length}>{content}</TableCell>
+      <TableCell colSpan={shown.length} sx={{ borderBottom: 0 }}>
+        {content}
+      </TableCell>
     </TableRow>
   );
   return (
