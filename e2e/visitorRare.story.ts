@@ -102,6 +102,7 @@ test("a link opens the conversation on a telephone, without the client of the st
 }) => {
   const { widgetUrl, token } = await makeWidget(company, { requireName: false });
   await page.setViewportSize({ width: 375, height: 667 });
+  await listen(page);
   const scripts: string[] = [];
   page.on("request", (request) => void scripts.push(request.url()));
   await page.goto(`${widgetUrl}?m=link`);
@@ -110,6 +111,9 @@ test("a link opens the conversation on a telephone, without the client of the st
   await page.getByRole("button", { name: "Enviar", exact: true }).click();
   await expect(page.getByRole("log").getByText("Oi")).toBeVisible();
   expect(scripts.filter((address) => /libraries|socket|@mui/.test(address))).toEqual([]);
+
+  await agentAnswers(company, { text: "Olá!" });
+  await expect.poll(() => tones(page)).toEqual([880, 1320]);
 
   // A session that the back end has forgotten gives way to another one.
   await field.fill("Alguém aí?");

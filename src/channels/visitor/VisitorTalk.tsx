@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useStore } from "zustand";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import page from "./PublicWebchatPage.module.css";
 import { VisitorBubble } from "./VisitorBubble";
 import styles from "./VisitorTalk.module.css";
 import type { VisitorRare } from "./visitorRare";
@@ -72,7 +73,7 @@ export function VisitorTalk({ rare }: { rare: VisitorRare }) {
         </button>
         <input
           ref={field}
-          className={styles.field}
+          className={`${page.field} ${styles.field}`}
           aria-label="Digite sua mensagem"
           placeholder="Digite sua mensagem"
           enterKeyHint="send"
@@ -81,7 +82,7 @@ export function VisitorTalk({ rare }: { rare: VisitorRare }) {
           onChange={({ target }) => rare.store.setState({ draft: target.value })}
           onKeyDown={onKeyDown}
         />
-        <button type="button" className={styles.send} onClick={send}>
+        <button type="button" className={`${page.main} ${styles.send}`} onClick={send}>
           Enviar
         </button>
       </div>
