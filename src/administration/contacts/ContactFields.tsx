@@ -8,37 +8,15 @@ import { FormText } from "../../core/kit/form/FormText";
 import styles from "./ContactModal.module.css";
 import type { ContactValues } from "./contactForm";
 import { ExtraInfoFields } from "./ExtraInfoFields";
-import { PhoneNumberInput } from "./PhoneNumberInput";
+import { FormPhone } from "./FormPhone";
 
 export function ContactFields({ form }: { form: UseFormReturn<ContactValues> }) {
-  const { control, getValues, reset, setValue } = form;
+  const { control, getValues, reset } = form;
   return (
     <>
       <h3 className={styles.heading}>{t("contactModal.form.mainInfo")}</h3>
       <FormText control={control} name="name" label={t("contactModal.form.name")} />
-      <Controller
-        control={control}
-        name="number"
-        render={({ field, fieldState: { error } }) => (
-          <div>
-            <span className={styles.caption} data-invalid={error ? true : undefined}>
-              {t("contactModal.form.number")}
-            </span>
-            <PhoneNumberInput
-              {...field}
-              onChange={({ target }) =>
-                setValue("number", target.value, {
-                  shouldDirty: true,
-                  shouldTouch: true,
-                  shouldValidate: true,
-                })
-              }
-              error={Boolean(error)}
-              helperText={error?.message}
-            />
-          </div>
-        )}
-      />
+      <FormPhone control={control} name="number" label={t("contactModal.form.number")} />
       <FieldRow>
         <FormText
           control={control}

@@ -1,5 +1,6 @@
 import { api, body } from "../../core/http/api";
 import type { Contact } from "./contact";
+import type { ContactTimeline } from "./contactTimeline";
 
 /** What the back end says to a new contact: besides the record, whether it is one. */
 export interface CreatedContact extends Partial<Contact> {
@@ -17,6 +18,13 @@ export const searchContacts = (searchParam: string, signal: AbortSignal) =>
     .then(body)
     .then(({ contacts }) => contacts ?? []);
 
+/** One page of the company's contacts, as the register shows them. */
+export const pageOfContacts = (params: { searchParam: string; pageNumber: number }, signal: AbortSignal) =>
+  api
+    .get<{ contacts?: Contact[]; hasMore?: boolean }>("/contacts/", { params, signal })
+    .then(body)
+    .then(({ contacts = [], hasMore = false }) => ({ records: contacts, hasMore }));
+
 /** The whole company's contacts, with little more than their names. */
 export const listContacts = (companyId: number, signal: AbortSignal) =>
   api.get<Pick<Contact, "id" | "name">[]>("/contacts/list", { params: { companyId }, signal }).then(body);
@@ -30,3 +38,18 @@ export const createContact = (
   contact: Omit<Partial<Contact>, "id">,
   signal?: AbortSignal,
 ): Promise<CreatedContact> => api.post<CreatedContact>("/contacts", contact, signal && { signal }).then(body);
+
+export const removeContact = (id: number) => api.delete(`/contacts/${id}`);
+
+export const readTimeline = (id: number, signal: AbortSignal) =>
+  api.get<ContactTimeline>(`/contacts/${id}/timeline`, { signal }).then(body);
+
+/** The back end reads the spreadsheet. */
+export function uploadContacts(file: File) {
+  const form = new FormData();
+  form.append("file", file);
+  return api.post("/contacts/upload", form);
+}
+
+/** Asks for the contacts in the telephone of the company's connection. They arrive in their own time. */
+export const importPhoneBook = () => api.post("/contacts/import");

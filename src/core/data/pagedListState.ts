@@ -30,6 +30,8 @@ export interface PagedListData<T> {
   rereading: { page: number } | null;
   /** Arrived while an answer was on its way, which may be older than they are. */
   changes: Change<T>[];
+  /** What the latest page added; events bring records too, but those aren't meant here. */
+  added: T[];
 }
 
 export type PagedListAction<T> =
@@ -46,6 +48,9 @@ export type PagedListAction<T> =
   | { type: "reread-failure" }
   | { type: "change"; change: Change<T> };
 
+/** One and the same, so that an empty list that is made anew adds nothing new. */
+const nothing: never[] = [];
+
 export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
   return {
     key,
@@ -61,7 +66,14 @@ export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
     outdated: [],
     rereading: null,
     changes: [],
+    added: nothing,
   };
+}
+
+/** What a page has that the list hadn't. */
+function newIn<T extends { id: number | string }>(page: T[], list: T[]): T[] {
+  const known = new Set(list.map(({ id }) => id));
+  return page.filter(({ id }) => !known.has(id));
 }
 
 const applyAll = <T>(records: T[], changes: Change<T>[]) =>
@@ -102,6 +114,7 @@ export function pagedListReducer<T extends Identified>(
         hasMore: action.page.hasMore,
         loading: false,
         answered: true,
+        added: newIn(records, state.records),
       };
     }
     case "failure":

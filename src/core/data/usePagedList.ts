@@ -5,7 +5,11 @@ import { type Change, emptyList, type Page, pagedListReducer } from "./pagedList
 import { dropRecord, putRecord } from "./records";
 
 export interface PagedListState<T> {
+  /** What the records were asked for. */
+  key: string | null;
   records: T[];
+  /** Those of them that the latest page added. */
+  added: T[];
   loading: boolean;
   failed: boolean;
   hasMore: boolean;
@@ -92,7 +96,9 @@ export function usePagedList<T extends { id: number | string }>(
   useReconnect(() => dispatch({ type: "reload", missed: true }), enabled);
 
   return {
+    key: wanted,
     records: state.records,
+    added: state.added,
     loading,
     failed,
     hasMore,

@@ -2,6 +2,10 @@ import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
+const ContactListItemsPage = lazyScreen(
+  () => import("../../../administration/contacts/ContactListItemsPage"),
+);
+const ContactsPage = lazyScreen(() => import("../../../administration/contacts/ContactsPage"));
 const HelpCenterPage = lazyScreen(() => import("../../../administration/helps/HelpCenterPage"));
 const MyAccountPage = lazyScreen(() => import("../../../administration/account/MyAccountPage"));
 const QueuesPage = lazyScreen(() => import("../../../administration/queues/QueuesPage"));
@@ -15,8 +19,8 @@ export const administrationRoutes: PrivateRoute[] = [
   { path: "/queues", screen: <QueuesPage /> },
   { path: "/tags", screen: <TagsPage /> },
   { path: "/quick-messages", screen: <QuickMessagesPage /> },
-  { path: "/contacts", screen: <NotReadyPage name="Contatos" /> },
-  { path: "/contact-lists/:contactListId/contacts", screen: <NotReadyPage name="Contatos da lista" /> },
+  { path: "/contacts", screen: <ContactsPage /> },
+  { path: "/contact-lists/:contactListId/contacts", screen: <ContactListItemsPage /> },
   { path: "/schedules", screen: <SchedulesPage /> },
   { path: "/users", screen: <UsersPage /> },
   { path: "/settings", screen: <SettingsPage /> },

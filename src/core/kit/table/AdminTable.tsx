@@ -5,7 +5,7 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type CSSProperties, type ReactNode, useEffect, useRef } from "react";
+import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import { LoadFailure } from "../show/LoadFailure";
@@ -13,6 +13,7 @@ import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
+import { useRowsInView } from "./useRowsInView";
 
 export interface AdminColumn<T> {
   /** Tells the columns apart, whatever their labels. */
@@ -39,9 +40,17 @@ interface Props<T> {
   empty?: EmptyTableTexts;
 }
 
-function RecordRow<T>({ record, columns }: { record: T; columns: AdminColumn<T>[] }) {
+interface RowProps<T> {
+  record: T;
+  columns: AdminColumn<T>[];
+  place: number;
+  measure: Ref<HTMLTableRowElement>;
+}
+
+const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure }: RowProps<T>) {
   return (
-    <TableRow hover>
+    // The head is the first row.
+    <TableRow hover ref={measure} data-index={place} aria-rowindex={place + 2}>
       {columns.map(({ key, align = "center", tight, cell }) => (
         <TableCell key={key} align={align} className={tight ? styles.tight : undefined}>
           {cell(record)}
@@ -49,11 +58,19 @@ function RecordRow<T>({ record, columns }: { record: T; columns: AdminColumn<T>[
       ))}
     </TableRow>
   );
-}
+}) as <T>(props: RowProps<T>) => ReactNode;
+
+/** Stands for the rows of a long table that are out of sight. */
+const gap = (height: number, columns: number) =>
+  height > 0 && (
+    <tr aria-hidden>
+      <td colSpan={columns} style={{ height, padding: 0 }} />
+    </tr>
+  );
 
 /**
  * The table of a list page. It scrolls by itself, and shows in the same place that rows are loading, that there
- * are none, or that they could not be loaded.
+ * are none, or that they could not be loaded. Of a long list it draws only what is in view.
  */
 export function AdminTable<T extends { id: number | string }>({
   list,
@@ -67,6 +84,7 @@ export function AdminTable<T extends { id: number | string }>({
   const focused = useRef(false);
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  const { places, before, after, measure } = useRowsInView(area, records);
 
   // When the row in which somebody works is deleted, the keyboard goes on from the table, not from the page's top.
   useEffect(() => {
@@ -82,8 +100,8 @@ export function AdminTable<T extends { id: number | string }>({
   );
   return (
     <Paper
-      variant="outlined"
       ref={area}
+      variant="outlined"
       className={styles.area}
       // Without rows there is a text, which needs the room of some.
       style={{ "--rows": (records.length || 5) + 1 } as CSSProperties}
@@ -96,7 +114,13 @@ export function AdminTable<T extends { id: number | string }>({
         focused.current = false;
       }}
     >
-      <Table size="small" stickyHeader aria-label={label} aria-busy={loading}>
+      <Table
+        size="small"
+        stickyHeader
+        aria-label={label}
+        aria-busy={loading}
+        aria-rowcount={list.hasMore ? -1 : records.length + 1}
+      >
         <TableHead>
           <TableRow>
             {shown.map((column) => (
@@ -107,11 +131,16 @@ export function AdminTable<T extends { id: number | string }>({
           </TableRow>
         </TableHead>
         <TableBody>
-          {records.map((record) => (
-            <RowBoundary key={record.id} record={record} frame={wholeRow}>
-              <RecordRow record={record} columns={shown} />
-            </RowBoundary>
-          ))}
+          {gap(before, shown.length)}
+          {places.map((place) => {
+            const record = records[place]!;
+            return (
+              <RowBoundary key={record.id} record={record} frame={wholeRow}>
+                <RecordRow record={record} columns={shown} place={place} measure={measure} />
+              </RowBoundary>
+            );
+          })}
+          {gap(after, shown.length)}
           {loading && <TableRowSkeleton columns={shown.length} rows={records.length > 0 ? 2 : 8} />}
           {failed && wholeRow(<LoadFailure onRetry={list.loadMore} />)}
           {list.empty && <EmptyTableRow colSpan={shown.length} buscando={searching} {...empty} />}

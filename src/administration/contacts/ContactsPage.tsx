@@ -1,0 +1,201 @@
+import CheckCircle from "@mui/icons-material/CheckCircle";
+import ForumOutlined from "@mui/icons-material/ForumOutlined";
+import Timeline from "@mui/icons-material/Timeline";
+import Button from "@mui/material/Button";
+import { useRef, useState } from "react";
+import { useNavigate, useSearchParams } from "react-router";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { mayReload } from "../../core/browser/reloadGuard";
+import { putRecord, sameId } from "../../core/data/records";
+import { useListEvents } from "../../core/data/useListEvents";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { useTicks } from "../../core/data/useTicks";
+import { t } from "../../core/i18n/t";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowAction } from "../../core/kit/table/RowAction";
+import { RowActions } from "../../core/kit/table/RowActions";
+import { tickColumn } from "../../core/kit/table/tickColumn";
+import { toast } from "../../core/notify/toast";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { can } from "../../core/session/roles";
+import { ContactAvatar } from "./ContactAvatar";
+import { ContactCounters } from "./ContactCounters";
+import { ContactModal } from "./ContactModal";
+import styles from "./ContactsPage.module.css";
+import { ContactTimelineDialog } from "./ContactTimelineDialog";
+import type { Contact } from "./contact";
+import { importPhoneBook, pageOfContacts, removeContact, uploadContacts } from "./contactService";
+import { exportContacts, formatLastInteraction } from "./contactsTable";
+import { ImportExportMenu } from "./ImportExportMenu";
+import { SheetInput } from "./SheetInput";
+
+const NewTicketModal = lazyDialog(() =>
+  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
+);
+
+const text = (key: string) => t(`contacts.${key}`);
+
+type Opened = { dialog: "edit"; id?: number } | { dialog: "history"; id: number } | null;
+
+/** Everybody with whom the company talks. */
+export default function ContactsPage() {
+  const mayDelete = can(useSession().user.profile, "contacts-page:deleteContact");
+  const [address] = useSearchParams();
+  const [search, setSearch] = useState(() => address.get("search")?.toLowerCase() ?? "");
+  const [opened, setOpened] = useState<Opened>(null);
+  const [talkTo, setTalkTo] = useState<Contact | null>(null);
+  const sheet = useRef<HTMLInputElement>(null);
+  const navigate = useNavigate();
+  const ask = useAsk();
+  const { saving, run } = useSave();
+  const list = usePagedList<Contact>(search, (pageNumber, signal) =>
+    pageOfContacts({ searchParam: search, pageNumber }, signal),
+  );
+  // What is told of a changed contact holds no conversations; those that the list knows stay.
+  const put = (contact: Contact) =>
+    list.change((held) => putRecord(held, { ...held.find(({ id }) => sameId(id, contact.id)), ...contact }));
+  useListEvents({ ...list, put }, "contact", { record: "contact", id: "contactId" });
+  const ticks = useTicks(list);
+  const close = () => setOpened(null);
+
+  const remove = async ({ id, name }: Contact) => {
+    const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
+    if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
+    await run(async () => {
+      await removeContact(id);
+      list.drop(id);
+      toast.success(text("toasts.deleted"));
+    });
+    setSearch("");
+  };
+
+  const removeTicked = () =>
+    run(async () => {
+      for (const { id } of ticks.records) {
+        await removeContact(id);
+        list.drop(id);
+      }
+      toast.success(text("toasts.deleted"));
+      ticks.clear();
+      setSearch("");
+      list.restart();
+    });
+
+  const importFrom = async (source: () => Promise<unknown>) => {
+    if (!(await ask(text("confirmationModal.importTitlte"), text("confirmationModal.importMessage")))) return;
+    if (!(await run(source))) return;
+    // A call or a text that somebody is writing is worth more than a fresh page.
+    if (mayReload()) location.reload();
+    else list.restart();
+  };
+
+  const onTalkClose = (ticket?: Ticket) => {
+    setTalkTo(null);
+    if (ticket?.uuid) void navigate(paths.tickets(ticket.uuid));
+  };
+
+  return (
+    <MainContainer>
+      <PageHeader
+        title="Contatos"
+        description="Cadastro comercial e operacional dos clientes com visão 360, atendimento e importação."
+        right={
+          <Button variant="contained" onClick={() => setOpened({ dialog: "edit" })}>
+            {text("buttons.add")}
+          </Button>
+        }
+      />
+      <ContactCounters contacts={list.records} ticked={ticks.records.length} />
+      <div className={styles.toolbar}>
+        <SearchField value={search} onChange={setSearch} />
+        <Button onClick={ticks.toggleAll}>{ticks.all ? "Desmarcar todos" : "Selecionar todos"}</Button>
+        {mayDelete && (
+          <Button
+            color="error"
+            disabled={ticks.records.length === 0 || saving}
+            onClick={() => void removeTicked()}
+          >
+            Excluir selecionados
+          </Button>
+        )}
+        <ImportExportMenu
+          onPhoneBook={() => void importFrom(importPhoneBook)}
+          onSheet={() => sheet.current?.click()}
+          onExport={() => exportContacts(list.records)}
+        />
+        <SheetInput ref={sheet} onChoose={(file) => void importFrom(() => uploadContacts(file))} />
+      </div>
+      <AdminTable
+        list={list}
+        label="Contatos"
+        searching={search !== ""}
+        columns={[
+          tickColumn(ticks, ({ name }) => name),
+          {
+            key: "contact",
+            label: "Contato",
+            align: "left",
+            cell: (contact) => (
+              <span className={styles.contact}>
+                <ContactAvatar contact={contact} name={contact.name || "TX"} />
+                <span>
+                  <strong>{contact.name}</strong>
+                  <small>ID #{contact.id}</small>
+                </span>
+              </span>
+            ),
+          },
+          { key: "number", label: text("table.whatsapp"), wideOnly: true, cell: ({ number }) => number },
+          { key: "email", label: text("table.email"), wideOnly: true, cell: ({ email }) => email || "-" },
+          { key: "last", label: "Última Interação", wideOnly: true, cell: formatLastInteraction },
+          {
+            key: "status",
+            label: "Status",
+            wideOnly: true,
+            cell: ({ active }) => (
+              <StatusBadge tone={active ? "success" : "danger"}>
+                {active && <CheckCircle sx={{ fontSize: 14, mr: 0.5 }} />}
+                {active ? "Ativo" : "Inativo"}
+              </StatusBadge>
+            ),
+          },
+          {
+            key: "actions",
+            label: text("table.actions"),
+            tight: true,
+            cell: (contact) => (
+              <>
+                <RowAction
+                  icon={ForumOutlined}
+                  label={`Nova conversa com ${contact.name}`}
+                  onClick={() => setTalkTo(contact)}
+                />
+                <RowAction
+                  icon={Timeline}
+                  label={`Visão 360 de ${contact.name}`}
+                  onClick={() => setOpened({ dialog: "history", id: contact.id })}
+                />
+                <RowActions
+                  name={contact.name}
+                  onEdit={() => setOpened({ dialog: "edit", id: contact.id })}
+                  onDelete={mayDelete ? () => void remove(contact) : undefined}
+                />
+              </>
+            ),
+          },
+        ]}
+      />
+      <ContactModal open={opened?.dialog === "edit"} contactId={opened?.id} onClose={close} />
+      {opened?.dialog === "history" && <ContactTimelineDialog contactId={opened.id} onClose={close} />}
+      <NewTicketModal modalOpen={Boolean(talkTo)} initialContact={talkTo} onClose={onTalkClose} />
+    </MainContainer>
+  );
+}
