@@ -93,9 +93,13 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
         matches(searchParam, searched?.(record) ?? []) && (options.filtered?.(record, request.query) ?? true),
     );
     if (options.order) found.sort(options.order);
-    const { listed } = options;
-    const shown = listed ? found.map((record) => ({ ...record, ...listed(record, company) })) : found;
-    return plural ? pageOf(plural, shown, pageNumber, pageSize) : shown;
+    const tell = (records: T[]) =>
+      options.listed
+        ? records.map((record) => ({ ...record, ...options.listed?.(record, company) }))
+        : records;
+    if (!plural) return tell(found);
+    const page = pageOf(plural, found, pageNumber, pageSize);
+    return { ...page, [plural]: tell(page[plural] ?? []) };
   });
 
   app.get<{ Params: { id: string } }>(`${path}/:id`, async (request) =>

@@ -1,7 +1,6 @@
 import type { FastifyRequest } from "fastify";
 import type { Ticket } from "../../src/attendance/tickets/ticket";
 import { pageOf } from "../collection";
-import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator, type Session, signedIn } from "../session";
@@ -10,7 +9,7 @@ import { companyState } from "../world/company";
 import { addContact } from "../world/contacts";
 import { closingReasons } from "../world/history";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
-import { denyAccess, findTicket, membersOf, openTicket, updateTicket } from "../world/tickets";
+import { denyAccess, findTicket, membersOf, openTicket, removeTicket, updateTicket } from "../world/tickets";
 import { contactsOf } from "./rarePreferences";
 
 /** How many conversations a page of the list holds; a measurement asks for more. */
@@ -114,10 +113,7 @@ const tickets: Resource = (app) => {
 
   app.delete<{ Params: { id: string } }>("/tickets/:id", async (request) => {
     const { company } = administrator(request);
-    const ticket = findTicket(company, request.params.id);
-    company.tickets.splice(company.tickets.indexOf(ticket), 1);
-    company.messages.delete(ticket.id);
-    announce(company, "ticket", { action: "delete", ticketId: ticket.id });
+    removeTicket(company, findTicket(company, request.params.id));
     return {};
   });
 };

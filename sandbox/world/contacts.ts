@@ -17,6 +17,7 @@ export function addContact(
     remoteJid: fields.isGroup ? fields.number : `${fields.number}@s.whatsapp.net`,
     birthday: null,
     disableBot: false,
+    active: true,
     extraInfo: [],
     companyId: company.id,
     ...fields,

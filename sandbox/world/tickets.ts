@@ -127,6 +127,12 @@ export function updateTicket(company: Company, ticket: Ticket, changes: Partial<
   return ticket;
 }
 
+export function removeTicket(company: Company, ticket: Ticket): void {
+  company.tickets.splice(company.tickets.indexOf(ticket), 1);
+  company.messages.delete(ticket.id);
+  announce(company, "ticket", { action: "delete", ticketId: ticket.id });
+}
+
 export function markRead(company: Company, ticket: Ticket): void {
   if (!ticket.unreadMessages) return;
   ticket.unreadMessages = 0;

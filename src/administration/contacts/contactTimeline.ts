@@ -19,7 +19,7 @@ export interface ContactTimeline {
     user?: Named | null;
     lastMessage?: Text;
   }[];
-  messages?: { id: number; fromMe: boolean; mediaType?: Text; createdAt?: Text; body?: Text }[];
+  messages?: { id: number; fromMe?: boolean; mediaType?: Text; createdAt?: Text; body?: Text }[];
   notes?: { id: number; note?: Text; createdAt?: Text; user?: Named | null }[];
   equipments?: {
     id: number;

@@ -1,5 +1,4 @@
 import { lazyScreen } from "../lazyScreen";
-import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
 const ContactListItemsPage = lazyScreen(

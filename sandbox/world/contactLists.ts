@@ -1,0 +1,35 @@
+import type { ContactList } from "../../src/administration/contacts/contactList";
+import type { ContactListItem } from "../../src/administration/contacts/contactListItem";
+import { type Company, companyState } from "./company";
+import { nextId } from "./ids";
+
+type Person = Pick<ContactListItem, "name" | "number"> & { email?: string | null };
+
+/** A Brazilian mobile number; the world knows no other telephones with WhatsApp. */
+export const isOnWhatsapp = (number: string) => /^55\d{2}9\d{8}$/.test(number);
+
+export const makeItem = (company: Company, list: ContactList, person: Person): ContactListItem => ({
+  id: nextId("contactListItem"),
+  email: "",
+  ...person,
+  isWhatsappValid: isOnWhatsapp(person.number),
+  contactListId: list.id,
+  companyId: company.id,
+});
+
+/** The lists to which campaigns are sent, and who is in them. */
+export const contactListsOf = companyState((company) => {
+  const lists = ["Clientes da fibra", "Inadimplentes de maio"].map(
+    (name): ContactList => ({ id: nextId("contactList"), name, companyId: company.id }),
+  );
+  const people = company.contacts.filter(({ isGroup }) => !isGroup).slice(0, 6);
+  const landline = { name: "Portaria do Edifício Central", number: "551133330000" };
+  return {
+    lists,
+    items: lists.flatMap((list, place) =>
+      [...people.slice(place * 3), landline].map(({ name, number }) =>
+        makeItem(company, list, { name, number }),
+      ),
+    ),
+  };
+});
