@@ -2,6 +2,7 @@ import CheckCircle from "@mui/icons-material/CheckCircle";
 import ForumOutlined from "@mui/icons-material/ForumOutlined";
 import Timeline from "@mui/icons-material/Timeline";
 import Button from "@mui/material/Button";
+import useMediaQuery from "@mui/material/useMediaQuery";
 import { useRef, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
 import type { Ticket } from "../../attendance/tickets/ticket";
@@ -52,6 +53,8 @@ export default function ContactsPage() {
   const [search, setSearch] = useState(() => address.get("search")?.toLowerCase() ?? "");
   const [opened, setOpened] = useState<Opened>(null);
   const [talkTo, setTalkTo] = useState<Contact | null>(null);
+  // Beside the menu there is room for what is looked for most.
+  const roomy = useMediaQuery("(width >= 1200px)");
   const sheet = useRef<HTMLInputElement>(null);
   const navigate = useNavigate();
   const ask = useAsk();
@@ -154,8 +157,12 @@ export default function ContactsPage() {
             ),
           },
           { key: "number", label: text("table.whatsapp"), wideOnly: true, cell: ({ number }) => number },
-          { key: "email", label: text("table.email"), wideOnly: true, cell: ({ email }) => email || "-" },
-          { key: "last", label: "Última Interação", wideOnly: true, cell: formatLastInteraction },
+          ...(roomy
+            ? [
+                { key: "email", label: text("table.email"), cell: ({ email }: Contact) => email || "-" },
+                { key: "last", label: "Última Interação", cell: formatLastInteraction },
+              ]
+            : []),
           {
             key: "status",
             label: "Status",

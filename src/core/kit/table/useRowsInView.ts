@@ -1,10 +1,9 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
-import { type RefObject, useLayoutEffect } from "react";
+import { type RefObject, useLayoutEffect, useRef } from "react";
 
 /** Longer tables draw only what is in view, and some rows around it. */
 const longFrom = 100;
-const around = 12;
-const likelyHeight = 48;
+const around = 6;
 
 interface RowsInView {
   /** The rows to draw. */
@@ -53,11 +52,17 @@ export function useRowsInView(
 ): RowsInView {
   "use no memo";
   const long = records.length >= longFrom;
-  const virtualizer = useVirtualizer({
+  // Rows are much alike. A good guess spares reckoning all places anew for each row that comes into view.
+  const likelyHeight = useRef(48);
+  const virtualizer = useVirtualizer<HTMLElement, HTMLTableRowElement>({
     count: records.length,
     getScrollElement: () => area.current,
     getItemKey: (place) => records[place]?.id ?? place,
-    estimateSize: () => likelyHeight,
+    estimateSize: () => likelyHeight.current,
+    measureElement: ({ offsetHeight }) => {
+      likelyHeight.current = offsetHeight;
+      return offsetHeight;
+    },
     overscan: around,
   });
   // The browser itself keeps what is read in its place when rows above it come, go or grow.
