@@ -1,5 +1,5 @@
 import type { Whatsapp } from "../src/channels/connections/whatsapp";
-import { expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
 
 const card = (page: import("@playwright/test").Page, name: string) =>
   page.getByRole("listitem", { name: `WhatsApp ${name}` });
@@ -48,15 +48,15 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   await dialog.getByRole("button", { name: "Concluir" }).click();
   await expect(card(page, "Cobrança").getByRole("status")).toHaveText("Online");
 
-  const choose = async (action: string) => {
+  const act = async (action: string) => {
     await card(page, "Cobrança").getByRole("button", { name: "Mais ações de Cobrança" }).click();
     await page.getByRole("menuitem", { name: action }).click();
   };
-  await choose("Desconectar");
+  await act("Desconectar");
   await dialog.getByRole("button", { name: "Ok" }).click();
   await expect(card(page, "Cobrança").getByRole("status")).toHaveText("Desconectado");
 
-  await choose("Excluir conexão");
+  await act("Excluir conexão");
   await dialog.getByRole("button", { name: "Ok" }).click();
   await expect(card(page, "Cobrança")).toHaveCount(0);
 });
@@ -136,4 +136,44 @@ test("channels beside WhatsApp are for those who look after them", async ({ page
   await page.getByRole("menuitem", { name: "Excluir" }).click();
   await page.getByRole("button", { name: "Ok" }).click();
   await expect(widget).toHaveCount(0);
+});
+
+test("an official number lets a paired connection send its answers", async ({ page, company }) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/connections");
+  await page.getByRole("button", { name: "Nova conexão" }).click();
+  await page.getByRole("button", { name: /^WhatsApp oficial \+ envio por QR/ }).click();
+  const wizard = page.getByRole("dialog", { name: "WhatsApp oficial + envio por QR" });
+  await expect(wizard.getByText("Nenhuma conexão oficial cadastrada ainda.")).toBeVisible();
+  await wizard.getByRole("button", { name: "+ Cadastrar conexão oficial" }).click();
+  const form = page.getByRole("dialog", { name: "Adicionar WhatsApp" });
+  await expect(form.getByLabel("URL do webhook")).toHaveValue(/\/webhooks\/meta\/ID_DA_CONEXAO$/);
+  await form.getByLabel("Nome").fill("Oficial");
+  await form.getByRole("button", { name: "Adicionar" }).click();
+
+  await choose(wizard, "Conexão oficial", "Oficial");
+  await wizard.getByRole("button", { name: "Continuar" }).click();
+  await expect(wizard.getByRole("radio", { name: "Usar uma conexão QR existente" })).toBeChecked();
+  await wizard.getByRole("radio", { name: "Criar uma conexão QR nova" }).check();
+  // The connection is there before its link; the next press links it and adds no other.
+  await failNext(company, "/whatsapp/", { method: "PUT" });
+  await wizard.getByRole("button", { name: "Vincular e continuar" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await wizard.getByRole("button", { name: "Vincular e continuar" }).click();
+  await wizard.getByRole("button", { name: "Gerar QR Code" }).click();
+  await expect(page.getByRole("img", { name: "QR Code" })).toBeVisible();
+  const connection = "Oficial · envio QR";
+  await sandbox("POST", "/sandbox/telephone", { companyId: company.id, connection, status: "CONNECTED" });
+  await expect(wizard.getByText("Modo híbrido ativo.")).toBeVisible();
+  await wizard.getByRole("checkbox", { name: "Se o QR cair, enviar pela API oficial" }).check();
+  await expect(toast(page, "Alternativa de envio atualizada.")).toBeVisible();
+  await wizard.getByRole("button", { name: "Fechar" }).click();
+
+  await expect(card(page, connection)).toHaveCount(1);
+  const official = page.getByRole("listitem", { name: "WhatsApp Oficial", exact: true });
+  await expect(official.getByText(`Híbrido: envia por ${connection}`)).toBeVisible();
+  await official.getByRole("button", { name: "Mais ações de Oficial" }).click();
+  await page.getByRole("menuitem", { name: "Envio por QR (modo híbrido)" }).click();
+  await wizard.getByRole("button", { name: "Desligar modo híbrido" }).click();
+  await expect(official.getByText(/Híbrido/)).toHaveCount(0);
 });

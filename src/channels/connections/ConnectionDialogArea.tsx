@@ -12,6 +12,9 @@ const PairingCodeModal = lazyDialog(() =>
   import("./PairingCodeModal").then((module) => module.PairingCodeModal),
 );
 
+const HybridConnectionWizard = lazyDialog(() =>
+  import("./HybridConnectionWizard").then((module) => module.HybridConnectionWizard),
+);
 const OfficialChannelWizard = lazyDialog(() =>
   import("../official/OfficialChannelWizard").then((module) => module.OfficialChannelWizard),
 );
@@ -30,7 +33,8 @@ interface Props extends ConnectionDialogs {
 
 /** Whatever opens over the connections. */
 export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved }: Props) {
-  const { chooser, connection, connect, qrCode, pairingCode, logs, official, widget, links } = dialogs;
+  const { chooser, connection, connect, qrCode, pairingCode, hybrid, logs, official, widget, links } =
+    dialogs;
   return (
     <>
       {chooser && (
@@ -43,7 +47,10 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved 
       <WhatsAppModal
         open={Boolean(connection)}
         whatsAppId={connection?.id ?? null}
-        onClose={() => show({ connection: undefined })}
+        {...(connection?.provider && { defaultProvider: connection.provider })}
+        onClose={() =>
+          show({ connection: undefined, ...(connection?.backToHybrid && { hybrid: { anchorId: null } }) })
+        }
       />
       {connect && (
         <ConnectWhatsappDialog
@@ -64,6 +71,16 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved 
         whatsAppId={pairingCode?.id}
         onClose={() => show({ pairingCode: undefined })}
       />
+      {hybrid && (
+        <HybridConnectionWizard
+          open
+          anchorId={hybrid.anchorId}
+          onClose={() => show({ hybrid: undefined })}
+          onCreateOfficial={() =>
+            show({ hybrid: undefined, connection: { provider: "meta_cloud", backToHybrid: true } })
+          }
+        />
+      )}
       {logs && <IntegrationLogsDialog onClose={() => show({ logs: undefined })} />}
       {official && (
         <OfficialChannelWizard

@@ -1,3 +1,4 @@
+import HybridIcon from "@mui/icons-material/AltRoute";
 import DeleteIcon from "@mui/icons-material/DeleteOutlined";
 import EditIcon from "@mui/icons-material/EditOutlined";
 import DisconnectIcon from "@mui/icons-material/LinkOff";
@@ -8,7 +9,7 @@ import SyncIcon from "@mui/icons-material/SyncOutlined";
 import { toast } from "../../core/notify/toast";
 import type { CardActions, CardButton, CardMeans } from "./cardActions";
 import type { CardStatus } from "./cardStatus";
-import { isQrConnection } from "./connectionProvider";
+import { isOfficialConnection, isQrConnection } from "./connectionProvider";
 import { removeConnection, syncFlows } from "./connectionService";
 import { endSession, resumeSession } from "./sessionService";
 import type { Whatsapp } from "./whatsapp";
@@ -95,6 +96,12 @@ export function connectionMenuItems(
         label: "Tentar conectar novamente",
         icon: <RetryIcon />,
         onClick: () => void resume(connection, means),
+      },
+    mayEdit &&
+      isOfficialConnection(connection) && {
+        label: "Envio por QR (modo híbrido)",
+        icon: <HybridIcon />,
+        onClick: () => show({ hybrid: { anchorId: id } }),
       },
     { label: "Sincronizar fluxos", icon: <SyncIcon />, onClick: () => void sync() },
     mayEdit && online && { label: "Desconectar", icon: <DisconnectIcon />, onClick: () => void disconnect() },

@@ -19,6 +19,7 @@ interface Shown {
   connect: Whatsapp;
   qrCode: { of: Whatsapp };
   pairingCode: Whatsapp;
+  hybrid: { anchorId: number | null };
   /** What the official channels reported lately. */
   logs: true;
   official: { channel: OfficialChannel["channelType"]; record?: OfficialChannel };

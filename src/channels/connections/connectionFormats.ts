@@ -1,5 +1,6 @@
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { formatDateTime } from "../../core/format/dates";
+import type { Whatsapp } from "./whatsapp";
 
 /** A number with its country's as "+55 (11) 95555-0000"; any other stays as it is written. */
 export function formatConnectionNumber(number: string | null | undefined): string {
@@ -7,6 +8,10 @@ export function formatConnectionNumber(number: string | null | undefined): strin
   if (digits.length !== 12 && digits.length !== 13) return number ?? "";
   return digits.replace(/^(\d{2})(\d{2})(\d{4,5})(\d{4})$/, "+$1 ($2) $3-$4");
 }
+
+/** A connection in a list of several: its name, and its number when it has one. */
+export const numbered = ({ name, number }: Pick<Whatsapp, "name" | "number">): string =>
+  number ? `${name} · ${formatConnectionNumber(number)}` : name;
 
 export const formatConnectionDate = (at: string | null | undefined) => formatDateTime(at, "Sem registro");
 

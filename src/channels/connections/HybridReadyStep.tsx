@@ -1,0 +1,89 @@
+import Checkbox from "@mui/material/Checkbox";
+import DialogContent from "@mui/material/DialogContent";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import { useState } from "react";
+import { formatDateTimeSeconds } from "../../core/format/dates";
+import { toast } from "../../core/notify/toast";
+import { formatConnectionNumber } from "./connectionFormats";
+import styles from "./HybridConnectionWizard.module.css";
+import type { HybridLink, HybridStatus } from "./hybridConnection";
+
+interface Props {
+  status: HybridStatus;
+  /** Answers whether the link was changed. */
+  onChange: (link: HybridLink) => Promise<boolean>;
+}
+
+const withNumber = (number: string | null | undefined) =>
+  number ? ` · ${formatConnectionNumber(number)}` : "";
+
+const numbers = (match: boolean | null | undefined) => {
+  if (match === true) return "O mesmo nas duas";
+  return match === false ? "Diferente (confirmado)" : "Ainda não conferido (QR sem número)";
+};
+
+/** Who receives and who sends, now that both are linked. */
+export function HybridReadyStep({ status, onChange }: Props) {
+  const { anchor, outbound, ready, numberMatch, differentNumberConfirmed, recent } = status;
+  /** What was just chosen, until the answer is in. */
+  const [chosen, setChosen] = useState<boolean | null>(null);
+
+  const setFallback = async (on: boolean) => {
+    if (!outbound || chosen !== null) return;
+    setChosen(on);
+    const changed = await onChange({
+      outboundWhatsappId: outbound.id,
+      fallback: on ? "official" : "none",
+      confirmDifferentNumber: differentNumberConfirmed,
+    });
+    setChosen(null);
+    if (changed) toast.success("Alternativa de envio atualizada.");
+  };
+
+  return (
+    <DialogContent className={styles.step}>
+      <strong role="status" className={ready ? styles.success : styles.warning}>
+        {ready
+          ? "Modo híbrido ativo."
+          : "Vínculo feito, mas a conexão de envio não está online — as respostas não saem até ler o QR de novo."}
+      </strong>
+      <dl>
+        <dt>Recebe</dt>
+        <dd>
+          <strong>{anchor.name}</strong> (API oficial){withNumber(anchor.number)}
+        </dd>
+        <dt>Envia</dt>
+        <dd>
+          <strong>{outbound?.name}</strong> (QR){withNumber(outbound?.number)}
+        </dd>
+        <dt>Número</dt>
+        <dd>{numbers(numberMatch)}</dd>
+      </dl>
+      <FormControlLabel
+        control={
+          <Checkbox
+            checked={chosen ?? status.fallback === "official"}
+            onChange={(_event, on) => void setFallback(on)}
+          />
+        }
+        label="Se o QR cair, enviar pela API oficial"
+      />
+      {recent?.length > 0 && (
+        <div>
+          <strong>Últimos eventos</strong>
+          <ul>
+            {recent.slice(0, 5).map(({ status: kind, createdAt, message }, place) => (
+              <li
+                // biome-ignore lint/suspicious/noArrayIndexKey: events have no id and change only as a whole
+                key={place}
+                className={kind === "error" ? styles.danger : kind === "warning" ? styles.warning : undefined}
+              >
+                {formatDateTimeSeconds(createdAt)} — {message}
+              </li>
+            ))}
+          </ul>
+        </div>
+      )}
+    </DialogContent>
+  );
+}
