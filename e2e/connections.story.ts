@@ -72,6 +72,8 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await connection.getByRole("button", { name: "Gerenciar" }).click();
   const form = page.getByRole("dialog", { name: "Editar WhatsApp" });
   await expect(form.getByLabel("Nome")).toHaveValue("Atendimento");
+  await choose(form, "Tipo de conexão", "Meta Oficial Cloud API");
+  await expect(form.getByLabel("URL do webhook")).toHaveValue(/\/webhooks\/meta\/\d+$/);
   const holidays = form.getByRole("region", { name: "Recesso/Feriados" });
   await expect(holidays).toHaveCount(0);
   await sandbox("PUT", "/settings/holidayPeriodEnabled", { value: "enabled" }, token);

@@ -104,7 +104,7 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
       }
       subtitle="Coexistência: recebe pela API oficial e responde pela sessão QR do mesmo número."
     >
-      <DialogContent dividers sx={{ flex: "none" }}>
+      <DialogContent sx={{ flex: "none", pb: 1.5 }}>
         <WizardSteps steps={hybridSteps} active={step} />
       </DialogContent>
       {opening && (

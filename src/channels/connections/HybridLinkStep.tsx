@@ -63,7 +63,7 @@ export function HybridLinkStep({ status, continued, saving, onLink, leave }: Pro
 
   return (
     <DialogForm onSubmit={() => ready && void submit()}>
-      <DialogContent className={styles.step}>
+      <DialogContent dividers className={styles.step}>
         <p>
           Agora a conexão por <strong>QR Code</strong> que vai <strong>enviar</strong> as respostas. Ela fica
           só para envio: o que chega por ela é ignorado, porque o cliente já chega pela API oficial.

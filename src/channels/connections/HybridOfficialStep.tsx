@@ -18,7 +18,7 @@ interface Props {
 /** Which connection receives what customers write. */
 export function HybridOfficialStep({ officials, chosen, onChoose, loading, failed, onCreate }: Props) {
   return (
-    <DialogContent className={styles.step}>
+    <DialogContent dividers className={styles.step}>
       <p>
         Escolha a conexão da <strong>API oficial (Meta)</strong> que vai receber as mensagens dos clientes. O
         número precisa estar na API oficial em modo coexistência (continua no app WhatsApp Business do

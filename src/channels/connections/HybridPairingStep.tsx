@@ -6,7 +6,7 @@ import { StatusPill } from "./StatusPill";
 /** How the telephone of the official number is paired with the connection that sends. */
 export function HybridPairingStep({ name, status }: { name: string; status: string }) {
   return (
-    <DialogContent className={styles.step}>
+    <DialogContent dividers className={styles.step}>
       <p className={styles.subject}>
         <span>
           Conexão de envio: <strong>{name}</strong>

@@ -41,7 +41,7 @@ export function HybridReadyStep({ status, onChange }: Props) {
   };
 
   return (
-    <DialogContent className={styles.step}>
+    <DialogContent dividers className={styles.step}>
       <strong role="status" className={ready ? styles.success : styles.warning}>
         {ready
           ? "Modo híbrido ativo."

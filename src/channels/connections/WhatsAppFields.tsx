@@ -1,4 +1,4 @@
-import { Controller } from "react-hook-form";
+import { Controller, useWatch } from "react-hook-form";
 import { listPromptNames } from "../../administration/queues/queueService";
 import { QueueSelect } from "../../administration/users/QueueSelect";
 import { useLoad } from "../../core/data/useLoad";
@@ -51,7 +51,8 @@ function useHolidayPeriods(): boolean {
 }
 
 export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, ConnectionValues> }) {
-  const { control, record, setValue, watch } = form;
+  const { control, record, setValue } = form;
+  const provider = useWatch({ control, name: "provider" });
   const { data: prompts = [] } = useLoad("prompts", listPromptNames);
   const holidays = useHolidayPeriods();
   const changed = { shouldDirty: true };
@@ -74,7 +75,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
         )}
       </div>
       <FormSelect control={control} name="provider" label="Tipo de conexão" options={providers} />
-      {watch("provider") === "meta_cloud" && <MetaFields control={control} connectionId={record?.id} />}
+      {provider === "meta_cloud" && <MetaFields control={control} connectionId={record?.id} />}
 
       <FormText
         control={control}
