@@ -19,7 +19,8 @@ export default defineConfig({
   testDir: "e2e",
   testMatch: "**/*.story.ts",
   fullyParallel: true,
-  workers: process.env.CI ? 6 : 4,
+  // A whole run has the machine to itself.
+  workers: built ? "100%" : 4,
   // Long enough for a machine that has other work as well; what passes doesn't wait for them.
   timeout: 120_000,
   expect: { timeout: 20_000 },

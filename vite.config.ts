@@ -21,6 +21,14 @@ const buildSettings = [
   "VERSION",
 ];
 
+const ownProcess = [
+  "*.test.ts",
+  "sandbox/**/*.test.ts",
+  "src/app/start/*.test.ts",
+  "src/channels/visitor/*.test.ts",
+  "src/core/session/*.test.ts",
+];
+
 export default defineConfig({
   // The headers go by the address that was asked for, which the pages may change.
   plugins: [reactCompiler(), react(), headers(), pages()],
@@ -45,11 +53,26 @@ export default defineConfig({
   },
   test: {
     environment: "node",
-    include: ["src/**/*.test.{ts,tsx}", "sandbox/**/*.test.ts", "*.test.ts"],
     // Time-outs end what hangs; a busy machine alone must not fail a rule.
     testTimeout: 20_000,
     hookTimeout: 60_000,
     restoreMocks: true,
     unstubGlobals: true,
+    // A file for itself, without a process for itself: a quarter of the time. Only where a test puts something in
+    // the place of the page's address, or needs the sandbox's server, it takes a process.
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: "rules",
+          include: ["src/**/*.test.{ts,tsx}"],
+          exclude: ownProcess,
+          pool: "vmThreads",
+          alias: { axios: fileURLToPath(new URL("node_modules/axios/dist/esm/axios.js", import.meta.url)) },
+          server: { deps: { inline: ["axios"] } },
+        },
+      },
+      { extends: true, test: { name: "own process", include: ownProcess } },
+    ],
   },
 });

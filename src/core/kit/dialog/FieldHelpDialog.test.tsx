@@ -17,7 +17,7 @@ test("the help opens and closes without pressing the row around it", async () =>
   expect(help()?.textContent).toBe("PrazoCurto: até um diaObservação importante: Vale para todos.OK");
   const button = [...document.querySelectorAll("button")].find(({ textContent }) => textContent === "OK");
   await act(async () => button?.click());
-  expect(help()).toBeNull();
+  await vi.waitFor(() => expect(help()).toBeNull());
   expect(onRow).not.toHaveBeenCalled();
   await page.unmount();
 });
