@@ -12,14 +12,10 @@ const queues: Resource = (app) => {
     mediaFolder: "queue/",
   });
 
-  // Until somebody sets these up, there are none to choose.
+  // Until somebody sets one up, there is none to choose.
   app.get("/prompt", async (request) => {
     signedIn(request);
     return { prompts: [] };
-  });
-  app.get("/queueIntegration", async (request) => {
-    signedIn(request);
-    return { queueIntegrations: [], hasMore: false };
   });
 };
 

@@ -703,6 +703,7 @@ export const en: Translations = {
       projectName: "Project name",
       language: "Language",
       jsonContent: "JSON content",
+      storedCredentials: "Credentials are stored. Leave this empty to keep them.",
       urlN8N: "URL",
       typebotSlug: "Typebot - Slug",
       typebotExpires: "Minutes until a conversation expires",

@@ -708,6 +708,7 @@ export const es: Translations = {
       projectName: "Nombre del proyecto",
       language: "Idioma",
       jsonContent: "Contenido JSON",
+      storedCredentials: "Hay credenciales guardadas. Deje el campo vacío para conservarlas.",
       urlN8N: "URL",
       typebotSlug: "Typebot - Slug",
       typebotExpires: "Tiempo en minutos para que expire una conversación",

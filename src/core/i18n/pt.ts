@@ -716,6 +716,7 @@ export const pt = {
       projectName: "Nome do Projeto",
       language: "Linguagem",
       jsonContent: "JsonContent",
+      storedCredentials: "Há credenciais guardadas. Deixe em branco para mantê-las.",
       urlN8N: "URL",
       typebotSlug: "Typebot - Slug",
       typebotExpires: "Tempo em minutos para expirar uma conversa",

@@ -1,6 +1,9 @@
+import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import { OnlyDigits } from "../OnlyDigits";
 import type { PrivateRoute } from "../route";
+
+const QueueIntegrationsPage = lazyScreen(() => import("../../../isp/integrations/QueueIntegrationsPage"));
 
 export const ispRoutes: PrivateRoute[] = [
   { path: "/comunicacao/cobranca", screen: <NotReadyPage name="Cobrança" /> },
@@ -15,5 +18,5 @@ export const ispRoutes: PrivateRoute[] = [
       </OnlyDigits>
     ),
   },
-  { path: "/queue-integration", screen: <NotReadyPage name="Integrações de fila" /> },
+  { path: "/queue-integration", screen: <QueueIntegrationsPage /> },
 ];

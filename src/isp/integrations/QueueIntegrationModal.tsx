@@ -1,0 +1,70 @@
+import Button from "@mui/material/Button";
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { toast } from "../../core/notify/toast";
+import { QueueIntegrationFields } from "./QueueIntegrationFields";
+import {
+  credentialsOf,
+  queueIntegrationSchema,
+  queueIntegrationValues,
+  saveQueueIntegration,
+} from "./queueIntegrationForm";
+import { readQueueIntegration, testQueueIntegration } from "./queueIntegrationService";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  /** None for a new one. */
+  integrationId?: number;
+}
+
+const text = (key: string) => t(`queueIntegrationModal.${key}`);
+
+/** Connects a bot or workflow, or changes the connection. */
+export function QueueIntegrationModal({ open, onClose, integrationId }: Props) {
+  return (
+    <RecordDialog
+      open={open}
+      onClose={onClose}
+      title={text(`title.${integrationId ? "edit" : "add"}`)}
+      maxWidth="md"
+      recordId={integrationId}
+      load={readQueueIntegration}
+      schema={queueIntegrationSchema}
+      values={queueIntegrationValues}
+      save={saveQueueIntegration}
+      savedText={text(`messages.${integrationId ? "editSuccess" : "addSuccess"}`)}
+      submitText={text(`buttons.${integrationId ? "okEdit" : "okAdd"}`)}
+      actions={({ watch, getValues, record, saving, run }) =>
+        watch("type") === "dialogflow" && (
+          <Button
+            disabled={saving}
+            sx={{ marginRight: "auto" }}
+            onClick={() =>
+              void run(async () => {
+                const values = getValues();
+                const { projectName, language } = values;
+                await testQueueIntegration({
+                  projectName,
+                  language,
+                  jsonContent: credentialsOf(values, record),
+                });
+                toast.success(text("messages.testSuccess"));
+              })
+            }
+          >
+            {text("buttons.test")}
+          </Button>
+        )
+      }
+    >
+      {({ control, watch, record }) => (
+        <QueueIntegrationFields
+          control={control}
+          type={watch("type")}
+          hasCredentials={Boolean(record?.jsonContent)}
+        />
+      )}
+    </RecordDialog>
+  );
+}

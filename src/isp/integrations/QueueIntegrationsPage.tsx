@@ -1,0 +1,95 @@
+import Button from "@mui/material/Button";
+import { useState } from "react";
+import { useListEvents } from "../../core/data/useListEvents";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowActions } from "../../core/kit/table/RowActions";
+import { toast } from "../../core/notify/toast";
+import { IntegrationLogo } from "./IntegrationLogo";
+import { NextIntegrationsCard } from "./NextIntegrationsCard";
+import { QueueIntegrationModal } from "./QueueIntegrationModal";
+import { type QueueIntegration, withoutCredentials } from "./queueIntegration";
+import { listQueueIntegrations, removeQueueIntegration } from "./queueIntegrationService";
+
+const text = (key: string) => t(`queueIntegration.${key}`);
+
+/** Where a company connects the systems of others. */
+export default function QueueIntegrationsPage() {
+  const [search, setSearch] = useState("");
+  const [dialog, setDialog] = useState<{ id?: number } | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+  const list = usePagedList<QueueIntegration>(search, (pageNumber, signal) =>
+    listQueueIntegrations(search, pageNumber, signal),
+  );
+  useListEvents<QueueIntegration, "queueIntegration">(
+    { put: (record) => list.put(withoutCredentials(record)), drop: list.drop },
+    "queueIntegration",
+    { record: "queueIntegration", id: "integrationId" },
+  );
+
+  const remove = async ({ id, name }: QueueIntegration) => {
+    const title = `${text("confirmationModal.deleteTitle")} ${name}?`;
+    if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
+    await run(async () => {
+      await removeQueueIntegration(id);
+      list.drop(id);
+      toast.success(text("toasts.deleted"));
+    });
+    setSearch("");
+  };
+
+  return (
+    <MainContainer>
+      <MainHeader
+        title={`${text("title")} (${list.records.length})`}
+        right={
+          <>
+            <SearchField value={search} onChange={setSearch} placeholder={text("searchPlaceholder")} />
+            <Button variant="contained" onClick={() => setDialog({})}>
+              {text("buttons.add")}
+            </Button>
+          </>
+        }
+      />
+      <NextIntegrationsCard />
+      <AdminTable
+        list={list}
+        label={text("title")}
+        searching={search !== ""}
+        empty={{
+          titulo: "Nenhuma integração cadastrada",
+          descricao: "Conecte um bot ou um fluxo externo para atender as suas filas.",
+        }}
+        columns={[
+          { key: "logo", label: "", tight: true, cell: ({ type }) => <IntegrationLogo type={type} /> },
+          { key: "id", label: text("table.id"), cell: ({ id }) => id },
+          { key: "name", label: text("table.name"), cell: ({ name }) => name },
+          {
+            key: "actions",
+            label: "",
+            tight: true,
+            cell: ({ id, name, ...others }) => (
+              <RowActions
+                name={name}
+                onEdit={() => setDialog({ id })}
+                onDelete={() => void remove({ id, name, ...others })}
+              />
+            ),
+          },
+        ]}
+      />
+      <QueueIntegrationModal
+        open={Boolean(dialog)}
+        integrationId={dialog?.id}
+        onClose={() => setDialog(null)}
+      />
+    </MainContainer>
+  );
+}
