@@ -34,7 +34,13 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   });
 
   await card(page, "Cobrança").getByRole("button", { name: "Conectar" }).click();
+  // The first session has no code to show, so the dialog asks for another by itself.
+  const qrCodeMissing = (missing: boolean) =>
+    sandbox("POST", "/sandbox/switches", { companyId: company.id, qrCodeMissing: missing });
+  await qrCodeMissing(true);
   await dialog.getByRole("button", { name: "Gerar QR Code" }).click();
+  await expect(toast(page, "Gerando QR Code...")).toBeVisible();
+  await qrCodeMissing(false);
   await expect(dialog.getByRole("img", { name: "QR Code" })).toBeVisible();
   await telephone({ status: "PAIRING" });
   await expect(dialog.getByText("Aguarde, conectando ao WhatsApp...")).toBeVisible();
@@ -69,6 +75,11 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   const token = await tokenOf(daniel);
   await openAs(page, daniel, "/connections?canal=whatsapp");
   const connection = card(page, "Atendimento");
+  await expect(connection).toBeVisible();
+  await failNext(company, "/whatsapp/", { method: "GET", status: 404 });
+  await connection.getByRole("button", { name: "Gerenciar" }).click();
+  await expect(toast(page, "Esta conexão não existe mais. Atualize a página.")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await connection.getByRole("button", { name: "Gerenciar" }).click();
   const form = page.getByRole("dialog", { name: "Editar WhatsApp" });
   await expect(form.getByLabel("Nome")).toHaveValue("Atendimento");

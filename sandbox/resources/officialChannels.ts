@@ -1,5 +1,5 @@
 import type { OfficialChannel, OfficialChannelSecrets } from "../../src/channels/connections/officialChannel";
-import type { ChannelLog } from "../../src/channels/official/officialChannelService";
+import type { IntegrationLogEntry } from "../../src/channels/official/officialChannelService";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
@@ -8,7 +8,10 @@ import { nextId } from "../world/ids";
 
 type Kept = OfficialChannel & Partial<OfficialChannelSecrets>;
 
-const held = companyState<{ channels: Kept[]; logs: ChannelLog[] }>(() => ({ channels: [], logs: [] }));
+const held = companyState<{ channels: Kept[]; logs: IntegrationLogEntry[] }>(() => ({
+  channels: [],
+  logs: [],
+}));
 
 function shown({ appSecret: _1, accessToken: _2, botToken: _3, webhookSecret: _4, ...channel }: Kept) {
   return channel;

@@ -4,7 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
-import { type ChannelLog, listChannelLogs } from "../official/officialChannelService";
+import { type IntegrationLogEntry, listChannelLogs } from "../official/officialChannelService";
 import { channelCatalogue } from "./channelCatalogue";
 import { formatConnectionDate } from "./connectionFormats";
 import styles from "./dialogs.module.css";
@@ -14,7 +14,7 @@ const colors: Readonly<Record<string, string | undefined>> = {
   warning: "var(--warning-text)",
 };
 
-const channelName = ({ channelType }: ChannelLog) =>
+const channelName = ({ channelType }: IntegrationLogEntry) =>
   Object.hasOwn(channelCatalogue, channelType)
     ? channelCatalogue[channelType as keyof typeof channelCatalogue].label
     : channelType;

@@ -5,6 +5,7 @@ import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useEffect, useRef, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -32,6 +33,7 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
   const [code, setCode] = useState("");
   const [secondsLeft, setSecondsLeft] = useState(0);
   const { saving, run } = useSave();
+  useKeepPage(number !== "");
   const shown = useRef(true);
   useEffect(() => {
     shown.current = true;

@@ -4,7 +4,7 @@ import type { OfficialChannel, OfficialChannelSecrets } from "../connections/off
 const path = "/official-channels";
 const address = (id: number, rest = "") => `${path}/${id}${rest}`;
 
-export interface ChannelLog {
+export interface IntegrationLogEntry {
   id: number;
   createdAt: string;
   channelType: string;
@@ -32,7 +32,7 @@ export const listOfficialChannels = (signal: AbortSignal) =>
   api.get<unknown>(path, { signal }).then(({ data }) => rows<OfficialChannel>(data));
 
 export const listChannelLogs = (signal: AbortSignal) =>
-  api.get<unknown>(`${path}/logs`, { signal }).then(({ data }) => rows<ChannelLog>(data));
+  api.get<unknown>(`${path}/logs`, { signal }).then(({ data }) => rows<IntegrationLogEntry>(data));
 
 export const saveOfficialChannel = (
   id: number | undefined,
