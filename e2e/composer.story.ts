@@ -233,7 +233,8 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
     async (address) => {
       const bytes = await (await fetch(address)).arrayBuffer();
       const sound = await new AudioContext().decodeAudioData(bytes.slice(0));
-      const loudest = Math.max(...sound.getChannelData(0).map(Math.abs));
+      // A slow machine records for long; so many samples are no arguments of one call.
+      const loudest = sound.getChannelData(0).reduce((most, one) => Math.max(most, Math.abs(one)), 0);
       return { seconds: sound.duration, loudest, kilobits: (bytes.byteLength * 8) / sound.duration / 1000 };
     },
     `http://localhost:${Number(new URL(page.url()).port) + 1}${sent!.file!.address}`,

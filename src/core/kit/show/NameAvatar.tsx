@@ -11,7 +11,12 @@ export function NameAvatar({ name, size = 34 }: Props) {
   return (
     <span
       className={styles.avatar}
-      style={{ width: size, height: size, fontSize: size * 0.38, background: color }}
+      style={{
+        width: size,
+        height: size,
+        fontSize: size * 0.38,
+        background: `color-mix(in srgb, ${color} 78%, black)`,
+      }}
       aria-hidden
     >
       {initials}
