@@ -49,8 +49,13 @@ type Opened = { dialog: "edit"; id?: number } | { dialog: "history"; id: number 
 /** Everybody with whom the company talks. */
 export default function ContactsPage() {
   const mayDelete = can(useSession().user.profile, "contacts-page:deleteContact");
-  const [address] = useSearchParams();
+  const [address, setAddress] = useSearchParams();
   const [search, setSearch] = useState(() => address.get("search")?.toLowerCase() ?? "");
+  /** The address brought only the first search. */
+  const searchFor = (wanted: string) => {
+    setSearch(wanted);
+    if (address.has("search")) setAddress({}, { replace: true });
+  };
   const [opened, setOpened] = useState<Opened>(null);
   const [talkTo, setTalkTo] = useState<Contact | null>(null);
   // Beside the menu there is room for what is looked for most.
@@ -77,7 +82,7 @@ export default function ContactsPage() {
       list.drop(id);
       toast.success(text("toasts.deleted"));
     });
-    setSearch("");
+    searchFor("");
   };
 
   const removeTicked = () =>
@@ -88,7 +93,7 @@ export default function ContactsPage() {
       }
       toast.success(text("toasts.deleted"));
       ticks.clear();
-      setSearch("");
+      searchFor("");
       list.restart();
     });
 
@@ -118,7 +123,7 @@ export default function ContactsPage() {
       />
       <ContactCounters contacts={list.records} ticked={ticks.records.length} />
       <div className={styles.toolbar}>
-        <SearchField value={search} onChange={setSearch} />
+        <SearchField value={search} onChange={searchFor} />
         <Button onClick={ticks.toggleAll}>{ticks.all ? "Desmarcar todos" : "Selecionar todos"}</Button>
         {mayDelete && (
           <Button

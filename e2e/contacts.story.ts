@@ -1,0 +1,140 @@
+import { readFile } from "node:fs/promises";
+import type { Page } from "@playwright/test";
+import {
+  another,
+  expect,
+  openAs,
+  openCompany,
+  type StoryCompany,
+  sandbox,
+  test,
+  toast,
+  tokenOf,
+} from "./support/story";
+
+const sheet = "public/planilha.xlsx";
+const row = (page: Page, name: string) => page.getByRole("row", { name: new RegExp(name) });
+const chooseSheet = (page: Page) => page.locator("input#upload").setInputFiles(sheet);
+
+async function createContact(company: StoryCompany, name: string, number: string) {
+  const token = await tokenOf(company.person("Daniel"));
+  await sandbox("POST", "/contacts", { name, number, email: "=cmd()" }, token);
+}
+
+test("contacts are imported, exported, read up on and talked to", async ({ page, browser, company }) => {
+  await createContact(company, "Zuleica Prado", "5511955512345");
+  await openAs(page, company.person("Daniel"), "/contacts?search=Mariana");
+  await expect(page.getByRole("searchbox")).toHaveValue("mariana");
+  await expect(row(page, "Mariana Alves")).toBeVisible();
+  await expect(page.getByRole("row")).toHaveCount(2);
+
+  await page.getByRole("button", { name: "Visão 360 de Mariana Alves" }).click();
+  const history = page.getByRole("dialog", { name: /Visão 360 do contato/ });
+  await expect(history.getByText(/Fila: .* · Atendente: Ana/).first()).toBeVisible();
+  await expect(history.getByText("Prefere ser atendido depois das 18 h.")).toBeVisible();
+  await page.keyboard.press("Escape");
+
+  // A sheet that isn't imported after all is forgotten, and the phone book comes in its place.
+  await page.getByRole("searchbox").fill("");
+  const question = page.getByRole("dialog", { name: "Importar contatos" });
+  await chooseSheet(page);
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await page.getByRole("button", { name: "Importar / Exportar" }).click();
+  await page.getByRole("menuitem", { name: "Importar Contatos" }).click();
+  await question.getByRole("button", { name: "Ok" }).click();
+  await expect(row(page, "Agenda Padaria")).toBeVisible();
+  await expect(row(page, "Maria da Silva")).toHaveCount(0);
+
+  const agent = await another(browser, company.person("Ana"), "/contacts");
+  await expect(row(agent, "Agenda Padaria")).toBeVisible();
+  await expect(agent.getByRole("button", { name: /^Excluir/ })).toHaveCount(0);
+  await chooseSheet(page);
+  await question.getByRole("button", { name: "Ok" }).click();
+  await expect(row(page, "Maria da Silva")).toBeVisible();
+  await expect(row(agent, "Maria da Silva")).toBeVisible();
+
+  await page.getByRole("searchbox").fill("zuleica");
+  await expect(page.getByRole("row")).toHaveCount(2);
+  await page.getByRole("button", { name: "Importar / Exportar" }).click();
+  const download = page.waitForEvent("download");
+  await page.getByRole("menuitem", { name: "Exportar Excel" }).click();
+  const file = await download;
+  expect(file.suggestedFilename()).toBe("tarvix.csv");
+  expect(await readFile(await file.path(), "utf8")).toBe(
+    '\uFEFF"name";"number";"email"\r\n"Zuleica Prado";"5511955512345";"\'=cmd()"\r\n',
+  );
+
+  await page.getByRole("button", { name: "Nova conversa com Zuleica Prado" }).click();
+  await expect(page.getByRole("dialog").getByText("Zuleica Prado")).toBeVisible();
+});
+
+test("of 50,000 contacts exactly those that were chosen are deleted", async ({ page }) => {
+  const company = await openCompany({ size: "large" });
+  await openAs(page, company.person("Daniel"), "/contacts");
+  const ticks = page.getByRole("checkbox");
+  await page.getByRole("button", { name: "Selecionar todos" }).click();
+  await ticks.first().uncheck();
+  const area = page.getByRole("table", { name: "Contatos" }).locator("..");
+  await expect(async () => {
+    await area.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+    await expect(page.getByText(/^\d+ · 1[0-9]9 selecionado/)).toBeVisible({ timeout: 100 });
+  }).toPass();
+  // Only what is in view is drawn.
+  expect(await page.getByRole("row").count()).toBeLessThan(60);
+  await expect(ticks.last()).toBeChecked();
+
+  await page.getByRole("searchbox").fill("adriana xavier");
+  await expect(page.getByText("Adriana Xavier").first()).toBeVisible();
+  await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(0);
+  const names = await page.locator("tbody strong").allTextContents();
+  const [kept = "", first = "", second = ""] = names;
+  for (const name of [first, second]) await page.getByRole("checkbox", { name }).check();
+  // Somebody's new contact comes first, and isn't chosen by that.
+  await createContact(company, "Adriana Xavier Nova", "5511955500001");
+  await expect(page.getByRole("checkbox", { name: "Adriana Xavier Nova" })).not.toBeChecked();
+  await page.getByRole("button", { name: "Excluir selecionados" }).click();
+  await expect(toast(page, "Contato excluído com sucesso!")).toHaveCount(1);
+  await page.getByRole("searchbox").fill("adriana xavier");
+  await expect(page.getByRole("checkbox", { name: kept })).toBeVisible();
+  await expect(page.getByRole("checkbox", { name: "Adriana Xavier Nova" })).toBeVisible();
+  await expect(page.locator("tbody strong")).toHaveCount(names.length - 1);
+});
+
+test("the contacts of a campaign's list are written, corrected, imported and deleted", async ({
+  page,
+  company,
+}) => {
+  const token = await tokenOf(company.person("Daniel"));
+  const lists = await sandbox<{ id: number; name: string }[]>("GET", "/contact-lists/list", undefined, token);
+  const [list, other] = lists as [(typeof lists)[0], (typeof lists)[0]];
+  await openAs(page, company.person("Daniel"), `/contact-lists/${list.id}/contacts`);
+  await expect(page.getByRole("heading", { name: list.name })).toBeVisible();
+  await expect(row(page, "Portaria").getByRole("img", { name: "WhatsApp inválido" })).toBeVisible();
+
+  await page.getByRole("button", { name: "Adicionar" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("Nome").fill("Bento Lima");
+  await dialog.getByLabel("Número de telefone").fill("11955512345");
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await expect(row(page, "Bento Lima").getByRole("img", { name: "WhatsApp válido" })).toBeVisible();
+  await page.getByRole("button", { name: "Editar Bento Lima" }).click();
+  await dialog.getByLabel("Nome").fill("Bento Lima Neto");
+  await dialog.getByRole("button", { name: "Salvar" }).click();
+  await expect(row(page, "Bento Lima Neto")).toContainText("5511955512345");
+
+  await chooseSheet(page);
+  const download = page.waitForEvent("download");
+  await dialog.getByRole("link", { name: "Clique aqui para baixar planilha exemplo." }).click();
+  expect(await readFile(await (await download).path())).toEqual(await readFile(sheet));
+  await dialog.getByRole("button", { name: "Ok" }).click();
+  await expect(row(page, "Maria da Silva")).toBeVisible();
+
+  // What is written into another list stays there.
+  const item = { name: "De outra lista", number: "5511955500009", contactListId: String(other.id) };
+  await sandbox("POST", "/contact-list-items", item, token);
+  await page.getByRole("button", { name: "Excluir Bento Lima Neto" }).click();
+  await dialog.getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Contato excluído")).toBeVisible();
+  await expect(row(page, "Bento Lima Neto")).toHaveCount(0);
+  await expect(row(page, "De outra lista")).toHaveCount(0);
+});
