@@ -83,6 +83,17 @@ test("of 50,000 contacts exactly those that were chosen are deleted", async ({ p
   expect(await page.getByRole("row").count()).toBeLessThan(60);
   await expect(ticks.last()).toBeChecked();
 
+  // What somebody reads stays in its place when a new contact comes above it.
+  const loaded = page.getByTitle(/^Contatos carregados/);
+  const read = page.getByRole("checkbox", {
+    name: (await ticks.nth(-8).getAttribute("aria-label")) ?? "",
+    exact: true,
+  });
+  const [place, count] = [await read.boundingBox(), (await loaded.textContent()) ?? ""];
+  await createContact(company, "Aaron Novo", "5511955500002");
+  await expect(loaded).not.toHaveText(count);
+  await expect.poll(() => read.boundingBox()).toEqual(place);
+
   await page.getByRole("searchbox").fill("adriana xavier");
   await expect(page.getByText("Adriana Xavier").first()).toBeVisible();
   await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(0);

@@ -54,6 +54,8 @@ export function useRowsInView(
   const long = records.length >= longFrom;
   // Rows are much alike. A good guess spares reckoning all places anew for each row that comes into view.
   const likelyHeight = useRef(48);
+  // At the top the newest record comes into view; further down, what is read stays in its place.
+  const scrolled = useRef(false);
   const virtualizer = useVirtualizer<HTMLElement, HTMLTableRowElement>({
     count: records.length,
     getScrollElement: () => area.current,
@@ -64,9 +66,11 @@ export function useRowsInView(
       return offsetHeight;
     },
     overscan: around,
+    anchorTo: scrolled.current ? "end" : "start",
   });
-  // The browser itself keeps what is read in its place when rows above it come, go or grow.
-  virtualizer.shouldAdjustScrollPositionOnItemSizeChange = () => false;
+  useLayoutEffect(() => {
+    scrolled.current = (virtualizer.scrollOffset ?? 0) > 0;
+  });
   useSteadyColumns(area, long);
 
   const { measureElement: measure } = virtualizer;
