@@ -88,4 +88,12 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   expect(await options(first!.id!)).toMatchObject([
     { option: 1, title: "De manhã", queueType: "queue", queueOptionsId: support.id },
   ]);
+
+  // Whoever saves the queue saves what is still open in its menu, too.
+  await menu.getByRole("button", { name: "Editar Falar com alguém" }).click();
+  await menu.getByRole("textbox", { name: "Título da opção" }).fill("Falar com a gente");
+  await menu.getByRole("button", { name: "Adicionar" }).first().click();
+  await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  await expect(dialog).toBeHidden();
+  expect((await options(-1)).map(({ title }) => title)).toEqual(["Agendar", "Falar com a gente"]);
 });

@@ -10,6 +10,7 @@ import { QueueOptions } from "./QueueOptions";
 import type { Queue } from "./queue";
 import { type QueueValues, queueModalSchema, queueValues, storeQueue } from "./queueForm";
 import { readQueue } from "./queueService";
+import { type UnsavedOptions, UnsavedOptionsContext } from "./unsavedOptions";
 
 interface Props {
   open: boolean;
@@ -52,6 +53,7 @@ function QueueTabs({ form }: { form: RecordForm<Queue, QueueValues> }) {
 
 /** A queue with its hours and the menu that it offers to customers. */
 export function QueueModal({ open, onClose, queueId }: Props) {
+  const [unsaved] = useState<UnsavedOptions>(() => new Map());
   return (
     <RecordDialog
       open={open}
@@ -62,7 +64,10 @@ export function QueueModal({ open, onClose, queueId }: Props) {
       load={readQueue}
       schema={queueModalSchema}
       values={queueValues}
-      save={storeQueue}
+      save={async (...queue) => {
+        await storeQueue(...queue);
+        for (const saveOption of [...unsaved.values()]) await saveOption();
+      }}
       savedText="Queue saved successfully"
       submitText={(queue) => text(`buttons.${queue ? "okEdit" : "okAdd"}`)}
       actions={({ control, saving }) => (
@@ -71,7 +76,11 @@ export function QueueModal({ open, onClose, queueId }: Props) {
         </FileButton>
       )}
     >
-      {(form) => <QueueTabs form={form} />}
+      {(form) => (
+        <UnsavedOptionsContext value={unsaved}>
+          <QueueTabs form={form} />
+        </UnsavedOptionsContext>
+      )}
     </RecordDialog>
   );
 }

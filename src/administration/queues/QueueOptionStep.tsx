@@ -4,7 +4,8 @@ import Edit from "@mui/icons-material/Edit";
 import Save from "@mui/icons-material/SaveOutlined";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useContext, useEffect, useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -25,6 +26,7 @@ import {
   uploadOptionFile,
   withoutOption,
 } from "./queueOption";
+import { UnsavedOptionsContext } from "./unsavedOptions";
 
 interface Props {
   draft: OptionDraft;
@@ -57,13 +59,23 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
     toggle(true);
   };
 
-  const save = () =>
-    run(async () => {
-      const saved = await saveQueueOption(typed);
-      put({ typed: saved, stored: saved });
-      const complete = file ? await uploadOptionFile(saved, file) : saved;
-      put({ typed: complete, stored: complete, file: undefined, editing: false });
-    });
+  const save = async () => {
+    const saved = await saveQueueOption(typed);
+    put({ typed: saved, stored: saved });
+    const complete = file ? await uploadOptionFile(saved, file) : saved;
+    put({ typed: complete, stored: complete, file: undefined, editing: false });
+  };
+
+  // An option that was only added, and left without a word, is none.
+  const written = stored ? typed !== stored : Boolean(typed.title || typed.message);
+  const changed = editing && (written || Boolean(file));
+  const unsaved = useContext(UnsavedOptionsContext);
+  useKeepPage(changed);
+  useEffect(() => {
+    if (!changed) return;
+    unsaved.set(key, save);
+    return () => void unsaved.delete(key);
+  });
 
   const remove = () =>
     run(async () => {
@@ -120,7 +132,12 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
                 </MenuItem>
               ))}
             </TextField>
-            <RowAction icon={Save} label={`Salvar ${name}`} disabled={saving} onClick={() => void save()} />
+            <RowAction
+              icon={Save}
+              label={`Salvar ${name}`}
+              disabled={saving}
+              onClick={() => void run(save)}
+            />
             {!fileName && (
               <RowAction
                 icon={AttachFile}
