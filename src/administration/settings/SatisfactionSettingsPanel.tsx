@@ -63,7 +63,8 @@ export function SatisfactionSettingsPanel() {
     run(async () => {
       const stored = await saveSatisfaction(config);
       setData(() => ({ ...config, ...stored }));
-      setEdited({});
+      // What was changed meanwhile is still unsaved.
+      setEdited((held) => (held === edited ? {} : held));
       toast.success("Avaliação de satisfação salva.");
     });
 

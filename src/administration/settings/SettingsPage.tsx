@@ -1,15 +1,11 @@
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
-import { toast } from "../../core/notify/toast";
-import { useCompanies } from "../../core/services/useCompanies";
 import { useSettings } from "../../core/services/useSettings";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
@@ -17,8 +13,7 @@ import { useCompanyId } from "../../core/session/useCompanyId";
 import type { User } from "../../core/session/user";
 import { AccountSecurityCard } from "../account/AccountSecurityCard";
 import { HelpsManager } from "../helps/HelpsManager";
-import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
-import type { ServiceHoursDay } from "../serviceHours/serviceHours";
+import { CompanyHours } from "./CompanyHours";
 import { LogoUploader } from "./LogoUploader";
 import { ReentryPolicyPanel } from "./ReentryPolicyPanel";
 import { SatisfactionSettingsPanel } from "./SatisfactionSettingsPanel";
@@ -54,8 +49,6 @@ export default function SettingsPage() {
   const { user } = useSession();
   const companyId = useCompanyId();
   const settings = useSettings();
-  const companies = useCompanies<{ id: number; schedules?: ServiceHoursDay[] | null }>();
-  const { saving, run } = useSave();
   const [chosen, setChosen] = useState<TabKey>("options");
   const away = isOperatorAway(user);
 
@@ -65,7 +58,6 @@ export default function SettingsPage() {
   });
   const editor = useSettingsEditor(stored);
   const hasOwnHours = stored.data?.scheduleType === "company";
-  const company = useLoad(!away && hasOwnHours ? companyId : null, () => companies.find(companyId ?? 0));
 
   const tabs = tabsOf(user, hasOwnHours);
   const tab = tabs.includes(chosen) ? chosen : (tabs[0] ?? "options");
@@ -74,14 +66,6 @@ export default function SettingsPage() {
     // Colleagues may have changed something meanwhile.
     stored.reload();
   };
-
-  const saveHours = (schedules: ServiceHoursDay[]) =>
-    run(async () => {
-      const id = company.data?.id ?? companyId ?? 0;
-      await companies.updateSchedules({ id, schedules });
-      company.setData((held) => held && { ...held, schedules });
-      toast.success("Horários atualizados com sucesso.");
-    });
 
   const panel = (name: TabKey, content: React.ReactNode) => (
     <TabPanel value={tab} name={name} style={{ paddingTop: 20 }}>
@@ -113,16 +97,7 @@ export default function SettingsPage() {
         </>,
       )}
       {panel("security", <AccountSecurityCard />)}
-      {panel(
-        "schedules",
-        company.data ? (
-          <ServiceHoursForm initialValues={company.data.schedules} loading={saving} onSubmit={saveHours} />
-        ) : company.error ? (
-          <LoadFailure onRetry={company.reload} />
-        ) : (
-          <SkeletonRows />
-        ),
-      )}
+      {panel("schedules", companyId && <CompanyHours companyId={companyId} />)}
       {panel("uploader", user.super && <LogoUploader />)}
       {panel("helps", user.super && <HelpsManager />)}
     </MainContainer>

@@ -6,6 +6,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey, failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import styles from "./SettingsOptionsTab.module.css";
 import { readSmtp, saveSmtp, type TransactionalSmtpSettings, testSmtp } from "./settingsService";
@@ -48,13 +49,13 @@ export function TransactionalSmtpSection() {
   const saving = useSave();
   const testing = useSave();
   useKeepPage(Object.keys(edited).length > 0);
-  const { data, loading, error, setData } = useLoad(
+  const { data, loading, error, reload, setData } = useLoad(
     "smtp",
     async (signal) => {
       try {
         return await readSmtp(signal);
       } catch (failure) {
-        // Whoever may not read it sees the fields all the same, and is refused when saving.
+        // Whoever may not read it sees the fields all the same, and can save nothing.
         if (failureStatus(failure) !== 403) {
           toast.error("Nao foi possivel carregar as configuracoes SMTP.");
         }
@@ -63,7 +64,7 @@ export function TransactionalSmtpSection() {
     },
     { report: false },
   );
-  const refused = failureStatus(error) === 403;
+  const unread = Boolean(error) && !data && failureStatus(error) !== 403;
   const smtp: TransactionalSmtpSettings = { ...start, ...data, pass: "", ...edited };
 
   const save = async () => {
@@ -72,7 +73,8 @@ export function TransactionalSmtpSection() {
       async () => {
         const { message, ...stored } = await saveSmtp(smtp);
         setData((held) => ({ ...held, ...smtp, ...stored, pass: "" }));
-        setEdited({});
+        // What was typed meanwhile is still unsaved.
+        setEdited((held) => (held === edited ? {} : held));
         toast.success(message ?? "SMTP atualizado com sucesso.");
       },
       told((failure) => messageOf(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP."),
@@ -128,6 +130,7 @@ export function TransactionalSmtpSection() {
 
   return (
     <>
+      {unread && <LoadFailure onRetry={reload} />}
       <div className={styles.rows}>
         {field("host", "Host SMTP", {
           hint: loading
@@ -164,7 +167,7 @@ export function TransactionalSmtpSection() {
         <ButtonWithSpinner
           variant="contained"
           // What was never read would be saved over with what the form begins with.
-          disabled={saving.saving || (!data && !refused)}
+          disabled={saving.saving || !data}
           onClick={() => void save()}
         >
           {saving.saving ? "Salvando..." : "Salvar SMTP"}

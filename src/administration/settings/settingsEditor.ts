@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { Loaded } from "../../core/data/useLoad";
 import { toastError } from "../../core/http/toastError";
 import { type ToastOptions, toast } from "../../core/notify/toast";
@@ -42,17 +43,21 @@ export function useSettingsEditor({
   const [edited, setEdited] = useState<SettingValues>({});
   const [saving, setSaving] = useState<string[]>([]);
   const wanted = useRef(new Map<string, string>());
+  useKeepPage(Object.keys(edited).length > 0);
 
   const type = (key: string, value: string) => setEdited((held) => ({ ...held, [key]: value }));
 
-  /** Saves until nothing newer is wanted, and answers what is stored then. */
-  const saveNewest = async (key: string) => {
-    let stored = "";
-    do {
-      stored = wanted.current.get(key) ?? "";
-      await update({ key, value: stored });
-    } while (wanted.current.get(key) !== stored);
-    return stored;
+  /** Saves until nothing newer is wanted, and answers what is stored then. Only the newest value's failure counts. */
+  const saveNewest = async (key: string): Promise<string> => {
+    const value = wanted.current.get(key) ?? "";
+    const isNewest = () => wanted.current.get(key) === value;
+    try {
+      await update({ key, value });
+      setData((settings) => ({ ...settings, [key]: value }));
+    } catch (failure) {
+      if (isNewest()) throw failure;
+    }
+    return isNewest() ? value : saveNewest(key);
   };
 
   const save = async (key: string, value: string, how: Saving) => {
@@ -71,7 +76,6 @@ export function useSettingsEditor({
       if (!how.typed) setEdited((held) => without(held, key));
       return false;
     }
-    setData((settings) => ({ ...settings, [key]: stored }));
     // What was typed while the last save ran is still unsaved.
     setEdited((held) => (held[key] === stored ? without(held, key) : held));
     toast.success(how.savedText, { toastId: `setting-${key}`, ...how.toast });
