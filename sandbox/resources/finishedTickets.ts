@@ -11,6 +11,7 @@ import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { permitted, type Session, signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
+import { closingReason, scoreOf } from "../world/history";
 import { nextId } from "../world/ids";
 import { readStored } from "./files";
 
@@ -22,11 +23,9 @@ interface Archive {
 
 const held = companyState<Archive>(() => ({ exports: [], audit: [], includeInternal: false }));
 
-const reasons = ["Resolvido", "Sem retorno do cliente", "Transferido para a loja"];
 const pageSize = 20;
 const dayMs = 86_400_000;
 
-/** What only the archive knows of a conversation follows from its id, so that it stays the same. */
 function rowOf(company: Company, ticket: Ticket): FinishedTicketRow {
   const { id, createdAt, updatedAt, contact, queue, userId, channelType } = ticket;
   return {
@@ -40,9 +39,9 @@ function rowOf(company: Company, ticket: Ticket): FinishedTicketRow {
     startedAt: createdAt,
     closedAt: updatedAt,
     durationMin: Math.max(1, Math.round((Date.parse(updatedAt) - Date.parse(createdAt)) / 60_000)),
-    reason: reasons[id % reasons.length] ?? null,
+    reason: closingReason(ticket),
     reopened: id % 9 === 0,
-    score: id % 3 === 0 ? null : 5 - (id % 4),
+    score: scoreOf(ticket),
   };
 }
 
@@ -135,7 +134,9 @@ const resource: Resource = (app) => {
       queues: names(company.queues),
       users: names(company.users),
       tags: names(company.tags),
-      reasons,
+      reasons: [
+        ...new Set(company.tickets.filter(({ status }) => status === "closed").map(closingReason)),
+      ].sort(),
       canExportBulk: may("reports.export"),
       canExportPdf: may("reports.export"),
       canListen: may("attendance.recording.listen"),

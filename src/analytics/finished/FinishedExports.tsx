@@ -19,6 +19,15 @@ interface Props {
   onSetting: (includeInternal: boolean) => void;
 }
 
+function Download({ job }: { job: FinishedExport }) {
+  const { saving, run } = useSave();
+  return (
+    <Button size="small" disabled={saving} onClick={() => void run(() => downloadFinishedExport(job))}>
+      Baixar
+    </Button>
+  );
+}
+
 /** The files that were asked for, to be fetched again. */
 export function FinishedExports({ exports: { data, loading, error, reload }, options, onSetting }: Props) {
   const { saving, run } = useSave();
@@ -61,12 +70,7 @@ export function FinishedExports({ exports: { data, loading, error, reload }, opt
             label: "Arquivo",
             align: "right",
             tight: true,
-            cell: (job) =>
-              job.status === "READY" && (
-                <Button size="small" onClick={() => void run(() => downloadFinishedExport(job))}>
-                  Baixar
-                </Button>
-              ),
+            cell: (job) => job.status === "READY" && <Download job={job} />,
           },
         ]}
       />

@@ -30,11 +30,13 @@ const yesNo = (yes: string, no: string): Choice[] => [
 /** What is chosen here counts once it is applied. */
 export function FinishedFilterBar({ options, onApply }: Props) {
   const [filters, setFilters] = useState(finishedDefaultFilters);
+  const [more, setMore] = useState(false);
   const { channels = [], queues, users, tags, reasons = [] } = options;
   const select = (name: keyof FinishedFilters, label: string, choices: Choice[]) => (
     <TextField
       select
       size="small"
+      className={name === "period" ? undefined : styles.further}
       label={label}
       value={filters[name]}
       onChange={({ target }) => setFilters({ ...filters, [name]: target.value })}
@@ -56,7 +58,7 @@ export function FinishedFilterBar({ options, onApply }: Props) {
         onApply(filters);
       }}
     >
-      <div>
+      <div data-more={more}>
         {select("period", "Período", finishedPeriods)}
         {filters.period === "custom" && (
           <PeriodFields
@@ -95,6 +97,9 @@ export function FinishedFilterBar({ options, onApply }: Props) {
           onChange={({ target }) => setFilters({ ...filters, search: target.value })}
           slotProps={{ htmlInput: { "aria-label": "Buscar atendimentos finalizados" } }}
         />
+        <Button className={styles.moreFilters} aria-expanded={more} onClick={() => setMore(!more)}>
+          {more ? "Menos filtros" : "Mais filtros"}
+        </Button>
         <Button type="submit" variant="contained">
           Filtrar
         </Button>

@@ -17,6 +17,7 @@ import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { RowAction } from "../../core/kit/table/RowAction";
+import { StaleNotice } from "../StaleNotice";
 import styles from "./FinishedTicketsPage.module.css";
 import type { FinishedPage, FinishedTicketOptions, FinishedTicketRow } from "./finishedTickets";
 
@@ -73,7 +74,6 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
     key: "times",
     label: "Início / Fim",
     tight: true,
-    wideOnly: true,
     cell: ({ startedAt, closedAt }) => (
       <>
         {formatDayMonthTime(startedAt)}
@@ -99,6 +99,7 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
   {
     key: "score",
     label: "Avaliação",
+    wideOnly: true,
     cell: ({ score }) =>
       typeof score === "number" ? (
         <StatusBadge tone="warning">★ {score}</StatusBadge>
@@ -155,74 +156,82 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
           </>
         )}
       </div>
-      <AdminTable
-        list={{
-          records: rows,
-          loading: list.loading && !list.answer,
-          failed: Boolean(list.error) && !list.answer,
-          empty: list.answer?.rows.length === 0,
-          loadMore: list.reload,
-        }}
-        label="Atendimentos finalizados"
-        empty={{
-          titulo: "Nenhum atendimento finalizado encontrado.",
-          descricao: "Ajuste o período, os filtros ou a busca.",
-        }}
-        columns={[
-          {
-            key: "select",
-            label: "",
-            tight: true,
-            cell: (ticket) => (
-              <Checkbox
-                size="small"
-                checked={selected.includes(ticket.id)}
-                onChange={() => toggle(ticket.id)}
-                slotProps={{ input: { "aria-label": `Selecionar ${nameOf(ticket)}` } }}
-              />
-            ),
-          },
-          ...columns,
-          {
-            key: "actions",
-            label: "Ações",
-            align: "right",
-            tight: true,
-            cell: (ticket) => (
-              <>
-                <RowAction
-                  icon={HistoryIcon}
-                  label={`Ver histórico de ${nameOf(ticket)}`}
-                  onClick={() => onHistory(ticket)}
-                />
-                {options.canExportPdf && (
-                  <RowAction
-                    icon={DownloadOutlined}
-                    label={`PDF de ${nameOf(ticket)}`}
-                    onClick={() => onPdf(ticket)}
-                  />
-                )}
-                <RowAction
-                  icon={GraphicEq}
-                  label={`Gravações de ${nameOf(ticket)}`}
-                  onClick={() => onHistory(ticket)}
-                />
-                <span className={styles.more}>
-                  <Button
-                    size="small"
-                    color="inherit"
-                    aria-haspopup="menu"
-                    aria-label={`Mais ações de ${nameOf(ticket)}`}
-                    onClick={({ currentTarget }) => setMenu({ anchor: currentTarget, row: ticket })}
-                  >
-                    <MoreVert fontSize="small" />
-                  </Button>
-                </span>
-              </>
-            ),
-          },
-        ]}
+      <StaleNotice
+        list={list}
+        text="Não foi possível atualizar a lista. Os atendimentos abaixo são da consulta anterior."
       />
+      <div className={styles.list} data-waiting={list.loading && Boolean(list.answer)}>
+        <AdminTable
+          list={{
+            records: rows,
+            loading: list.loading && !list.answer,
+            failed: Boolean(list.error) && !list.answer,
+            empty: list.answer?.rows.length === 0,
+            loadMore: list.reload,
+          }}
+          label="Atendimentos finalizados"
+          empty={{
+            titulo: "Nenhum atendimento finalizado encontrado.",
+            descricao: "Ajuste o período, os filtros ou a busca.",
+          }}
+          columns={[
+            {
+              key: "select",
+              label: "",
+              tight: true,
+              cell: (ticket) => (
+                <Checkbox
+                  size="small"
+                  checked={selected.includes(ticket.id)}
+                  onChange={() => toggle(ticket.id)}
+                  slotProps={{ input: { "aria-label": `Selecionar ${nameOf(ticket)}` } }}
+                />
+              ),
+            },
+            ...columns,
+            {
+              key: "actions",
+              label: "Ações",
+              align: "right",
+              tight: true,
+              cell: (ticket) => (
+                <>
+                  <RowAction
+                    icon={HistoryIcon}
+                    label={`Ver histórico de ${nameOf(ticket)}`}
+                    onClick={() => onHistory(ticket)}
+                  />
+                  {options.canExportPdf && (
+                    <RowAction
+                      icon={DownloadOutlined}
+                      label={`PDF de ${nameOf(ticket)}`}
+                      onClick={() => onPdf(ticket)}
+                    />
+                  )}
+                  <span className={styles.recordings}>
+                    <RowAction
+                      icon={GraphicEq}
+                      label={`Gravações de ${nameOf(ticket)}`}
+                      onClick={() => onHistory(ticket)}
+                    />
+                  </span>
+                  <span className={styles.more}>
+                    <Button
+                      size="small"
+                      color="inherit"
+                      aria-haspopup="menu"
+                      aria-label={`Mais ações de ${nameOf(ticket)}`}
+                      onClick={({ currentTarget }) => setMenu({ anchor: currentTarget, row: ticket })}
+                    >
+                      <MoreVert fontSize="small" />
+                    </Button>
+                  </span>
+                </>
+              ),
+            },
+          ]}
+        />
+      </div>
       {list.total > 0 && (
         <PageFooter list={list}>
           Mostrando {rows.length} de {list.total} atendimentos

@@ -9,6 +9,8 @@ import { useNavigate, useParams } from "react-router";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
+import { usePoll } from "../../core/data/usePoll";
+import { isRunning } from "../../core/export/exportJob";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -87,8 +89,16 @@ export default function FinishedTicketsPage() {
   const key = JSON.stringify(filters);
   const list = useNumberedList(key, ({ page }, signal) => listFinished(filters, page, signal));
   const indicators = useLoad(`${key} ${list.page}`, (signal) => readIndicators(filters, signal));
+  // They stay while others are reckoned.
+  const [figures, setFigures] = useState<FinishedIndicators>();
+  if (indicators.data && indicators.data !== figures) setFigures(indicators.data);
   const { data: options = {}, setData: setOptions } = useLoad("options", readOptions);
-  const exports = useLoad(tab === "exports" ? "exports" : null, (signal) => listExports(signal));
+  const exports = usePoll(
+    tab === "exports" ? "exports" : null,
+    (signal) => listExports(signal),
+    // Also those go on that were begun before this page was opened.
+    (jobs) => (jobs?.some(isRunning) ? 3000 : null),
+  );
   const startFinishedExport = useFinishedExports({
     onList: (jobs) => exports.setData(() => jobs),
     onRefused: () => setTab("exports"),
@@ -106,7 +116,7 @@ export default function FinishedTicketsPage() {
         title="Finalizados"
         description="Consulte atendimentos encerrados, histórico completo, mensagens, gravações e documentos."
       />
-      <Indicators figures={indicators.data} loading={indicators.loading} />
+      <Indicators figures={figures} loading={indicators.loading} />
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Finalizados" />
       <TabPanel value={tab} name="list" keep className={styles.panel}>
         <FinishedFilterBar
@@ -114,7 +124,11 @@ export default function FinishedTicketsPage() {
           onApply={(next) => {
             setSelected([]);
             setFilters({ ...next });
-            if (JSON.stringify(next) === key) list.setPage(1);
+            if (JSON.stringify(next) !== key) return;
+            // The same filters again: for whoever waits for a conversation that has just ended.
+            list.setPage(1);
+            list.reload();
+            indicators.reload();
           }}
         />
         <FinishedList

@@ -1,3 +1,4 @@
+import { identified } from "../../core/data/records";
 import { downloadFile } from "../../core/export/downloadFile";
 import type { ExportJob } from "../../core/export/exportJob";
 import { api, body } from "../../core/http/api";
@@ -131,7 +132,9 @@ const chosen = (filters: FinishedFilters) =>
   Object.fromEntries(Object.entries(filters).filter(([, value]) => value !== ""));
 
 export const listFinished = (filters: FinishedFilters, page: number, signal: AbortSignal) =>
-  api.get<FinishedPage>(path, { signal, params: { ...chosen(filters), page } }).then(body);
+  api
+    .get<FinishedPage>(path, { signal, params: { ...chosen(filters), page } })
+    .then(({ data }) => ({ ...data, rows: identified(data.rows ?? []) }));
 
 export const readIndicators = (filters: FinishedFilters, signal: AbortSignal) =>
   api.get<FinishedIndicators>(`${path}/indicators`, { signal, params: chosen(filters) }).then(body);
@@ -148,8 +151,10 @@ export const startExport = (payload: {
   includeInternal?: boolean;
 }) => api.post<{ id: number }>(`${path}/exports`, payload).then(body);
 
-export const downloadFinishedExport = ({ id, fileName }: Pick<FinishedExport, "id" | "fileName">) =>
-  downloadFile(`${path}/exports/${id}/download`, fileName || `exportacao-${id}`);
+export const exportFileName = ({ id, fileName }: FinishedExport) => fileName || `exportacao-${id}`;
+
+export const downloadFinishedExport = (job: FinishedExport) =>
+  downloadFile(`${path}/exports/${job.id}/download`, exportFileName(job));
 
 export const saveArchiveSetting = (includeInternalNotes: boolean) =>
   api.put<{ includeInternalNotes: boolean }>(`${path}/settings`, { includeInternalNotes }).then(body);

@@ -1,9 +1,8 @@
-import Alert from "@mui/material/Alert";
-import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import type { Day } from "../../core/format/days";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../StaleNotice";
 import { ChartGrid } from "./ChartGrid";
 import { DrillDialog } from "./DrillDialog";
 import { HelpTip } from "./HelpTip";
@@ -76,18 +75,10 @@ export function ReportView({ report, filters, onFilters, today, options, ...expo
           {...exporting}
         />
       </header>
-      {error !== undefined && !loading && answer && (
-        <Alert
-          severity="warning"
-          action={
-            <Button color="inherit" size="small" onClick={reload}>
-              Tentar novamente
-            </Button>
-          }
-        >
-          Não foi possível atualizar o relatório. Os números abaixo são da consulta anterior.
-        </Alert>
-      )}
+      <StaleNotice
+        list={{ answer, error, loading, reload }}
+        text="Não foi possível atualizar o relatório. Os números abaixo são da consulta anterior."
+      />
       <KpiTiers kpis={data?.kpis} loading={loading} onDrill={setDrill} />
       <ChartGrid charts={data?.charts} onDrill={setDrill} />
       {error !== undefined && !answer ? (

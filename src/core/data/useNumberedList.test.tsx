@@ -39,4 +39,11 @@ test("a page that is gone gives way to the last one, and other filters begin at 
   await act(async () => list.current().setPageSize(50));
   await answer({ search: "ana", page: 1, pageSize: 50 }, { total: 0, rows: [] });
   expect(list.current()).toMatchObject({ page: 1, pages: 1, total: 0, answer: { rows: [] } });
+
+  await list.render("");
+  await answer({ search: "", page: 1, pageSize: 50 }, { total: 120, rows: ["a"] });
+  await act(async () => list.current().setPage(3));
+  await list.render("ana");
+  await list.render("");
+  expect(list.current().page).toBe(1);
 });

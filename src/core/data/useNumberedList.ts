@@ -41,6 +41,8 @@ export function useNumberedList<Answer extends Counted>(
   const [wanted, setWanted] = useState({ key, page: 1, pageSize: firstSize });
   const [shown, setShown] = useState<{ key: string | null; page: number; answer: Answer }>();
   const answer = shown?.answer;
+  // Said at once, so that filters which come back later don't bring their former page along.
+  if (wanted.key !== key) setWanted({ ...wanted, key, page: 1 });
   const { page, pageSize } = wanted.key === key ? wanted : { ...wanted, page: 1 };
   const { data, ...request } = useLoad(key === null ? null : `${key} ${page} ${pageSize}`, (signal) =>
     load({ page, pageSize }, signal),

@@ -16,7 +16,8 @@ export interface Pace {
   patience: number;
 }
 
-const isRunning = ({ status }: ExportJob) => !status || status === "QUEUED" || status === "GENERATING";
+export const isRunning = ({ status }: ExportJob): boolean =>
+  !status || status === "QUEUED" || status === "GENERATING";
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
