@@ -1,16 +1,35 @@
+import { readdirSync, readFileSync } from "node:fs";
 import { resolve } from "node:path";
 import type { Rolldown } from "vite";
 
 type Modules = Pick<Rolldown.PluginContext, "getModuleInfo">;
 
+/** The shared pieces of a folder, without their tests. */
+const pieces = (folder: string) =>
+  readdirSync(`src/core/kit/${folder}`)
+    .filter((file) => /^[^.]+\.tsx?$/.test(file))
+    .map((file) => `core/kit/${folder}/${file}`);
+
+/** The screens behind the sign-in, as the route files name them. */
+const screens = readdirSync("src/app/routes/screens").flatMap((file) => {
+  const names = readFileSync(`src/app/routes/screens/${file}`, "utf8").matchAll(/import\("(.+?)"\)/g);
+  return [...names].map(([, name]) => `app/routes/screens/${name}.tsx`);
+});
+const attendance = "workspaces/AttendanceRoute.tsx";
+
 const signIn = ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPage"];
 const from = {
   start: ["app/main.tsx"],
   visitor: ["app/visitor.tsx"],
+  login: ["app/signin/LoginPage.tsx"],
   signIn: signIn.map((page) => `app/signin/${page}.tsx`),
   frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"],
+  menu: ["app/frame/MainMenu.tsx"],
   dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
-  attendance: ["workspaces/AttendanceRoute.tsx"],
+  attendance: [attendance],
+  others: screens.filter((file) => !file.endsWith(attendance)),
+  lists: ["page", "table"].flatMap(pieces),
+  kit: ["page", "table", "dialog", "form"].flatMap(pieces),
 };
 type Place = keyof typeof from;
 
@@ -32,30 +51,44 @@ function loadedWith() {
   return (place: Place, id: string, modules: Modules) => (known.get(place) ?? read(place, modules)).has(id);
 }
 
+/** A module goes into the first of these files whose places all need it, if its path is one of those meant. */
+const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
+  // All that the visitors of other sites load beside their own page.
+  { name: "base", needed: ["visitor"], paths: /^(?!.*src.(app|channels).visitor)/ },
+  // Libraries stay in the browser's cache when a new version of the application comes.
+  { name: "libraries", needed: ["start"], paths: /node_modules/ },
+  { name: "start", needed: ["start"] },
+  { name: "forms", needed: ["signIn", "frame"] },
+  { name: "forms", needed: ["login", "kit"] },
+  { name: "frame", needed: ["frame"] },
+  // Every screen but the attendance stands beside the menu; the two share some icons.
+  { name: "icons", needed: ["menu", "attendance"] },
+  { name: "menu", needed: ["menu"] },
+  // The first screen after signing in needn't wait for all that the attendance has, nor need the others, only
+  // because they share a service with it.
+  { name: "screens", needed: ["dashboard", "attendance"] },
+  { name: "common", needed: ["others", "attendance"] },
+  { name: "controls", needed: ["attendance"], paths: /node_modules|src.core/ },
+  { name: "attendance", needed: ["attendance"] },
+  // What pages and dialogs of every kind are made of. The first screens take what they need of it.
+  { name: "login", needed: ["login"] },
+  { name: "pages", needed: ["dashboard", "kit"] },
+  { name: "schemas", needed: ["signIn", "kit"] },
+  { name: "lists", needed: ["lists"] },
+  { name: "records", needed: ["kit"] },
+];
+
 /**
  * Files that hold what is wanted together. Left alone, a build makes a file of its own for each set of screens
- * that share something, and an open conversation takes more than a hundred of them.
+ * that share something: an open conversation takes more than a hundred of them, and any other page forty.
  */
 export function chunks() {
   const within = loadedWith();
-  const isLibrary = (id: string) => id.includes("node_modules");
-  const rules: [name: string, holds: (id: string, modules: Modules) => boolean][] = [
-    // All that the visitors of other sites load beside their own page.
-    ["base", (id, modules) => within("visitor", id, modules) && !/src.(app|channels).visitor/.test(id)],
-    // Libraries stay in the browser's cache when a new version of the application comes.
-    ["libraries", (id, modules) => isLibrary(id) && within("start", id, modules)],
-    ["start", (id, modules) => within("start", id, modules)],
-    ["forms", (id, modules) => within("signIn", id, modules) && within("frame", id, modules)],
-    ["frame", (id, modules) => within("frame", id, modules)],
-    // The first screen after signing in needn't wait for all that the attendance has.
-    ["screens", (id, modules) => within("dashboard", id, modules) && within("attendance", id, modules)],
-    ["controls", (id, modules) => /node_modules|src.core/.test(id) && within("attendance", id, modules)],
-    ["attendance", (id, modules) => within("attendance", id, modules)],
-  ];
   return {
-    groups: rules.map(([name, holds], place) => ({
-      name: (id: string, modules: Modules) => (holds(id, modules) ? name : null),
-      priority: rules.length - place,
+    groups: files.map(({ name, needed, paths = /./ }, place) => ({
+      name: (id: string, modules: Modules) =>
+        paths.test(id) && needed.every((one) => within(one, id, modules)) ? name : null,
+      priority: files.length - place,
     })),
   };
 }

@@ -1,7 +1,6 @@
 import ChevronLeft from "@mui/icons-material/ChevronLeft";
 import ChevronRight from "@mui/icons-material/ChevronRight";
 import MenuIcon from "@mui/icons-material/Menu";
-import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import Skeleton from "@mui/material/Skeleton";
 import Tooltip from "@mui/material/Tooltip";
@@ -35,6 +34,7 @@ import { VolumeControl } from "./VolumeControl";
 
 /** The attendance has no room for it, and needn't wait for it. */
 const MainMenu = lazyPanel(() => import("./MainMenu").then((module) => module.MainMenu), null);
+const MenuOverlay = lazyPanel(() => import("./MenuOverlay").then((module) => module.MenuOverlay), null);
 const PlatformContextSelect = lazyPanel(
   () => import("./PlatformContextSelect").then((module) => module.PlatformContextSelect),
   <Skeleton variant="rounded" width={185} height={31} />,
@@ -98,15 +98,12 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
             </Tooltip>
           </aside>
         ) : (
-          <Drawer
-            open={drawer.open && !fullScreen}
-            onClose={drawer.closeOverlay}
-            keepMounted
-            slotProps={{ paper: { className: styles.overlay } }}
-          >
-            {menu}
-            {platformContext && <div className={styles.context}>{platformContext}</div>}
-          </Drawer>
+          menuNeeded && (
+            <MenuOverlay open={drawer.open && !fullScreen} onClose={drawer.closeOverlay}>
+              {menu}
+              {platformContext && <div className={styles.context}>{platformContext}</div>}
+            </MenuOverlay>
+          )
         )}
         <header className={styles.bar}>
           {!drawer.wide && (

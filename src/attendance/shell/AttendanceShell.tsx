@@ -1,6 +1,7 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { SkipButton } from "../../core/kit/page/SkipButton";
 import { Logo } from "../../core/kit/show/Logo";
 import { paths } from "../../core/routes/paths";
@@ -11,9 +12,12 @@ import { TicketScreen } from "../ticketScreen/TicketScreen";
 import { goToList } from "../tickets/nextStep";
 import { AttendanceInterface } from "../workspace/AttendanceInterface";
 import styles from "./AttendanceShell.module.css";
-import { BoardTicketDialog } from "./BoardTicketDialog";
 import { LayoutControls } from "./LayoutControls";
 import { useListFocus } from "./useListFocus";
+
+const BoardTicketDialog = lazyDialog(() =>
+  import("./BoardTicketDialog").then((module) => module.BoardTicketDialog),
+);
 
 /** The list of conversations with the open one beside it, or the board with the open one over it. */
 export function AttendanceShell() {
@@ -76,7 +80,11 @@ export function AttendanceShell() {
           </section>
         )}
       </div>
-      <BoardTicketDialog ticketKey={board ? ticketId : undefined} onClose={() => navigate(listAddress)} />
+      <BoardTicketDialog
+        open={board && Boolean(ticketId)}
+        ticketKey={ticketId}
+        onClose={() => navigate(listAddress)}
+      />
     </div>
   );
 }

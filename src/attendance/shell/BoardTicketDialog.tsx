@@ -5,15 +5,16 @@ import { TicketScreen } from "../ticketScreen/TicketScreen";
 import styles from "./BoardTicketDialog.module.css";
 
 interface Props {
-  /** The conversation that is open over the board, when one is. */
+  open: boolean;
+  /** The conversation that is open over the board. */
   ticketKey: string | undefined;
   onClose: () => void;
 }
 
-export function BoardTicketDialog({ ticketKey, onClose }: Props) {
+export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
   return (
     <Dialog
-      open={Boolean(ticketKey)}
+      open={open}
       onClose={onClose}
       maxWidth={false}
       transitionDuration={{ enter: 150, exit: 0 }}
@@ -22,7 +23,7 @@ export function BoardTicketDialog({ ticketKey, onClose }: Props) {
       <IconButton size="small" aria-label="Fechar conversa" className={styles.close} onClick={onClose}>
         <Close />
       </IconButton>
-      <div className={styles.screen}>{ticketKey && <TicketScreen ticketKey={ticketKey} />}</div>
+      <div className={styles.screen}>{open && ticketKey && <TicketScreen ticketKey={ticketKey} />}</div>
     </Dialog>
   );
 }

@@ -1,16 +1,17 @@
 import LogoutIcon from "@mui/icons-material/LogoutOutlined";
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
-import DialogContentText from "@mui/material/DialogContentText";
 import IconButton from "@mui/material/IconButton";
 import Tooltip, { type TooltipProps } from "@mui/material/Tooltip";
 import { type CSSProperties, type ReactNode, useState } from "react";
 import { useNavigate } from "react-router";
 import { unsentTextGuard } from "../../conversation/composer/unsentTextGuard";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
 import styles from "./ExitToDashboardButton.module.css";
+
+const UnsentTextQuestion = lazyDialog(() =>
+  import("./UnsentTextQuestion").then((module) => module.UnsentTextQuestion),
+);
 
 interface Props {
   variant?: "header" | "icon" | "rail";
@@ -35,7 +36,6 @@ export function ExitToDashboardButton({
 }: Props) {
   const navigate = useNavigate();
   const [asking, setAsking] = useState(false);
-  const stay = () => setAsking(false);
   const leave = () => {
     setAsking(false);
     navigate(paths.dashboardPanel);
@@ -78,19 +78,7 @@ export function ExitToDashboardButton({
           Sair
         </button>
       )}
-      <DialogFrame open={asking} onClose={stay} title="Mensagem não enviada" small>
-        <DialogContent>
-          <DialogContentText>
-            Você possui uma mensagem não enviada. Deseja sair mesmo assim?
-          </DialogContentText>
-        </DialogContent>
-        <DialogActions>
-          <Button onClick={leave}>Sair</Button>
-          <Button variant="contained" autoFocus onClick={stay}>
-            Continuar no atendimento
-          </Button>
-        </DialogActions>
-      </DialogFrame>
+      <UnsentTextQuestion open={asking} onClose={() => setAsking(false)} onLeave={leave} />
     </>
   );
 }

@@ -1,6 +1,5 @@
 import { contactDisplayName } from "../../administration/contacts/contactDisplay";
 import { t } from "../../core/i18n/t";
-import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import type { Ticket } from "../tickets/ticket";
 import type { TicketDesk } from "./useTicketCommands";
@@ -16,6 +15,9 @@ const ScheduleModal = lazyDialog(() =>
 );
 const FinishTicketDialog = lazyDialog(() =>
   import("./FinishTicketDialog").then((module) => module.FinishTicketDialog),
+);
+const ConfirmationModal = lazyDialog(() =>
+  import("../../core/kit/dialog/ConfirmationModal").then((module) => module.ConfirmationModal),
 );
 const PbxCallDialog = lazyDialog(() => import("./PbxCallDialog").then((module) => module.PbxCallDialog));
 

@@ -4,13 +4,16 @@ import IconButton from "@mui/material/IconButton";
 import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import styles from "./EmojiGifStickerPicker.module.css";
 import type { GifSelection } from "./gif";
 import type { Sticker } from "./sticker";
 import { deleteSticker } from "./stickerService";
 
+const ConfirmationModal = lazyDialog(() =>
+  import("../../core/kit/dialog/ConfirmationModal").then((module) => module.ConfirmationModal),
+);
 const loadPanel = () => import("./PickerPanel");
 
 interface Props {
