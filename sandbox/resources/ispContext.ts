@@ -1,13 +1,264 @@
+import type { Contact } from "../../src/administration/contacts/contact";
+import type {
+  ClientProfileForm,
+  IdentificationCandidate,
+  IspContract,
+  IspCustomer,
+  IspTicketContext,
+  TicketAutomationMonitor,
+} from "../../src/isp/customerPanel/ispContext";
+import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
-import { findTicket } from "../world/tickets";
+import { companyState } from "../world/company";
+import { sendMessage } from "../world/messages";
+import { findTicket, updateTicket } from "../world/tickets";
 
-/** What the provider's own system knows of the customer who writes: nobody has been identified yet. */
+interface Subscriber {
+  customer: IspCustomer & { name: string };
+  contract: IspContract | null;
+  more?: IspTicketContext;
+}
+
+const invoice = {
+  dueDate: "10/12/2026",
+  amount: "R$ 99,90",
+  status: "Vencida",
+  daysPastDue: 13,
+  hasPix: true,
+  hasPdf: true,
+  hasLink: true,
+};
+
+/** Whom the provider's system knows, by the name under which they write. */
+const subscribers: Subscriber[] = [
+  {
+    customer: {
+      id: 4101,
+      name: "Mariana Alves",
+      document: "529.982.247-25",
+      email: "mariana@exemplo.com.br",
+      hubsoftUrl: "https://erp.exemplo.com.br/clientes/4101",
+    },
+    contract: {
+      id: 88120,
+      plan: "Fibra 500 Mega",
+      login: "mariana.alves",
+      address: "Rua das Acácias, 120",
+      status: "Ativo",
+    },
+    more: {
+      service: {
+        pppoeStatus: "Online",
+        onuSignal: "-21,4 dBm",
+        onlineDuration: "2 dias e 4 h",
+        lastDisconnectAt: "21/12/2026 03:12",
+        disconnects7Days: 2,
+        planName: "Fibra 500 Mega",
+        canRestart: true,
+        openTickets: 0,
+        lastAuthentication: "21/12/2026 03:14",
+      },
+      financial: { latestOpenInvoice: invoice, dueDay: 10 },
+    },
+  },
+  {
+    customer: { id: 4102, name: "Renato Queiroz", document: "***.456.789-**" },
+    contract: { id: 88121, plan: "Fibra 300 Mega", status: "Bloqueado" },
+    more: {
+      service: { pppoeStatus: "Offline", financialBlocked: true, canRestart: false, openTickets: 1 },
+      financial: { latestOpenInvoice: { ...invoice, hasPix: false }, dueDay: 5 },
+    },
+  },
+  { customer: { id: 4103, name: "Vicente Prates", document: "11.222.333/0001-81" }, contract: null },
+];
+
+interface Known {
+  /** Linked by hand, by conversation. */
+  links: Map<number, { customer: IspCustomer | null; contract: IspContract | null }>;
+  released: Set<number>;
+}
+const known = companyState<Known>(() => ({ links: new Map(), released: new Set() }));
+
+const capabilities = {
+  trustUnlock: { canRequest: true },
+  billing: { canSendPix: true, canSendBoleto: true, canSendInvoice: true, canSendFiscalNote: true },
+  network: { canDiagnose: true, canRestart: true },
+  support: { canCreateTicket: true },
+};
+
+type Params = { Params: { id: string } };
+
+/** What the provider's own system knows of the customer who writes, and does for them. */
 const ispContext: Resource = (app) => {
-  app.get<{ Params: { id: string } }>("/isp-automation/tickets/:id/context", async (request) => {
-    findTicket(signedIn(request).company, request.params.id);
+  const open = (request: Parameters<typeof signedIn>[0] & { params: { id: string } }) => {
+    const { company, user } = signedIn(request);
+    const ticket = findTicket(company, request.params.id);
+    return { company, user, ticket, state: known(company) };
+  };
+  const path = "/isp-automation/tickets/:id";
+
+  app.get<Params>(`${path}/context`, async (request): Promise<IspTicketContext> => {
+    const { company, ticket, state } = open(request);
+    const link = state.links.get(ticket.id);
+    const found = subscribers.find(({ customer }) =>
+      link ? customer.id === link.customer?.id : customer.name === ticket.contact?.name,
+    );
+    const count = company.tickets.filter(({ contactId }) => contactId === ticket.contactId).length;
+    const contract = link?.contract ?? found?.contract;
+    return {
+      erpProvider: "HubSoft",
+      identification: { status: found || link ? "identified" : "not_found" },
+      customer: found?.customer ?? link?.customer,
+      contract,
+      ...found?.more,
+      manualIdentification: link ? { externalContractId: contract?.id } : null,
+      customerCapabilities: capabilities,
+      history: { count },
+      observedAt: new Date().toISOString(),
+    };
+  });
+
+  app.get<Params>(`${path}/monitor`, async (request): Promise<TicketAutomationMonitor> => {
+    const { ticket } = open(request);
+    if (!ticket.workflowStatus) return { events: [], technicalLogs: [] };
+    return {
+      state: { automationStatus: "Em andamento", intent: "Contratar plano", lastAction: "Saudação enviada" },
+      events: [
+        { id: 1, title: "Conversa recebida", createdAt: ticket.createdAt, status: "done" },
+        {
+          id: 2,
+          title: "Saudação enviada",
+          description: "Recepção",
+          createdAt: ticket.createdAt,
+          status: "done",
+        },
+      ],
+      technicalLogs: [],
+    };
+  });
+
+  app.get<Params & { Querystring: { query?: string; source?: string } }>(
+    `${path}/client-identification/search`,
+    async (request) => {
+      const { company } = open(request);
+      const { query = "", source } = request.query;
+      const digits = query.replace(/\D/g, "");
+      const matches = (name: string, ...numbers: (string | null | undefined)[]) =>
+        name.toLowerCase().includes(query.toLowerCase()) ||
+        (digits.length > 3 && numbers.some((number) => number?.replace(/\D/g, "").includes(digits)));
+      const local = (company.contacts as Contact[])
+        .filter(({ name, number, isGroup }) => !isGroup && matches(name, number))
+        .slice(0, 20)
+        .map(
+          ({ id, name, number }): IdentificationCandidate => ({
+            source: "local",
+            contactId: id,
+            name,
+            number,
+          }),
+        );
+      const hubsoft = subscribers
+        .filter(({ customer }) => matches(customer.name, customer.document))
+        .map(
+          ({ customer, contract }): IdentificationCandidate => ({
+            source: "hubsoft",
+            integration: "HubSoft",
+            externalCustomerId: customer.id,
+            name: customer.name,
+            document: customer.document,
+            customer,
+            contract,
+          }),
+        );
+      return {
+        local: source === "hubsoft" ? [] : local,
+        hubsoft: source === "local" ? [] : hubsoft,
+      };
+    },
+  );
+
+  app.post<Params & { Body: IdentificationCandidate }>(
+    `${path}/client-identification/link`,
+    async (request) => {
+      const { ticket, state } = open(request);
+      const { customer = null, contract = null } = request.body;
+      state.links.set(ticket.id, { customer, contract });
+      return {};
+    },
+  );
+  app.delete<Params>(`${path}/client-identification/link`, async (request) => {
+    const { ticket, state } = open(request);
+    state.links.delete(ticket.id);
     return {};
   });
+
+  app.post<Params & { Body: ClientProfileForm }>(`${path}/client-profile`, async (request) => {
+    const { company, ticket } = open(request);
+    const contact = company.contacts.find(({ id }) => id === ticket.contactId);
+    const { name, email } = request.body;
+    if (!contact || !name.trim()) refuse(400, "Informe o nome");
+    else Object.assign(contact, { name, email });
+    updateTicket(company, ticket, {});
+    return {};
+  });
+
+  /** What the customer gets, by the last part of the address. */
+  const sent: Record<string, string> = {
+    "send-invoice-pix": "00020126580014br.gov.bcb.pix0136pagamento-de-teste5204000053039865802BR",
+    "send-invoice-pdf": "Segue a sua fatura: https://erp.exemplo.com.br/faturas/1",
+    "send-fiscal-note": "Segue a sua nota fiscal: https://erp.exemplo.com.br/notas/1",
+  };
+  for (const [name, text] of Object.entries(sent)) {
+    app.post<Params & { Body: { document?: string } }>(`${path}/${name}`, async (request) => {
+      const { company, user, ticket, state } = open(request);
+      const found = subscribers.find(
+        ({ customer }) =>
+          customer.name === ticket.contact?.name || customer.id === state.links.get(ticket.id)?.customer?.id,
+      );
+      if (found?.customer.document?.includes("*") && !request.body?.document) {
+        refuse(400, "document_required");
+      }
+      if (!found?.more?.financial) return { sent: false, reason: "pix_not_found" };
+      sendMessage(company, ticket, user, { body: text });
+      return { sent: true };
+    });
+  }
+  app.post<Params>(`/api/v1${path}/diagnose-connection`, async (request) => {
+    open(request);
+    return { ok: true };
+  });
+  app.post<Params>(`${path}/restart-connection`, async (request) => {
+    open(request);
+    return { ok: true, protocol: "RC-2041" };
+  });
+  app.post<Params>(`${path}/create-support-ticket`, async (request) => {
+    open(request);
+    return { ok: true, protocol: "CH-7731" };
+  });
+
+  app.post<Params & { Body: { action: string; confirmed?: boolean } }>(
+    `/api/v1${path}/trust-unlock`,
+    async (request) => {
+      const { ticket, state } = open(request);
+      const { action, confirmed } = request.body;
+      const attemptId = `liberacao-${ticket.id}`;
+      if (action === "cancel") return { status: "CANCELLED", attemptId };
+      if (state.released.has(ticket.id)) {
+        return { status: "ALREADY_UNLOCKED", attemptId, lastReleaseDate: "2026-12-23" };
+      }
+      if (action === "confirm" && confirmed) {
+        state.released.add(ticket.id);
+        return { status: "UNLOCKED", attemptId, releaseDays: 3, connectionStatus: "ONLINE" };
+      }
+      return {
+        status: "REQUESTABLE",
+        attemptId,
+        targetLabel: `${ticket.contact?.name}, contrato do atendimento`,
+        expectedDays: 3,
+      };
+    },
+  );
 };
 
 export default ispContext;

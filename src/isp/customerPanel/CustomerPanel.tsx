@@ -1,17 +1,270 @@
+import CloseIcon from "@mui/icons-material/Close";
+import ExpandIcon from "@mui/icons-material/KeyboardDoubleArrowLeft";
+import CollapseIcon from "@mui/icons-material/KeyboardDoubleArrowRight";
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { useRef, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { softphoneDialDigits } from "../../core/dial/softphoneDialBridge";
+import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
+import { formatDateTime } from "../../core/format/dates";
+import { toastError } from "../../core/http/toastError";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+import { ClientProfileDialog } from "./ClientProfileDialog";
+import styles from "./CustomerPanel.module.css";
+import { customerFacts } from "./customerFacts";
+import { useFolds } from "./folds";
+import { IdentifyDialog } from "./IdentifyDialog";
+import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCustomer } from "./ispContext";
+import { PanelSections } from "./PanelSections";
+import { ProfileCard } from "./ProfileCard";
+import { QuickActions } from "./QuickActions";
+import { customerActions, isBlocked, panelActions, type Situation } from "./quickActions";
+import { TrustUnlockDialog } from "./TrustUnlockDialog";
+import { useCustomerContext } from "./useCustomerContext";
+import { usePanelActions } from "./usePanelActions";
+import { useScopedWork } from "./useScopedWork";
 
 interface Props {
   ticket: Ticket;
   contact: Contact;
   presentation?: "classic" | "focused" | "horizontal";
+  /** The conversation isn't the agent's yet. */
   quickActionsDisabled?: boolean;
-  quickActionsOnly?: boolean;
   collapsed?: boolean;
   onToggleCollapse?: () => void;
   onCustomerContext?: (context: { ticketId: number; companyId: number; identified: boolean }) => void;
 }
 
-export function CustomerPanel(_props: Props) {
-  return null;
+type Open = { kind: "identify"; source: SearchSource } | { kind: "profile" } | null;
+
+/** The customer behind a conversation: who they are, what they pay, how they are connected, and what can be done. */
+export function CustomerPanel(props: Props) {
+  const { companyId } = useSession().user;
+  const scope = `${companyId}:${props.ticket.id}`;
+  // Nothing of one conversation may stand beside another.
+  return <Panel key={scope} scope={scope} {...props} />;
+}
+
+function Panel({
+  scope,
+  ticket,
+  contact,
+  presentation = "classic",
+  quickActionsDisabled = true,
+  collapsed = false,
+  onToggleCollapse,
+  onCustomerContext,
+}: Props & { scope: string }) {
+  const { companyId } = useSession().user;
+  const ask = useAsk();
+  const folds = useFolds();
+  const body = useRef<HTMLDivElement>(null);
+  const [open, setOpen] = useState<Open>(null);
+  const dialer = useSoftphoneDial();
+  const work = useScopedWork(scope);
+  const linking = useScopedWork(`${scope} link`);
+  const ticketId = ticket.id;
+  const { reading, loading, warning, readAt, load } = useCustomerContext(
+    ticketId,
+    Boolean(work.running),
+    ({ identification }) =>
+      onCustomerContext?.({ ticketId, companyId, identified: identification?.status === "identified" }),
+  );
+
+  const context = reading?.context ?? {};
+  const facts = customerFacts(contact ?? ticket.contact ?? {}, context);
+  const digits = softphoneDialDigits(facts.phone);
+  const horizontal = presentation === "horizontal";
+  const situation: Situation = {
+    context,
+    facts,
+    callable: dialer.available && digits.length >= 8 && digits.length <= 15,
+    unassumed: quickActionsDisabled,
+    compact: presentation !== "classic",
+    horizontal,
+    loading,
+    down: Boolean(warning),
+  };
+  const showDetails = () => {
+    folds.set("Cliente", true);
+    folds.set("details", true);
+    requestAnimationFrame(() =>
+      body.current?.querySelector("[data-fold=details]")?.scrollIntoView({ block: "nearest" }),
+    );
+  };
+  const identify = (source: SearchSource = "all") => setOpen({ kind: "identify", source });
+  const blocked = isBlocked(situation);
+  const actions = usePanelActions({
+    ticketId,
+    facts,
+    work,
+    blocked,
+    load,
+    onIdentify: identify,
+    onContracts: showDetails,
+  });
+
+  const change = (name: string, request: () => Promise<unknown>, done: string) =>
+    linking.run(name, async () => {
+      try {
+        await request();
+      } catch (failure) {
+        toastError(failure, true);
+        return;
+      }
+      toast.success(done);
+      setOpen(null);
+      void load();
+    });
+  const link = (candidate: IdentificationCandidate) =>
+    void change(
+      "link",
+      () => linkCustomer(ticketId, candidate),
+      "Cliente identificado e vinculado ao atendimento.",
+    );
+  const unlink = async () => {
+    if (!(await ask("Desvincular cliente", "Desvincular o cliente identificado deste atendimento?"))) return;
+    void change("unlink", () => unlinkCustomer(ticketId), "Cliente desvinculado do atendimento.");
+  };
+
+  if (collapsed) {
+    return (
+      <div className={styles.strip}>
+        <Tooltip title="Abrir painel lateral">
+          <IconButton size="small" aria-label="Abrir painel lateral" onClick={onToggleCollapse}>
+            <ExpandIcon fontSize="small" />
+          </IconButton>
+        </Tooltip>
+        <span>Cliente</span>
+      </div>
+    );
+  }
+  const quick = panelActions(situation);
+  return (
+    <div className={styles.panel}>
+      <header className={styles.head}>
+        <h2>Perfil do Cliente</h2>
+        <Tooltip title="Ocultar perfil">
+          <IconButton size="small" aria-label="Ocultar perfil" onClick={onToggleCollapse}>
+            <CollapseIcon fontSize="small" />
+          </IconButton>
+        </Tooltip>
+        <Tooltip title="Fechar perfil">
+          <IconButton size="small" aria-label="Fechar perfil" onClick={onToggleCollapse}>
+            <CloseIcon fontSize="small" />
+          </IconButton>
+        </Tooltip>
+      </header>
+      <div className={styles.body} ref={body}>
+        <ProfileCard
+          context={context}
+          facts={facts}
+          loading={loading}
+          summary={horizontal && !warning}
+          onRefresh={() => void load()}
+          onDetails={showDetails}
+        />
+        {warning && (
+          <Alert severity="error" className={styles.warning}>
+            {warning}
+            <small>
+              {readAt
+                ? `Última leitura: ${formatDateTime(readAt)}`
+                : "Nenhuma leitura bem-sucedida nesta conversa."}
+            </small>
+            <Button
+              fullWidth
+              variant="outlined"
+              color="inherit"
+              disabled={loading}
+              onClick={() => void load()}
+            >
+              Tentar novamente
+            </Button>
+          </Alert>
+        )}
+        {actions.error && <Alert severity="error">{actions.error}</Alert>}
+        {quick.length > 0 && (
+          <QuickActions actions={quick} running={work.running} horizontal={horizontal} onRun={actions.run} />
+        )}
+        <PanelSections
+          context={context}
+          monitor={reading?.monitor ?? null}
+          facts={facts}
+          folds={folds}
+          ticketId={ticketId}
+          contactId={ticket.contactId ?? contact?.id}
+          classic={presentation === "classic"}
+          loading={loading}
+          actions={customerActions(situation)}
+          running={work.running}
+          linking={Boolean(linking.running)}
+          onRun={actions.run}
+          onDetails={showDetails}
+          onIdentify={identify}
+          onProfile={() => setOpen({ kind: "profile" })}
+          onUnlink={unlink}
+        />
+      </div>
+      {open?.kind === "identify" && (
+        <IdentifyDialog
+          ticketId={ticketId}
+          facts={facts}
+          customer={context.customer}
+          initialSource={open.source}
+          linking={Boolean(linking.running)}
+          onLink={link}
+          onProfile={() => setOpen({ kind: "profile" })}
+          onClose={() => setOpen(null)}
+        />
+      )}
+      {open?.kind === "profile" && (
+        <ClientProfileDialog
+          ticketId={ticketId}
+          facts={facts}
+          customer={context.customer}
+          onClose={() => setOpen(null)}
+          onSaved={() => void load()}
+        />
+      )}
+      {actions.unlock && (
+        <TrustUnlockDialog
+          answer={actions.unlock}
+          busy={Boolean(work.running)}
+          onStep={actions.askUnlock}
+          onClose={actions.endUnlock}
+        />
+      )}
+      {actions.restarting && (
+        <DialogFrame small title="Reiniciar conexão?" onClose={() => actions.endRestart(false)}>
+          <DialogContent>
+            A conexão deste cliente será interrompida temporariamente: ele pode ficar sem internet por cerca
+            de 2 minutos, dependendo do equipamento. Confirme o cliente e o contrato antes de continuar.
+          </DialogContent>
+          <DialogActions>
+            <Button onClick={() => actions.endRestart(false)}>Cancelar</Button>
+            <Button
+              variant="contained"
+              color="error"
+              disabled={
+                blocked || Boolean(work.running) || !context.customerCapabilities?.network?.canRestart
+              }
+              onClick={() => actions.endRestart(true)}
+            >
+              Confirmar reinício
+            </Button>
+          </DialogActions>
+        </DialogFrame>
+      )}
+    </div>
+  );
 }

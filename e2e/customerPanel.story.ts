@@ -1,0 +1,56 @@
+import type { Page } from "@playwright/test";
+import { expect, failNext, openAs, received, slowNext, test, ticketOf, toast } from "./support/story";
+
+const panel = (page: Page) => page.getByRole("complementary").filter({ hasText: "Perfil do Cliente" });
+
+test("an agent sees who writes, sends what they owe once, and hears truly what was refused", async ({
+  page,
+  company,
+}) => {
+  const mariana = await ticketOf(company, "Mariana", "open");
+  await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
+  await expect(panel(page)).toContainText("Cliente identificado no ERP");
+  await panel(page).getByRole("button", { name: "Financeiro" }).click();
+  await expect(panel(page)).toContainText("13 dias após o vencimento");
+
+  await panel(page).getByRole("button", { name: "Enviar PIX" }).dblclick();
+  await expect(toast(page, "Ação executada com sucesso.")).toBeVisible();
+  expect(await received(mariana)).toHaveLength(1);
+
+  await failNext(company, "/isp-automation/tickets", { method: "POST", status: 200, body: { sent: false } });
+  await panel(page).getByRole("button", { name: "Enviar boleto" }).click();
+  await expect(panel(page).getByRole("alert")).toContainText("Ação não concluída.");
+
+  await panel(page).getByRole("button", { name: "Mais ações" }).click();
+  await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
+  await page.getByRole("button", { name: "Confirmar pedido" }).click();
+  await expect(page.getByRole("dialog")).toContainText("O ERP confirmou a liberação.");
+});
+
+test("a slow or failing system of the provider holds nobody up, and nothing of one customer shows beside another", async ({
+  page,
+  company,
+}) => {
+  const mariana = await ticketOf(company, "Mariana", "open");
+  await slowNext(company, `/isp-automation/tickets/${mariana.id}/context`, 4000);
+  await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
+  await expect(panel(page)).toContainText("Aguardando identificação");
+  await page.getByRole("link", { name: "Otávio Brandão" }).first().click();
+  await expect(panel(page)).toContainText("Otávio Brandão");
+  await panel(page).getByRole("button", { name: "Cliente", exact: true }).click();
+  await panel(page).getByRole("button", { name: "Buscar HubSoft" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("Buscar cliente").fill("Vicente");
+  await dialog.getByRole("button", { name: "Buscar" }).click();
+  await dialog.getByRole("button", { name: "Vicente Prates" }).click();
+  await expect(toast(page, "Cliente identificado e vinculado ao atendimento.")).toBeVisible();
+  await expect(panel(page)).toContainText("Cliente identificado no ERP");
+  await expect(panel(page)).not.toContainText("Mariana");
+
+  await failNext(company, "/isp-automation/tickets", { status: 500 });
+  await panel(page).getByRole("button", { name: "Atualizar painel" }).click();
+  await expect(panel(page)).toContainText("O rare continua disponível.");
+  await expect(panel(page)).toContainText("Cliente identificado no ERP");
+  await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(panel(page)).not.toContainText("O rare continua disponível.");
+});

@@ -1,0 +1,24 @@
+import { formatDayMonthTime } from "../../core/format/dates";
+import styles from "./CustomerPanel.module.css";
+import type { AutomationEvent } from "./ispContext";
+
+interface Props {
+  events: AutomationEvent[];
+  emptyText: string;
+}
+
+/** What the automation did, one below the other. */
+export function EventLines({ events, emptyText }: Props) {
+  if (!events.length) return <p className={styles.quiet}>{emptyText}</p>;
+  return (
+    <ul className={styles.events}>
+      {events.map(({ id, title, description, createdAt }) => (
+        <li key={id}>
+          <strong>{title}</strong>
+          {description && <span>{description}</span>}
+          <time>{formatDayMonthTime(createdAt, "-")}</time>
+        </li>
+      ))}
+    </ul>
+  );
+}

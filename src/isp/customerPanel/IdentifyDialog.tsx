@@ -1,0 +1,135 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { usableContactName } from "../../administration/contacts/contactDisplay";
+import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { toast } from "../../core/notify/toast";
+import styles from "./CustomerPanel.module.css";
+import type { CustomerFacts } from "./customerFacts";
+import {
+  type IdentificationCandidate,
+  type IspCustomer,
+  type SearchSource,
+  searchCustomers,
+} from "./ispContext";
+
+interface Props {
+  ticketId: number;
+  facts: CustomerFacts;
+  customer: IspCustomer | null | undefined;
+  initialSource: SearchSource;
+  linking: boolean;
+  onLink: (candidate: IdentificationCandidate) => void;
+  onProfile: () => void;
+  onClose: () => void;
+}
+
+/** Looks for the customer among the company's contacts and in the provider's system, and links who was meant. */
+export function IdentifyDialog({
+  ticketId,
+  facts,
+  customer,
+  initialSource,
+  linking,
+  onLink,
+  onProfile,
+  onClose,
+}: Props) {
+  const { provider, phone, contact } = facts;
+  const [source, setSource] = useState(initialSource);
+  const [typed, setTyped] = useState(
+    () => phone || customer?.phonePrimary || customer?.name || usableContactName(contact),
+  );
+  const [candidates, setCandidates] = useState<IdentificationCandidate[]>([]);
+  const { saving: searching, run } = useSave();
+  const busy = searching || linking;
+
+  const search = () => {
+    const query = typed.trim() || phone || customer?.phonePrimary;
+    if (!query) {
+      toast.warning("Informe nome, CPF/CNPJ, telefone, login PPPoE, contrato ou endereço.");
+      return;
+    }
+    void run(async () => {
+      const found = await searchCustomers(ticketId, query, source);
+      setCandidates(found.candidates);
+      if (!found.candidates.length && found.failures.length) toast.warning(found.failures.join(" | "));
+    });
+  };
+
+  return (
+    <DialogFrame title="Identificar cliente manualmente" onClose={onClose}>
+      <DialogForm onSubmit={search}>
+        <DialogContent className={styles.identify}>
+          <p>
+            Busque nos contatos locais e na integração {provider} sem sobrescrever a identificação automática.
+          </p>
+          <TextField
+            fullWidth
+            size="small"
+            autoFocus
+            label="Buscar cliente"
+            placeholder="Nome, CPF/CNPJ, telefone, login, contrato ou endereço"
+            value={typed}
+            onChange={({ target }) => setTyped(target.value)}
+          />
+          <TextField
+            select
+            fullWidth
+            size="small"
+            label="Fonte da busca"
+            value={source}
+            onChange={({ target }) => setSource(target.value as SearchSource)}
+          >
+            <MenuItem value="all">Contatos + {provider}</MenuItem>
+            <MenuItem value="local">Somente contatos locais</MenuItem>
+            <MenuItem value="hubsoft">Somente {provider}</MenuItem>
+          </TextField>
+          <div className={styles.buttons}>
+            <Button type="submit" variant="contained" disabled={busy}>
+              {busy ? "Buscando..." : "Buscar"}
+            </Button>
+            <Button onClick={onProfile}>Criar contato manual a partir deste número</Button>
+          </div>
+          {candidates.length ? (
+            <ul className={styles.candidates}>
+              {candidates.map((candidate, row) => {
+                const { name, integration, source: from, number, document, contract } = candidate;
+                const more = [integration || from, number, document, contract?.plan || contract?.name];
+                return (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: sources name some people alike, without any id
+                  <li key={row}>
+                    <button
+                      type="button"
+                      className={styles.candidate}
+                      disabled={busy}
+                      onClick={() => onLink(candidate)}
+                    >
+                      <strong>{name || "Cliente sem nome"}</strong>
+                      <span>{more.filter(Boolean).join(" • ")}</span>
+                    </button>
+                  </li>
+                );
+              })}
+            </ul>
+          ) : (
+            <div className={styles.note}>
+              <strong>Nenhum cliente selecionado ainda</strong>
+              <p>Execute a busca ou crie um contato manual para vincular este atendimento.</p>
+            </div>
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button disabled={busy} onClick={onClose}>
+            Fechar
+          </Button>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}

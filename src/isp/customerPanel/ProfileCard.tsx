@@ -1,0 +1,93 @@
+import HandshakeIcon from "@mui/icons-material/CheckCircleOutlined";
+import WaitingIcon from "@mui/icons-material/HourglassEmpty";
+import RefreshIcon from "@mui/icons-material/Refresh";
+import Avatar from "@mui/material/Avatar";
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import { mediaUrl } from "../../core/http/addresses";
+import { nameAvatarLook } from "../../core/kit/show/nameAvatarLook";
+import { CopyButton } from "./CopyButton";
+import styles from "./CustomerPanel.module.css";
+import { type CustomerFacts, isPresentValue } from "./customerFacts";
+import { Facts } from "./Facts";
+import type { IspTicketContext } from "./ispContext";
+
+interface Props {
+  context: IspTicketContext;
+  facts: CustomerFacts;
+  loading: boolean;
+  /** Shows the contract and the open invoice in a few words as well. */
+  summary: boolean;
+  onRefresh: () => void;
+  onDetails: () => void;
+}
+
+function known({ confirmed, linked }: CustomerFacts) {
+  if (confirmed) return "Cliente identificado no ERP";
+  return linked ? "Contato vinculado" : "Aguardando identificação";
+}
+
+function Summary({ context, facts, onDetails }: Props) {
+  const { contract, financial } = context;
+  const invoice = financial?.latestOpenInvoice;
+  if (!contract && !invoice) return null;
+  const items = [
+    ["Contrato", contract?.id],
+    ["Plano", facts.plan],
+    ["Status", facts.status],
+    ["Vencimento", invoice?.dueDate],
+    ["Valor da fatura", invoice?.amount],
+    ["Situação da fatura", invoice?.status],
+  ].filter((item): item is [string, string] => isPresentValue(item[1]));
+  return (
+    <section aria-label="Resumo do cliente">
+      <Facts tiles items={items} />
+      <Button size="small" onClick={onDetails}>
+        Ver mais dados
+      </Button>
+    </section>
+  );
+}
+
+/** Who writes, and whether the provider's system knows them. */
+export function ProfileCard(props: Props) {
+  const { facts, loading, summary, onRefresh } = props;
+  const { shownName, shownPhone, phone, contact, confirmed, linked } = facts;
+  const { initials, color } = nameAvatarLook(shownName);
+  return (
+    <section className={styles.card}>
+      <div className={styles.profile}>
+        <Avatar
+          src={mediaUrl(contact.profilePicUrl) || undefined}
+          alt=""
+          sx={{ bgcolor: color, color: "#fff" }}
+        >
+          {initials}
+        </Avatar>
+        <div>
+          <strong>{shownName}</strong>
+          <span className={styles.phone}>
+            {shownPhone}
+            {phone && <CopyButton value={phone} name="telefone" />}
+          </span>
+        </div>
+        <Tooltip title="Atualizar painel">
+          <span>
+            <IconButton aria-label="Atualizar painel" size="small" loading={loading} onClick={onRefresh}>
+              <RefreshIcon fontSize="small" />
+            </IconButton>
+          </span>
+        </Tooltip>
+      </div>
+      <Chip
+        size="small"
+        color={confirmed ? "primary" : "default"}
+        icon={confirmed || linked ? <HandshakeIcon /> : <WaitingIcon />}
+        label={known(facts)}
+      />
+      {summary && <Summary {...props} />}
+    </section>
+  );
+}

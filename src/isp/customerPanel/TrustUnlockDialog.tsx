@@ -1,0 +1,68 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import type { TrustUnlockAnswer } from "./ispContext";
+
+const lines: Record<string, string | undefined> = {
+  UNLOCKED: "O ERP confirmou a liberação.",
+  NOT_ELIGIBLE: "O ERP não autorizou esta liberação.",
+  NOT_SUSPENDED: "O contrato não está suspenso por motivo financeiro.",
+  ALREADY_UNLOCKED: "Já existe uma liberação registrada no ERP. Não foi repetida.",
+  CANCELLED: "Solicitação cancelada. Nenhum desbloqueio enviado.",
+  UNKNOWN: "Resultado não confirmado. Não repita: confira no ERP antes de uma nova solicitação.",
+  UNSUPPORTED: "A integração não oferece esta ação com segurança.",
+};
+const unanswered = "Não foi possível concluir a consulta. Confira a integração.";
+const connections: Record<string, string | undefined> = {
+  ONLINE: "Online",
+  OFFLINE: "Offline; prossiga com o diagnóstico",
+};
+
+function written(answer: TrustUnlockAnswer, open: boolean): (string | false | null | undefined)[] {
+  const { status = "", targetLabel, expectedDays, releaseDays, expiresAt, connectionStatus } = answer;
+  const released = /^(\d{4})-(\d{2})-(\d{2})$/.exec(answer.lastReleaseDate ?? "");
+  const days = typeof releaseDays === "number" && `Prazo confirmado: ${releaseDays} dia(s).`;
+  return [
+    targetLabel,
+    open
+      ? `O ERP vai autorizar ou recusar a solicitação conforme seus limites. Prazo esperado: ${expectedDays ?? "-"} dia(s). Nenhuma fatura será quitada. Confirme o titular e o contrato antes de continuar.`
+      : (lines[status] ?? unanswered),
+    released && `Última liberação registrada no ERP: ${released.slice(1).reverse().join("/")}`,
+    !open && expiresAt && `Validade informada pelo ERP: ${expiresAt}`,
+    days,
+    connectionStatus &&
+      `Conexão após a solicitação: ${connections[connectionStatus] ?? "Estado não confirmado"}.`,
+  ];
+}
+
+interface Props {
+  answer: TrustUnlockAnswer;
+  busy: boolean;
+  onStep: (step: "confirm" | "cancel") => void;
+  onClose: () => void;
+}
+
+/** What the provider's system says of a release on trust, and the agent's word while it waits for one. */
+export function TrustUnlockDialog({ answer, busy, onStep, onClose }: Props) {
+  const open = answer.status === "REQUESTABLE";
+  return (
+    <DialogFrame small title="Solicitar desbloqueio" busy={busy} onClose={onClose}>
+      <DialogContent>{written(answer, open).map((line) => line && <p key={line}>{line}</p>)}</DialogContent>
+      <DialogActions>
+        {open ? (
+          <>
+            <Button disabled={busy} onClick={() => onStep("cancel")}>
+              Cancelar pedido
+            </Button>
+            <Button variant="contained" disabled={busy} onClick={() => onStep("confirm")}>
+              Confirmar pedido
+            </Button>
+          </>
+        ) : (
+          <Button onClick={onClose}>Fechar</Button>
+        )}
+      </DialogActions>
+    </DialogFrame>
+  );
+}

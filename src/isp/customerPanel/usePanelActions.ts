@@ -1,0 +1,135 @@
+import { useEffect, useRef, useState } from "react";
+import { postText } from "../../conversation/messages/messageService";
+import { dialWithSoftphone, softphoneScope } from "../../core/dial/softphoneDialBridge";
+import { openExternal } from "../../core/http/addresses";
+import { backendKey } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+import type { CustomerFacts } from "./customerFacts";
+import { askTrustUnlock, runAction, type TicketActionName, type TrustUnlockAnswer } from "./ispContext";
+import type { ActionKey } from "./quickActions";
+import type { useScopedWork } from "./useScopedWork";
+
+const notDone = "Ação não concluída. Consulte os dados atualizados antes de tentar novamente.";
+const noInvoice = "Ação não concluída. Nenhuma fatura disponível foi confirmada.";
+
+const notices = {
+  "aviso-bloqueio":
+    "Identificamos que seu acesso pode estar com bloqueio ou pendência financeira. Posso te enviar a segunda via, o PIX ou encaminhar para o setor financeiro, se preferir.",
+  "aviso-liberacao":
+    "Sua liberação foi solicitada. Aguarde alguns minutos e teste a conexão novamente. Se continuar sem acesso, me avise por aqui para seguirmos com o suporte.",
+};
+
+/** What each key asks of the provider's system. A payment may need the holder's document: then nothing is sent. */
+const requests: Partial<Record<ActionKey, { name: TicketActionName; sent: object; refused?: string }>> = {
+  pix: { name: "pix", sent: { silentDocumentPrompt: true } },
+  boleto: { name: "invoice", sent: { silentDocumentPrompt: true } },
+  fatura: {
+    name: "invoice",
+    sent: { silentDocumentPrompt: true, includePaymentFlow: true },
+    refused: noInvoice,
+  },
+  nota: { name: "fiscalNote", sent: { silentDocumentPrompt: true } },
+  refresh: { name: "diagnose", sent: {} },
+  restart: { name: "restart", sent: { confirmed: true } },
+  ticket: { name: "supportTicket", sent: {} },
+};
+
+interface Options {
+  ticketId: number;
+  facts: CustomerFacts;
+  work: ReturnType<typeof useScopedWork>;
+  blocked: boolean;
+  load: (background?: boolean) => Promise<void>;
+  onIdentify: () => void;
+  onContracts: () => void;
+}
+
+/** Runs what the agent presses, one thing at a time, and says truly how it ended. */
+export function usePanelActions({ ticketId, facts, work, blocked, load, onIdentify, onContracts }: Options) {
+  const { user } = useSession();
+  const [error, setError] = useState("");
+  const [restarting, setRestarting] = useState(false);
+  const [unlock, setUnlock] = useState<TrustUnlockAnswer | null>(null);
+  // The agent may have gone on to another conversation when the answer comes.
+  const here = useRef(true);
+  useEffect(() => {
+    here.current = true;
+    return () => {
+      here.current = false;
+    };
+  }, []);
+
+  const request = (key: ActionKey) => {
+    const asked = requests[key];
+    if (!asked || blocked) return;
+    setError("");
+    void work.run(key, async () => {
+      try {
+        const { sent, ok, protocol } = await runAction(ticketId, asked.name, asked.sent);
+        if (sent === false || ok === false) {
+          const text = asked.refused ?? notDone;
+          if (here.current) setError(text);
+          else toast.error(text);
+        } else if (here.current) {
+          toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
+        }
+      } catch (failure) {
+        if (backendKey(failure) !== "document_required") return toastError(failure, true);
+        toast.info("Não foi possível confirmar o cliente no ERP. Revise o vínculo antes de enviar a fatura.");
+        if (here.current) onIdentify();
+        return;
+      }
+      await load();
+    });
+  };
+
+  const askUnlock = (step: "prepare" | "confirm" | "cancel") => {
+    if (blocked) return;
+    void work.run("unlock", async () => {
+      try {
+        const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
+        if (!here.current) return;
+        setUnlock(answer);
+        if (step !== "prepare") void load(true);
+      } catch (failure) {
+        toastError(failure, true);
+      }
+    });
+  };
+
+  const sendNotice = (key: keyof typeof notices) =>
+    void work.run(key, async () => {
+      try {
+        await postText(ticketId, notices[key], null);
+        if (here.current) toast.success("Aviso enviado no atendimento.");
+      } catch (failure) {
+        toastError(failure, true);
+      }
+    });
+
+  const run = (key: ActionKey) => {
+    if (key === "contratos") onContracts();
+    else if (key === "hubsoft") openExternal(facts.erpLink);
+    else if (key === "restart") setRestarting(true);
+    else if (key === "unlock") askUnlock("prepare");
+    else if (key === "aviso-bloqueio" || key === "aviso-liberacao") sendNotice(key);
+    else if (key !== "call") request(key);
+    else if (!dialWithSoftphone(softphoneScope(user), facts.phone))
+      setError("Ramal indisponível. Confira a telefonia.");
+  };
+
+  return {
+    error,
+    run,
+    restarting,
+    endRestart: (confirmed: boolean) => {
+      setRestarting(false);
+      if (confirmed) request("restart");
+    },
+    unlock,
+    askUnlock,
+    endUnlock: () => setUnlock(null),
+  };
+}
