@@ -151,7 +151,7 @@ function Panel({
   const quick = panelActions(situation);
   return (
     <div className={styles.panel}>
-      <header className={styles.head}>
+      <div className={styles.head}>
         <h2>Perfil do Cliente</h2>
         <Tooltip title="Ocultar perfil">
           <IconButton size="small" aria-label="Ocultar perfil" onClick={onToggleCollapse}>
@@ -163,7 +163,7 @@ function Panel({
             <CloseIcon fontSize="small" />
           </IconButton>
         </Tooltip>
-      </header>
+      </div>
       <div className={styles.body} ref={body}>
         <ProfileCard
           context={context}
