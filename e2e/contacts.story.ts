@@ -2,6 +2,7 @@ import { readFile } from "node:fs/promises";
 import type { Page } from "@playwright/test";
 import {
   another,
+  choose,
   expect,
   openAs,
   openCompany,
@@ -65,7 +66,11 @@ test("contacts are imported, exported, read up on and talked to", async ({ page,
   );
 
   await page.getByRole("button", { name: "Nova conversa com Zuleica Prado" }).click();
-  await expect(page.getByRole("dialog").getByText("Zuleica Prado")).toBeVisible();
+  const dialog = page.getByRole("dialog");
+  await expect(dialog.getByText("Zuleica Prado")).toBeVisible();
+  await choose(dialog, "Fila de atendimento", "Suporte");
+  await dialog.getByRole("button", { name: "Iniciar atendimento" }).click();
+  await expect(page).toHaveURL(/\/tickets\/[\w-]+$/);
 });
 
 test("of 50,000 contacts exactly those that were chosen are deleted", async ({ page }) => {

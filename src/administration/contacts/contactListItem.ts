@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { shortText } from "../../core/kit/form/shortText";
 import type { RecordEvent } from "../../core/realtime/realtimeEvents";
 import { splitNumber } from "./phoneNumber";
 
@@ -32,7 +33,7 @@ declare module "../../core/realtime/realtimeEvents" {
 const typedNumber = (number: string) => (splitNumber(number).local ? number : "");
 
 export const contactListItemSchema = z.object({
-  name: z.string().min(1, "Required").min(2, "Too Short!").max(50, "Too Long!"),
+  name: shortText(2, 50),
   number: z
     .string()
     .refine((number) => !typedNumber(number) || number.length >= 10, "Número inválido")
