@@ -61,3 +61,51 @@ test("bots and workflows are connected, tried and changed, and their credentials
   await expect(toast(page, "Integração excluída com sucesso.")).toBeVisible();
   await expect(colleague.getByRole("row", { name: /Vendas/ })).toHaveCount(0);
 });
+
+test("an internet provider connects its ERP, and no secret is lost or shown", async ({ page, company }) => {
+  // Until the stored connection is known, a save asks for it, so that nothing is overwritten unseen.
+  await failNext(company, "/integrations/hubsoft/status", { times: 2 });
+  await openAs(page, company.person("Daniel"), "/queue-integration");
+  await expect(page.getByText("Em uso pela IA: Hubsoft")).toBeVisible();
+  await expect(page.getByText("Hubsoft: pendente")).toBeVisible();
+  await choose(page, "Selecionar ERP", "Hubsoft");
+  const hubsoft = page.getByRole("region", { name: "Hubsoft Financeiro" });
+  await hubsoft.getByLabel("Limite de faturas").fill("7");
+  await hubsoft.getByRole("button", { name: "Salvar Hubsoft" }).click();
+  await expect(toast(page, "ERR_STORY")).not.toHaveCount(0);
+  await expect(hubsoft.getByLabel("Host Hubsoft")).toHaveValue("");
+  await hubsoft.getByRole("button", { name: "Salvar Hubsoft" }).click();
+  await expect(toast(page, "Configuração Hubsoft salva com sucesso.")).toBeVisible();
+  await expect(hubsoft.getByLabel("Host Hubsoft")).toHaveValue("https://api.provedor.example");
+  await expect(hubsoft.getByLabel("Limite de faturas")).toHaveValue("7");
+  await expect(hubsoft.getByLabel("Senha")).toHaveAttribute("placeholder", "Já configurada");
+  // Both secrets are still there: without them nothing could be tried.
+  await hubsoft.getByRole("button", { name: "Testar" }).click();
+  await expect(toast(page, "Hubsoft autenticado com sucesso.")).toBeVisible();
+
+  await choose(page, "Selecionar ERP", "SGP");
+  const sgp = page.getByRole("region", { name: "SGP", exact: true });
+  const test = sgp.getByRole("button", { name: "Testar conexão" });
+  await expect(test).toBeDisabled();
+  await sgp.getByLabel("Host SGP").fill("https://sgp.example");
+  await sgp.getByLabel("Token").fill("chave-nova");
+  await sgp.getByLabel("Usar como ERP principal").click();
+  await sgp.getByRole("button", { name: "Salvar SGP" }).click();
+  await expect(sgp.getByText("ERP principal", { exact: true })).toBeVisible();
+  await expect(sgp.getByLabel("Token")).toHaveValue("");
+  await expect(sgp.getByLabel("Token")).toHaveAttribute("placeholder", "Já configurado");
+
+  // A test reads the state again and leaves alone what somebody is writing.
+  await sgp.getByLabel("App").fill("OUTRO");
+  const document = sgp.getByLabel("CPF/CNPJ do assinante");
+  for (const [typed, answer] of [
+    ["123.456.789-0", "Informe um CPF com 11 dígitos ou CNPJ com 14 dígitos."],
+    ["000.000.000-00", "O SGP não conhece este assinante."],
+    ["12.345.678/0001-90", "SGP autenticado: 3 contrato(s) localizado(s)."],
+  ] as const) {
+    await document.fill(typed);
+    await test.click();
+    await expect(sgp.getByText(answer)).toBeVisible();
+  }
+  await expect(sgp.getByLabel("App")).toHaveValue("OUTRO");
+});

@@ -4,7 +4,7 @@ import { type ReactNode, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { asFailure, backendKey, failureStatus } from "../../core/http/failure";
+import { backendKey, backendMessage, failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
@@ -27,11 +27,6 @@ const start: TransactionalSmtpSettings = {
 };
 
 type Name = Exclude<keyof TransactionalSmtpSettings, "hasPassword" | "maskedUser" | "maskedFrom">;
-
-const messageOf = (failure: unknown): string | undefined => {
-  const data = asFailure(failure).response?.data as { message?: unknown } | undefined;
-  return typeof data?.message === "string" ? data.message : undefined;
-};
 
 /** Shows a failure in the back end's own words, or in ours. */
 const told = (text: (failure: unknown) => string) => (failure: unknown) => {
@@ -77,7 +72,7 @@ export function TransactionalSmtpSection() {
         setEdited((held) => (held === edited ? {} : held));
         toast.success(message ?? "SMTP atualizado com sucesso.");
       },
-      told((failure) => messageOf(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP."),
+      told((failure) => backendMessage(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP."),
     );
   };
 
@@ -92,7 +87,8 @@ export function TransactionalSmtpSection() {
         toast.success(text);
       },
       told((failure) => {
-        const text = messageOf(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";
+        const text =
+          backendMessage(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";
         setResult(text);
         return text;
       }),

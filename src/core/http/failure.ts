@@ -27,6 +27,12 @@ export function backendKey(thrown: unknown): string | undefined {
   return key;
 }
 
+/** What the back end says to people of a failure, from those addresses that word it themselves. */
+export function backendMessage(thrown: unknown): string | undefined {
+  const data = asFailure(thrown).response?.data as { message?: unknown } | undefined;
+  return typeof data?.message === "string" && data.message ? data.message : undefined;
+}
+
 export function failureStatus(thrown: unknown): number | undefined {
   return asFailure(thrown).response?.status;
 }

@@ -11,6 +11,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowActions } from "../../core/kit/table/RowActions";
 import { toast } from "../../core/notify/toast";
+import { ErpConnectionPanel } from "./ErpConnectionPanel";
 import { IntegrationLogo } from "./IntegrationLogo";
 import { NextIntegrationsCard } from "./NextIntegrationsCard";
 import { QueueIntegrationModal } from "./QueueIntegrationModal";
@@ -58,6 +59,7 @@ export default function QueueIntegrationsPage() {
           </>
         }
       />
+      <ErpConnectionPanel />
       <NextIntegrationsCard />
       <AdminTable
         list={list}

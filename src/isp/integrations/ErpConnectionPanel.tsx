@@ -1,0 +1,63 @@
+import Chip from "@mui/material/Chip";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { type Erp, erpNames, firstErp } from "./erpConnection";
+import { readErpInUse } from "./erpConnectionService";
+import { HubsoftCard } from "./HubsoftCard";
+import styles from "./integrations.module.css";
+import { SgpCard } from "./SgpCard";
+import { useErpConnection } from "./useErpConnection";
+
+const erps = Object.keys(erpNames) as Erp[];
+
+/** Connects an internet provider's company to its ERP. */
+export function ErpConnectionPanel() {
+  const hubsoft = useErpConnection("hubsoft");
+  const sgp = useErpConnection("sgp");
+  const inUse = useLoad("erp-provider", readErpInUse, { report: false });
+  const [chosen, setChosen] = useState<Erp | null>(null);
+  // Decided once: later answers never take away the card in which somebody works.
+  if (!chosen && hubsoft.status && sgp.status && !inUse.loading) {
+    setChosen(firstErp(hubsoft.status, sgp.status));
+  }
+  const shown = chosen ?? "sgp";
+  const states = { hubsoft, sgp };
+  const provider = inUse.data?.provider;
+
+  return (
+    <>
+      <section className={`${styles.card} ${styles.row}`} aria-labelledby="company-erp">
+        <h2 id="company-erp">ERP da empresa</h2>
+        {erps.map((erp) => (
+          <Chip
+            key={erp}
+            size="small"
+            variant="outlined"
+            label={`${erpNames[erp]}: ${states[erp].status?.configured ? "configurado" : "pendente"}`}
+          />
+        ))}
+        {provider && erpNames[provider] && (
+          <Chip size="small" color="primary" label={`Em uso pela IA: ${erpNames[provider]}`} />
+        )}
+        <TextField
+          select
+          size="small"
+          label="Selecionar ERP"
+          className={styles.choice}
+          value={shown}
+          onChange={({ target }) => setChosen(target.value as Erp)}
+        >
+          {erps.map((erp) => (
+            <MenuItem key={erp} value={erp}>
+              {erpNames[erp]}
+            </MenuItem>
+          ))}
+        </TextField>
+      </section>
+      <HubsoftCard erp={hubsoft} hidden={shown !== "hubsoft"} />
+      <SgpCard erp={sgp} hidden={shown !== "sgp"} />
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import { api, body } from "../../core/http/api";
+import type { Erp, ErpConfigs, ErpStatus } from "./erpConnection";
+
+const path = "/integrations";
+
+export const readErpStatus = <E extends Erp>(erp: E, signal?: AbortSignal) =>
+  api.get<ErpStatus<E>>(`${path}/${erp}/status`, { ...(signal && { signal }) }).then(body);
+
+export const saveErpConfig = <E extends Erp>(erp: E, config: ErpConfigs[E]) =>
+  api.put<ErpStatus<E>>(`${path}/${erp}/config`, config).then(body);
+
+/** The one that automation and AI work with. */
+export const readErpInUse = (signal: AbortSignal) =>
+  api.get<{ provider?: Erp | null } | null>(`${path}/erp-provider`, { signal }).then(body);
+
+export const testHubsoft = (document: string) =>
+  api.post<{ invoiceCount: number | null }>(`${path}/hubsoft/test`, { document }).then(body);
+
+export const testSgp = (document: string) =>
+  api.post<{ contractsCount: number | null }>(`${path}/sgp/test`, { document }).then(body);
