@@ -1,3 +1,4 @@
+import AxeBuilder from "@axe-core/playwright";
 import { expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
 
 test("planned messages stand on the calendar, all of them, and follow what happens to them", async ({
@@ -22,6 +23,12 @@ test("planned messages stand on the calendar, all of them, and follow what happe
 
   await openAs(page, daniel, "/schedules");
   await expect(page.getByRole("heading", { name: "Agendamentos (22)" })).toBeVisible();
+  // The library's own markup needs mending in each of its views, whenever it draws them.
+  for (const view of ["Semana", "Mês"]) {
+    await page.getByRole("button", { name: view, exact: true }).click();
+    const { violations } = await new AxeBuilder({ page }).include(".rbc-calendar").analyze();
+    expect(violations.map(({ id }) => id)).toEqual([]);
+  }
   await page.getByRole("button", { name: "Agenda", exact: true }).click();
   const planned = page.getByRole("button", { name: `Excluir ${name}` });
   await expect(planned).toHaveCount(22);

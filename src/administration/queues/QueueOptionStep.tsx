@@ -73,7 +73,15 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   useKeepPage(changed);
   useEffect(() => {
     if (!changed) return;
-    unsaved.set(key, save);
+    unsaved.set(key, async () => {
+      let reason: unknown;
+      // An option that is being saved already needs no second save.
+      await run(save, (failure) => {
+        reason = failure;
+        return true;
+      });
+      if (reason) throw reason;
+    });
     return () => void unsaved.delete(key);
   });
 

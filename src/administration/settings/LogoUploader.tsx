@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { type FormEvent, useRef, useState } from "react";
+import { mayReload } from "../../core/browser/reloadGuard";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -42,8 +43,12 @@ export function LogoUploader() {
     });
     if (!done) return;
     toast.success("Arquivo enviado com sucesso!");
-    // The new image shows once the page is loaded again.
-    window.location.reload();
+    // The new image shows once the page is loaded again; what is typed elsewhere on it is worth more.
+    if (mayReload()) window.location.reload();
+    else {
+      setFile(null);
+      setPlace("");
+    }
   };
 
   return (

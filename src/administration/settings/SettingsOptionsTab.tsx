@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { mayReload } from "../../core/browser/reloadGuard";
 import { useSession } from "../../core/session/AuthContext";
 import { companyRows, globalRows, standardModel, transcriptionRow } from "./companySettings";
 import { GeminiModelDialog } from "./GeminiModelDialog";
@@ -86,7 +87,10 @@ export function SettingsOptionsTab({ editor }: { editor: SettingsEditor }) {
           currentModel={model}
           onClose={(saved) => {
             setChoosingModel(false);
-            if (saved) window.location.reload();
+            if (!saved) return;
+            // What somebody has typed and not saved yet is worth more than a fresh page.
+            if (mayReload()) window.location.reload();
+            else editor.reload();
           }}
         />
       )}

@@ -22,6 +22,8 @@ export interface SettingsEditor {
   /** Nothing can be changed before the stored values are known. */
   ready: boolean;
   type: (key: string, value: string) => void;
+  /** Reads the stored values again. */
+  reload: () => void;
   /** Resolves to whether the newest value is stored. */
   save: (key: string, value: string, how: Saving) => Promise<boolean>;
 }
@@ -38,7 +40,8 @@ const without = (values: SettingValues, key: string): SettingValues => {
 export function useSettingsEditor({
   data,
   setData,
-}: Pick<Loaded<SettingValues>, "data" | "setData">): SettingsEditor {
+  reload,
+}: Pick<Loaded<SettingValues>, "data" | "setData" | "reload">): SettingsEditor {
   const { update } = useSettings();
   const [edited, setEdited] = useState<SettingValues>({});
   const [saving, setSaving] = useState<string[]>([]);
@@ -87,6 +90,7 @@ export function useSettingsEditor({
     isSaving: (key) => saving.includes(key),
     ready: Boolean(data),
     type,
+    reload,
     save,
   };
 }
