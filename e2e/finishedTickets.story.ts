@@ -1,4 +1,4 @@
-import { choose, expect, openAs, sandbox, test, ticketOf, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, sandbox, test, ticketOf, toast, tokenOf } from "./support/story";
 
 test("the archive is filtered, read and exported, and keeps its place", async ({ page, company }) => {
   const daniel = company.person("Daniel");
@@ -53,7 +53,17 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
   await page.getByRole("tab", { name: "Auditoria" }).click();
   await expect(page.getByRole("row", { name: /Daniel.*export_pdf/ })).toBeVisible();
 
+  // A search that finds no answer leaves the former list, and says so.
   await page.getByRole("tab", { name: "Lista" }).click();
+  await failNext(company, "/finished-tickets", { status: 500 });
+  await page.getByRole("searchbox", { name: "Buscar atendimentos finalizados" }).fill("renato");
+  await page.keyboard.press("Enter");
+  await expect(page.getByText(/^Não foi possível atualizar a lista/)).toBeVisible();
+  await expect(row("Mariana")).toBeVisible();
+  await page.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(row("Mariana")).toHaveCount(0);
+  await page.getByRole("button", { name: "Limpar filtros" }).click();
+
   await choose(page, "Período", "Ontem");
   await page.getByRole("button", { name: "Filtrar" }).click();
   await expect(page.getByText("Nenhum atendimento finalizado encontrado.")).toBeVisible();

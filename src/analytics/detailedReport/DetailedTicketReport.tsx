@@ -81,6 +81,7 @@ const columnsOf = (): AdminColumn<ReportTicket>[] => [
     key: "actions",
     label: label("actions"),
     tight: true,
+    pinned: true,
     cell: ({ id, uuid }) => (
       <IconButton
         size="small"

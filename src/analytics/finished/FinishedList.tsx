@@ -194,6 +194,7 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
               label: "Ações",
               align: "right",
               tight: true,
+              pinned: true,
               cell: (ticket) => (
                 <>
                   <RowAction

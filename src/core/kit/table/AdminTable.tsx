@@ -25,6 +25,8 @@ export interface AdminColumn<T> {
   wideOnly?: boolean;
   /** As narrow as its content and never broken into lines, as buttons and dates want it. */
   tight?: boolean;
+  /** For the last column of a wide table: it stays in sight while the others scroll sideways. */
+  pinned?: boolean;
 }
 
 type Needed = "records" | "loading" | "failed" | "empty" | "loadMore";
@@ -47,12 +49,15 @@ interface RowProps<T> {
   measure: Ref<HTMLTableRowElement>;
 }
 
+const lookOf = ({ tight, pinned }: { tight?: boolean; pinned?: boolean }) =>
+  [tight && styles.tight, pinned && styles.pinned].filter(Boolean).join(" ") || undefined;
+
 const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure }: RowProps<T>) {
   return (
     // The head is the first row.
     <TableRow hover ref={measure} data-index={place} aria-rowindex={place + 2}>
-      {columns.map(({ key, align = "center", tight, cell }) => (
-        <TableCell key={key} align={align} className={tight ? styles.tight : undefined}>
+      {columns.map(({ key, align = "center", cell, ...look }) => (
+        <TableCell key={key} align={align} className={lookOf(look)}>
           {cell(record)}
         </TableCell>
       ))}
@@ -124,7 +129,11 @@ export function AdminTable<T extends { id: number | string }>({
         <TableHead>
           <TableRow>
             {shown.map((column) => (
-              <TableCell key={column.key} align={column.align ?? "center"}>
+              <TableCell
+                key={column.key}
+                align={column.align ?? "center"}
+                className={column.pinned ? styles.pinned : undefined}
+              >
                 {column.label}
               </TableCell>
             ))}
