@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { followExport } from "../../core/export/exportJob";
 import { failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
@@ -78,7 +79,7 @@ export function useFinishedExports(seen: Seen) {
     try {
       const { id } = await start;
       toast.info(text);
-      await followToEnd({ id, kind, status: "QUEUED", createdAt: "" }, waits, seen);
+      await keepPageUntil(followToEnd({ id, kind, status: "QUEUED", createdAt: "" }, waits, seen));
     } catch (failure) {
       toastError(failure, true);
     }

@@ -10,3 +10,8 @@ export function keepPageWhile(isBusy: () => boolean): () => void {
 }
 
 export const mayReload = (): boolean => ![...checks].some((isBusy) => isBusy());
+
+/** The same until some work has ended, well or not. */
+export function keepPageUntil<T>(work: Promise<T>): Promise<T> {
+  return work.finally(keepPageWhile(() => true));
+}

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
+import { mayReload } from "../browser/reloadGuard";
 import { api } from "../http/api";
 import { AxiosError, type InternalAxiosRequestConfig } from "../http/axios";
 import { toast } from "../notify/toast";
@@ -29,7 +30,10 @@ test("an export tells how it ended after its screen has closed, in the back end'
   });
   expect(screen.current().exporting).toBe("pdf");
   await screen.unmount();
+  // A reload for a new version would lose the file.
+  expect(mayReload()).toBe(false);
   start({ id: 7, status: "READY" });
   await run;
   expect(told).toHaveBeenCalledExactlyOnceWith("O arquivo expirou.", expect.anything());
+  expect(mayReload()).toBe(true);
 });

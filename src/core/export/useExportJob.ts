@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { keepPageUntil } from "../browser/reloadGuard";
 import { asFailure, failureStatus, isUnreachable } from "../http/failure";
 import { toastError } from "../http/toastError";
 import { toast } from "../notify/toast";
@@ -34,7 +35,7 @@ export function useExportJob<Kind extends string>(calls: Calls) {
     if (busy.current) return;
     busy.current = true;
     setExporting(kind);
-    await makeFile(start, calls).catch((failure: unknown) => {
+    await keepPageUntil(makeFile(start, calls)).catch((failure: unknown) => {
       const ofTheBackEnd = failureStatus(failure) !== undefined || isUnreachable(failure);
       toastError(ofTheBackEnd ? failure : asFailure(failure).message || "Falha ao exportar.", true);
     });
