@@ -6,7 +6,7 @@ import "dayjs/locale/pt-br";
 import { Calendar, dayjsLocalizer, type Event, type EventProps } from "react-big-calendar";
 import "react-big-calendar/lib/css/react-big-calendar.css";
 import type { Schedule } from "../../conversation/schedule/schedule";
-import { formatDayMonthTime } from "../../core/format/dates";
+import { formatDayMonthTime, formatTime } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
 import styles from "./SchedulesCalendar.module.css";
 
@@ -18,7 +18,16 @@ interface Planned extends Event {
 
 const localizer = dayjsLocalizer(dayjs);
 
-const formats = { agendaDateFormat: "DD/MM ddd", weekdayFormat: "dddd", timeGutterFormat: "HH:mm" };
+/** A message goes out at a moment, which needs no end. */
+const startOnly = ({ start }: { start: Date }) => formatTime(start);
+
+const formats = {
+  agendaDateFormat: "DD/MM ddd",
+  weekdayFormat: "dddd",
+  timeGutterFormat: "HH:mm",
+  eventTimeRangeFormat: startOnly,
+  agendaTimeRangeFormat: startOnly,
+};
 
 const labels = [
   "date",
