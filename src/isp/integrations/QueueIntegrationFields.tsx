@@ -33,14 +33,7 @@ export function QueueIntegrationFields({ control, type, hasCredentials }: Props)
     <FormText control={control} name={name} label={text(name)} required={needed.includes(name)} {...look} />
   );
   const name = (
-    <FormText
-      control={control}
-      name="name"
-      label={text("name")}
-      required={type !== "dialogflow"}
-      // A chosen type brings other fields, and the choice keeps the focus.
-      autoFocus
-    />
+    <FormText control={control} name="name" label={text("name")} required={type !== "dialogflow"} autoFocus />
   );
   const kind = <FormSelect control={control} name="type" label={text("type")} required options={types} />;
 

@@ -61,32 +61,35 @@ export default function QueueIntegrationsPage() {
       />
       <ErpConnectionPanel />
       <NextIntegrationsCard />
-      <AdminTable
-        list={list}
-        label={text("title")}
-        searching={search !== ""}
-        empty={{
-          titulo: "Nenhuma integração cadastrada",
-          descricao: "Conecte um bot ou um fluxo externo para atender as suas filas.",
-        }}
-        columns={[
-          { key: "logo", label: "", tight: true, cell: ({ type }) => <IntegrationLogo type={type} /> },
-          { key: "id", label: text("table.id"), cell: ({ id }) => id },
-          { key: "name", label: text("table.name"), cell: ({ name }) => name },
-          {
-            key: "actions",
-            label: "",
-            tight: true,
-            cell: ({ id, name, ...others }) => (
-              <RowActions
-                name={name}
-                onEdit={() => setDialog({ id })}
-                onDelete={() => void remove({ id, name, ...others })}
-              />
-            ),
-          },
-        ]}
-      />
+      {/* The page scrolls anyway, so the table keeps its whole height. */}
+      <div>
+        <AdminTable
+          list={list}
+          label={text("title")}
+          searching={search !== ""}
+          empty={{
+            titulo: "Nenhuma integração cadastrada",
+            descricao: "Conecte um bot ou um fluxo externo para atender as suas filas.",
+          }}
+          columns={[
+            { key: "logo", label: "", tight: true, cell: ({ type }) => <IntegrationLogo type={type} /> },
+            { key: "id", label: text("table.id"), cell: ({ id }) => id },
+            { key: "name", label: text("table.name"), cell: ({ name }) => name },
+            {
+              key: "actions",
+              label: "",
+              tight: true,
+              cell: ({ id, name, ...others }) => (
+                <RowActions
+                  name={name}
+                  onEdit={() => setDialog({ id })}
+                  onDelete={() => void remove({ id, name, ...others })}
+                />
+              ),
+            },
+          ]}
+        />
+      </div>
       <QueueIntegrationModal
         open={Boolean(dialog)}
         integrationId={dialog?.id}
