@@ -129,14 +129,13 @@ const resource: Resource = (app) => {
     const names = (records: { id: number; name: string }[]) => records.map(({ id, name }) => ({ id, name }));
     const may = (key: string) => Boolean(user.permissions?.includes(key));
     const { includeInternal } = held(company);
+    const closed = company.tickets.filter(({ status }) => status === "closed");
     return {
-      channels: ["whatsapp", "webchat"],
+      channels: [...new Set(closed.map(({ channelType }) => channelType ?? "whatsapp"))],
       queues: names(company.queues),
       users: names(company.users),
       tags: names(company.tags),
-      reasons: [
-        ...new Set(company.tickets.filter(({ status }) => status === "closed").map(closingReason)),
-      ].sort(),
+      reasons: [...new Set(closed.map(closingReason))].sort(),
       canExportBulk: may("reports.export"),
       canExportPdf: may("reports.export"),
       canListen: may("attendance.recording.listen"),

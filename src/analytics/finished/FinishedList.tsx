@@ -94,7 +94,13 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
     label: "Motivo",
     wideOnly: true,
     cell: ({ reopened, reason }) =>
-      reopened ? <StatusBadge tone="danger">Reaberto</StatusBadge> : reason || "—",
+      reopened ? (
+        <StatusBadge tone="danger">Reaberto</StatusBadge>
+      ) : (
+        <span className={styles.reason} title={reason ?? undefined}>
+          {reason || "—"}
+        </span>
+      ),
   },
   {
     key: "score",
