@@ -15,14 +15,13 @@ import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
 import { toastError } from "../../core/http/toastError";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
-import { ClientProfileDialog } from "./ClientProfileDialog";
 import styles from "./CustomerPanel.module.css";
 import { customerFacts } from "./customerFacts";
 import { useFolds } from "./folds";
-import { IdentifyDialog } from "./IdentifyDialog";
 import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCustomer } from "./ispContext";
 import { PanelSections } from "./PanelSections";
 import { ProfileCard } from "./ProfileCard";
@@ -32,6 +31,11 @@ import { TrustUnlockDialog } from "./TrustUnlockDialog";
 import { useCustomerContext } from "./useCustomerContext";
 import { usePanelActions } from "./usePanelActions";
 import { useScopedWork } from "./useScopedWork";
+
+const IdentifyDialog = lazyDialog(() => import("./IdentifyDialog").then((module) => module.IdentifyDialog));
+const ClientProfileDialog = lazyDialog(() =>
+  import("./ClientProfileDialog").then((module) => module.ClientProfileDialog),
+);
 
 interface Props {
   ticket: Ticket;

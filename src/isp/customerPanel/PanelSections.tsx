@@ -6,7 +6,8 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import InvoiceIcon from "@mui/icons-material/ReceiptLongOutlined";
 import NetworkIcon from "@mui/icons-material/Wifi";
 import Button from "@mui/material/Button";
-import { PreviousConversations } from "../../conversation/history/PreviousConversations";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { ClientSection, type ClientSectionProps } from "./ClientSection";
 import styles from "./CustomerPanel.module.css";
@@ -16,6 +17,12 @@ import { Facts } from "./Facts";
 import type { Folds } from "./folds";
 import type { TicketAutomationMonitor } from "./ispContext";
 import { PanelSection } from "./PanelSection";
+
+const PreviousConversations = lazyPanel(
+  () =>
+    import("../../conversation/history/PreviousConversations").then((module) => module.PreviousConversations),
+  <SkeletonRows rows={2} />,
+);
 
 interface Props extends ClientSectionProps {
   ticketId: number;
