@@ -76,7 +76,9 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await openAs(page, daniel, "/connections?canal=whatsapp");
   const connection = card(page, "Atendimento");
   await expect(connection).toBeVisible();
-  await failNext(company, "/whatsapp/", { method: "GET", status: 404 });
+  const all = await sandbox<Whatsapp[]>("GET", "/whatsapp", undefined, token);
+  const { id } = all.find(({ name }) => name === "Atendimento")!;
+  await failNext(company, `/whatsapp/${id}`, { method: "GET", status: 404 });
   await connection.getByRole("button", { name: "Gerenciar" }).click();
   await expect(toast(page, "Esta conexão não existe mais. Atualize a página.")).toBeVisible();
   await expect(page.getByRole("dialog")).toHaveCount(0);

@@ -1,13 +1,13 @@
-import HandshakeIcon from "@mui/icons-material/CheckCircleOutlined";
+import KnownIcon from "@mui/icons-material/CheckCircleOutlined";
 import WaitingIcon from "@mui/icons-material/HourglassEmpty";
 import RefreshIcon from "@mui/icons-material/Refresh";
 import Avatar from "@mui/material/Avatar";
 import Button from "@mui/material/Button";
-import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { mediaUrl } from "../../core/http/addresses";
-import { nameAvatarLook } from "../../core/kit/show/nameAvatarLook";
+import { NameAvatar } from "../../core/kit/show/NameAvatar";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
 import { type CustomerFacts, isPresentValue } from "./customerFacts";
@@ -23,6 +23,8 @@ interface Props {
   onRefresh: () => void;
   onDetails: () => void;
 }
+
+const mark = { fontSize: "inherit", sx: { mr: 0.5 } } as const;
 
 function known({ confirmed, linked }: CustomerFacts) {
   if (confirmed) return "Cliente identificado no ERP";
@@ -55,17 +57,11 @@ function Summary({ context, facts, onDetails }: Props) {
 export function ProfileCard(props: Props) {
   const { facts, loading, summary, onRefresh } = props;
   const { shownName, shownPhone, phone, contact, confirmed, linked } = facts;
-  const { initials, color } = nameAvatarLook(shownName);
+  const picture = mediaUrl(contact.profilePicUrl);
   return (
     <section className={styles.card}>
       <div className={styles.profile}>
-        <Avatar
-          src={mediaUrl(contact.profilePicUrl) || undefined}
-          alt=""
-          sx={{ bgcolor: color, color: "#fff" }}
-        >
-          {initials}
-        </Avatar>
+        {picture ? <Avatar src={picture} alt="" /> : <NameAvatar name={shownName} size={40} />}
         <div>
           <strong>{shownName}</strong>
           <span className={styles.phone}>
@@ -81,12 +77,10 @@ export function ProfileCard(props: Props) {
           </span>
         </Tooltip>
       </div>
-      <Chip
-        size="small"
-        color={confirmed ? "primary" : "default"}
-        icon={confirmed || linked ? <HandshakeIcon /> : <WaitingIcon />}
-        label={known(facts)}
-      />
+      <StatusBadge tone={confirmed ? "primary" : "neutral"}>
+        {confirmed || linked ? <KnownIcon {...mark} /> : <WaitingIcon {...mark} />}
+        {known(facts)}
+      </StatusBadge>
       {summary && <Summary {...props} />}
     </section>
   );
