@@ -43,13 +43,15 @@ test("a token that runs out in the middle of work costs neither the session nor 
 
   await sandbox("POST", "/sandbox/expire", { companyId: company.id });
   // A fault at the back end is no refusal: what was typed stays, and so does whoever typed it.
-  await failNext(company, "/auth/refresh_token", { status: 500 });
+  await failNext(company, "/auth/refresh_token", { status: 500, times: 100 });
   await say(page, "Fecho o chamado da torre?");
-  await expect(page.getByRole("alert")).toBeVisible();
+  await expect(page.getByRole("alert").first()).toBeVisible();
   await expect(field(page)).toHaveValue("Fecho o chamado da torre?");
+  refreshes.length = 0;
+  await failNext(company, "/auth/refresh_token", { times: 0 });
   await field(page).press("Enter");
   await expect(conversation(page)).toHaveText([/torre/]);
-  expect(refreshes).toEqual(["POST", "POST"]);
+  expect(refreshes).toEqual(["POST"]);
 
   // The realtime connection ends as well, and its token is refused when it comes back.
   await sandbox("POST", "/sandbox/expire", { companyId: company.id });

@@ -107,8 +107,11 @@ export function handleControls(app: FastifyInstance): void {
     if (rule.status) return reply.code(rule.status).send(rule.body ?? { error: "ERR_STORY" });
   });
 
-  /** The next calls to a path fail, wait, or both. */
+  /** The next calls to a path fail, wait, or both; with `times: 0` what was said of it before is over. */
   app.post<{ Body: Partial<Rule> & { path: string } }>("/sandbox/next", async ({ body }) => {
+    for (const rule of rules) {
+      if (body.times === 0 && rule.path === body.path && rule.companyId === body.companyId) rule.times = 0;
+    }
     rules.push({ times: 1, ...body });
     return {};
   });
