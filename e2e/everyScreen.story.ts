@@ -120,6 +120,8 @@ for (const { name, role, parts, only } of visits) {
         const loading = main.locator("[role=progressbar]:not([aria-valuenow]), .MuiSkeleton-root");
         await expect(main).toHaveText(/\w/);
         const check = await bringChecker(page);
+        // Colours on their way to others would be judged as they are for a moment.
+        await page.addStyleTag({ content: "*, ::before, ::after { transition: none !important }" });
 
         for (const pattern of patterns.filter((_, place) => place % parts === part)) {
           address = await addressOf(pattern, company, member);
