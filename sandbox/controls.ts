@@ -6,8 +6,9 @@
  *                                   passwords; a large one has 50,000 contacts, and the master
  *                                   company is the platform's own, with its operator Olívia
  *   POST /sandbox/companies/:id/access  {blocked}
- *   POST /sandbox/next              {path, method?, status?, body?, delay?, times?, companyId?}: the next calls fail or wait;
- *                                   status 0 cuts the line, status 200 with a body answers instead of the resource
+ *   POST /sandbox/next              {path, method?, status?, body?, delay?, lost?, times?, companyId?}: the next calls fail or wait;
+ *                                   status 0 cuts the line, status 200 with a body answers instead of the resource; with
+ *                                   `lost` the resource does its work, and a gateway gives up waiting for it
  *   POST /sandbox/jobs/next         {companyId, outcome: "fails" | "hangs", kind?, error?}: what becomes of the next export,
  *                                   import or synchronisation
  *   POST /sandbox/drop              {companyId, how?: "line" | "server"}: the realtime connections end
@@ -33,6 +34,8 @@
  *                                   "loja.localhost". Any other parameter ("position", "color", "open") stands in its script
  *   POST /sandbox/visitors/answer   {companyId, text?, file?, buttons?: [{id, title}]}: an agent answers the latest visitor
  *   POST /sandbox/visitors/drop     {companyId}: the sessions of its visitors are forgotten
+ *   GET  /sandbox/campaigns/received?companyId=  what campaigns and their tests brought to telephones: [{campaign, number,
+ *                                   text}]. A number that ends in 00 can't be reached; one that ends in 3, 6 or 9 answers
  *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
  *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, qrCodeMissing?, suggestionsRefused?: 403 | 429, legacyDashboard?,
  *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}
@@ -53,7 +56,7 @@
  * Mariana's.
  */
 
-import type { FastifyInstance } from "fastify";
+import type { FastifyInstance, FastifyRequest } from "fastify";
 import { type Fate, planJob } from "./jobs";
 import { dropConnections, isAway, setAway } from "./realtime";
 import { readCookie } from "./signin/answerSession";
@@ -71,6 +74,8 @@ interface Rule {
   /** Answers so instead of the resource; 0 cuts the line without an answer. */
   status?: number;
   body?: unknown;
+  /** The resource does its work, and a gateway answers that nobody did. */
+  lost?: boolean;
   /** How many requests it still touches. */
   times: number;
 }
@@ -83,6 +88,13 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
  * world for one resource (a customer who writes, a telephone that scans) stands with that resource.
  */
 export function handleControls(app: FastifyInstance): void {
+  const unanswered = new WeakSet<FastifyRequest>();
+  app.addHook("onSend", async (request, reply, payload) => {
+    if (!unanswered.has(request)) return payload;
+    reply.code(504);
+    return "{}";
+  });
+
   app.addHook("preHandler", async (request, reply) => {
     if (request.url.startsWith("/sandbox/")) return;
     const company = request.session?.company.id ?? readCookie(request)?.companyId;
@@ -100,6 +112,7 @@ export function handleControls(app: FastifyInstance): void {
     if (!rule) return;
     rule.times--;
     if (rule.delay) await wait(rule.delay);
+    if (rule.lost) unanswered.add(request);
     if (rule.status === 0) {
       request.raw.socket.destroy();
       return reply;

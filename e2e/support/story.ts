@@ -110,6 +110,10 @@ export const failNext = ({ id: companyId }: StoryCompany, path: string, failure:
 export const slowNext = ({ id: companyId }: StoryCompany, path: string, delay: number, more: Failure = {}) =>
   sandbox("POST", "/sandbox/next", { companyId, path, delay, ...more });
 
+/** What the company's next call to such a path asks for is done, and the answer never arrives. */
+export const loseNext = ({ id: companyId }: StoryCompany, path: string, method: Failure["method"]) =>
+  sandbox("POST", "/sandbox/next", { companyId, path, method, lost: true });
+
 /** A toast by its text alone: while a dialog stands open, everything else is hidden from roles. */
 export const toast = (page: Page, text: string | RegExp) =>
   page.locator(".Toastify__toast", { hasText: text });

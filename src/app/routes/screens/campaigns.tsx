@@ -1,6 +1,9 @@
 import { paths } from "../../../core/routes/paths";
+import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
+
+const CampaignCenter = lazyScreen(() => import("../../../campaigns/centre/CampaignCenter"));
 
 /** Addresses that once were screens of their own and now live in the campaign centre. */
 const retiredCommunication = [
@@ -21,7 +24,7 @@ const retiredCommunication = [
 ].map((name) => ({ path: `/comunicacao/${name}`, to: paths.campaignCenter }));
 
 export const campaignsRoutes: PrivateRoute[] = [
-  { path: "/comunicacao/campanhas", screen: <NotReadyPage name="Campanhas" /> },
+  { path: "/comunicacao/campanhas", screen: <CampaignCenter /> },
   { path: "/campaigns", screen: <NotReadyPage name="Campanhas clássicas" /> },
   { path: "/campaign/:campaignId/report", screen: <NotReadyPage name="Relatório da campanha" /> },
   { path: "/campaigns-config", screen: <NotReadyPage name="Configurações de campanhas" /> },

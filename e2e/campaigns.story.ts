@@ -1,0 +1,157 @@
+import type { Page } from "@playwright/test";
+import type { Campaign } from "../src/campaigns/campaign";
+import {
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  toast,
+  tokenOf,
+} from "./support/story";
+
+const center = "/comunicacao/campanhas";
+const campaign = (page: Page, name: string) =>
+  page.getByRole("article", { name: `Campanha ${name}`, exact: true });
+
+interface Received {
+  campaign: string;
+  number: string;
+  text: string;
+}
+
+/** What the telephones got, of one campaign or, without a name, of the tests. */
+async function received({ id }: StoryCompany, name = ""): Promise<Received[]> {
+  const all = await sandbox<Received[]>("GET", `/sandbox/campaigns/received?companyId=${id}`);
+  return all.filter((one) => one.campaign === name);
+}
+
+async function stored(company: StoryCompany, name: string): Promise<Campaign[]> {
+  const token = await tokenOf(company.person("Daniel"));
+  const query = `searchParam=${encodeURIComponent(name)}&pageNumber=1`;
+  return (await sandbox<{ records: Campaign[] }>("GET", `/campaigns?${query}`, undefined, token)).records;
+}
+
+test("a first campaign: numbers, message, test, sending, and what comes of it", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), center);
+  await page.getByRole("button", { name: "+ Nova campanha" }).click();
+  const editor = page.getByRole("dialog", { name: "Nova campanha" });
+  await editor.getByRole("textbox", { name: "Nome da campanha" }).fill("Plano dobrado");
+
+  await editor.getByRole("button", { name: "+ Nova lista colando números" }).click();
+  const newList = page.getByRole("dialog", { name: "Nova lista de contatos" });
+  await newList.getByLabel("Nome da lista").fill("Bairro Alto");
+  await newList
+    .getByLabel("Números")
+    .fill("(11) 95551-0003, Maria Souza\n11955510100; João Lima\n\n11955510001\nsem número");
+  await expect(newList.getByText(/^4 linha\(s\)/)).toBeVisible();
+  await newList.getByRole("button", { name: "Criar lista" }).click();
+  await expect(
+    toast(page, "Lista criada: 3 número(s), 3 confirmados no WhatsApp, 1 ignorado(s)."),
+  ).toBeVisible();
+  await choose(editor, "Lista de contatos", "Bairro Alto — 3 de 3 confirmados");
+
+  const message = editor.getByRole("textbox", { name: "Mensagem", exact: true });
+  await message.fill("Oi , tudo bem?");
+  await message.press("Home");
+  for (let letter = 0; letter < 3; letter++) await message.press("ArrowRight");
+  await editor.getByRole("button", { name: "+ Nome do cliente" }).click();
+  await expect(editor.getByRole("region", { name: "Prévia" })).toContainText("Oi Maria, tudo bem?");
+  await editor.getByLabel("Seu número de WhatsApp").fill("(11) 95550-0001");
+  await editor.getByRole("button", { name: "Testar" }).click();
+  await expect(toast(page, "Teste enviado.")).toBeVisible();
+  expect(await received(company)).toEqual([
+    { campaign: "", number: "5511955500001", text: "Oi {{name}}, tudo bem?" },
+  ]);
+
+  await editor.getByRole("button", { name: "Enviar para 3 contatos" }).click();
+  const question = page.getByRole("dialog", { name: "Enviar agora?" });
+  await expect(question).toContainText(
+    '"Plano dobrado" vai para 3 contato(s) da lista "Bairro Alto" pelo WhatsApp Atendimento, a partir de agora.',
+  );
+  await question.getByRole("button", { name: "Confirmar" }).click();
+  const sent = campaign(page, "Plano dobrado");
+  await sent.getByRole("button", { name: "Pausar" }).click();
+  await expect(sent.getByText("Pausada")).toBeVisible();
+  await sent.getByRole("button", { name: "Retomar" }).click();
+  await expect(sent.getByText("Concluída parcialmente")).toBeVisible({ timeout: 15_000 });
+  await expect(sent).toContainText("2 Enviadas1 Respostas50% Taxa de resposta1 Falhas");
+  expect(await received(company, "Plano dobrado")).toEqual([
+    { campaign: "Plano dobrado", number: "5511955510003", text: "Oi Maria, tudo bem?" },
+    expect.objectContaining({ number: "5511955510001" }),
+  ]);
+  await expect(page.getByRole("region", { name: "Atividade recente" })).toContainText(
+    "Envio concluídoPlano dobrado",
+  );
+
+  // What has gone out becomes the next one.
+  await page.getByRole("button", { name: "Mais ações de Plano dobrado" }).click();
+  await page.getByRole("menuitem", { name: "Duplicar" }).click();
+  await page.getByRole("button", { name: "Mais ações de Plano dobrado (cópia)" }).click();
+  await page.getByRole("menuitem", { name: "Renomear" }).click();
+  await page.getByRole("dialog").getByLabel("Nome").fill("Plano triplicado");
+  await page.keyboard.press("Enter");
+  await campaign(page, "Plano triplicado").getByRole("button", { name: "Continuar" }).click();
+  const copy = page.getByRole("dialog", { name: "Editar campanha" });
+  await copy.getByRole("button", { name: "Agendar" }).click();
+  await copy.getByLabel("Data e hora do envio").fill("2099-05-07T21:05");
+  await copy.getByRole("button", { name: "Agendar" }).last().click();
+  await page
+    .getByRole("dialog", { name: "Agendar campanha?" })
+    .getByRole("button", { name: "Confirmar" })
+    .click();
+  await expect(toast(page, "Campanha agendada para 07/05/2099, 21:05.")).toBeVisible();
+  await page.getByRole("searchbox").fill("triplicado");
+  await expect(page.getByRole("article")).toHaveCount(1);
+  await expect(page.getByRole("article")).toContainText("Programada para07/05/2099, 21:05");
+  await page.getByRole("button", { name: "Mais ações de Plano triplicado" }).click();
+  await page.getByRole("menuitem", { name: "Cancelar agendamento" }).click();
+  await page.getByRole("button", { name: "Mais ações de Plano triplicado" }).click();
+  await page.getByRole("menuitem", { name: "Excluir" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(page.getByText("Nenhuma campanha encontrada.")).toBeVisible();
+});
+
+test("whatever fails on the way, a campaign goes out once", async ({ page, company }) => {
+  const name = "Aviso de obra";
+  const token = await tokenOf(company.person("Daniel"));
+  const [list] = await sandbox<{ id: number }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  await openAs(page, company.person("Daniel"), `${center}?novaCampanha=1&lista=${list?.id}`);
+  const editor = page.getByRole("dialog", { name: "Nova campanha" });
+  await expect(editor.getByRole("combobox", { name: "Lista de contatos" })).toContainText(
+    "Clientes da fibra",
+  );
+  await expect(page).toHaveURL(center);
+  await editor.getByRole("textbox", { name: "Nome da campanha" }).fill(name);
+  await editor.getByRole("textbox", { name: "Mensagem", exact: true }).fill("Amanhã há obras na sua rua.");
+  await editor.getByLabel("Anexo").setInputFiles("public/planilha.xlsx");
+  await editor.getByRole("button", { name: /^Enviar para \d+ contatos$/ }).click();
+  const confirm = page
+    .getByRole("dialog", { name: "Enviar agora?" })
+    .getByRole("button", { name: "Confirmar" });
+
+  // The campaign is stored, its file isn't.
+  await failNext(company, "/campaigns/", { method: "POST", body: { error: "Arquivo recusado" } });
+  await confirm.click();
+  await expect(toast(page, "Arquivo recusado")).toBeVisible();
+  const [{ id }] = (await stored(company, name)) as [Campaign];
+  // It begins, and nobody hears of it.
+  await loseNext(company, `/campaigns/${id}/send-now`, "POST");
+  await confirm.click();
+  await expect(toast(page, /^Não foi possível concluir/)).toBeVisible();
+  // Nothing is done while it isn't known how it stands.
+  await failNext(company, `/campaigns/${id}`, { method: "GET", body: { error: "Sem leitura" } });
+  await confirm.click();
+  await expect(toast(page, "Sem leitura")).toBeVisible();
+  await confirm.click();
+  await expect(toast(page, "Envio iniciado.")).toBeVisible();
+  await expect(editor).toHaveCount(0);
+
+  await expect(campaign(page, name).getByText("Concluída")).toBeVisible({ timeout: 20_000 });
+  const numbers = (await received(company, name)).map(({ number }) => number);
+  expect(new Set(numbers).size).toBe(numbers.length);
+  expect(await stored(company, name)).toMatchObject([{ id, mediaName: "planilha.xlsx" }]);
+});

@@ -1,0 +1,124 @@
+import HelpIcon from "@mui/icons-material/HelpOutlineOutlined";
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useSearchParams } from "react-router";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { identified, numericId } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { TabBar } from "../../core/kit/page/TabBar";
+import { TabPanel } from "../../core/kit/page/TabPanel";
+import { useAddressTab } from "../../core/kit/page/useAddressTab";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import type { CampaignCenterRow } from "../campaign";
+import { listContactListSummaries } from "../campaignService";
+import { CampaignCenterList } from "./CampaignCenterList";
+import { CampaignHowToDialog } from "./CampaignHowToDialog";
+import { ContactListCards } from "./ContactListCards";
+import styles from "./centre.module.css";
+import { QuickListDialog } from "./QuickListDialog";
+import { SimpleCampaignEditor } from "./SimpleCampaignEditor";
+
+const tabs = [
+  { key: "campanhas", label: "Campanhas" },
+  { key: "listas", label: "Listas de contatos" },
+] as const;
+
+interface EditorRequest {
+  campaign?: CampaignCenterRow;
+  listId?: number | null;
+}
+
+/** Where a company writes, sends and follows its campaigns, and keeps the lists that they go to. */
+export default function CampaignCenter() {
+  const [tab, setTab] = useAddressTab("aba", ["campanhas", "listas"]);
+  const [query, setQuery] = useSearchParams();
+  const [editor, setEditor] = useState<EditorRequest | null>(null);
+  const [quickList, setQuickList] = useState(false);
+  const [howTo, setHowTo] = useState(false);
+  const [refreshKey, setRefreshKey] = useState(0);
+  const { data, error, loading, reload } = useLoad("lists", async (signal) =>
+    identified((await listContactListSummaries(signal)) ?? []),
+  );
+  const lists = data ?? [];
+  const connections = useWhatsAppsContext();
+  const answered = data !== undefined || (error !== undefined && !loading);
+  const ready = answered && !connections.loading;
+
+  const refresh = () => {
+    reload();
+    setRefreshKey((count) => count + 1);
+  };
+
+  // Other screens send people here with a list to write to.
+  const wanted = query.get("novaCampanha") === "1" && ready;
+  const openWanted = useEffectEvent(() => {
+    setEditor({ listId: numericId(query.get("lista")) ?? null });
+    setQuery({}, { replace: true });
+  });
+  useEffect(() => {
+    if (wanted) openWanted();
+  }, [wanted]);
+
+  return (
+    <MainContainer>
+      <PageHeader
+        title="Campanhas"
+        description="Crie, agende e acompanhe campanhas de WhatsApp para os seus clientes."
+        right={
+          <div className={styles.buttons}>
+            <Button variant="outlined" startIcon={<HelpIcon />} onClick={() => setHowTo(true)}>
+              Como criar uma campanha?
+            </Button>
+            <Button variant="contained" onClick={() => setEditor({})}>
+              + Nova campanha
+            </Button>
+          </div>
+        }
+      />
+      <TabBar
+        tabs={tabs}
+        value={tab}
+        onChange={setTab}
+        className={styles.tabs}
+        aria-label="Campanhas e listas"
+      />
+      <TabPanel value={tab} name="campanhas">
+        <CampaignCenterList
+          onEdit={(campaign) => setEditor({ campaign })}
+          onNew={() => setEditor({})}
+          onOpenLists={() => setTab("listas")}
+          refreshKey={refreshKey}
+          onChanged={reload}
+        />
+      </TabPanel>
+      <TabPanel value={tab} name="listas">
+        {!answered && (
+          <div className={styles.loading}>
+            <CircularProgress aria-label="Carregando" />
+          </div>
+        )}
+        {answered && (
+          <Button variant="contained" onClick={() => setQuickList(true)} sx={{ mb: 2 }}>
+            + Nova lista
+          </Button>
+        )}
+        {data && <ContactListCards lists={lists} onChecked={reload} />}
+        {answered && !data && <LoadFailure onRetry={reload} />}
+      </TabPanel>
+      <SimpleCampaignEditor
+        open={editor !== null}
+        campaign={editor?.campaign ?? null}
+        initialListId={editor?.listId ?? null}
+        lists={lists}
+        onClose={() => setEditor(null)}
+        onSaved={refresh}
+        onNewList={() => setQuickList(true)}
+      />
+      <QuickListDialog open={quickList} onClose={() => setQuickList(false)} onCreated={refresh} />
+      <CampaignHowToDialog open={howTo} onClose={() => setHowTo(false)} />
+    </MainContainer>
+  );
+}

@@ -1,0 +1,205 @@
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { CardMenu } from "../../channels/connections/CardMenu";
+import { identified } from "../../core/data/records";
+import { useSave } from "../../core/data/useSave";
+import { formatCount } from "../../core/format/numbers";
+import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { toast } from "../../core/notify/toast";
+import type { CampaignCenterRow, CampaignSort } from "../campaign";
+import { CampaignActivityFeed } from "./CampaignActivityFeed";
+import { CampaignKpis } from "./CampaignKpis";
+import { CampaignPerformancePanel } from "./CampaignPerformancePanel";
+import { CampaignRow } from "./CampaignRow";
+import { type CampaignActionKind, campaignAction, menuOf } from "./campaignActions";
+import { campaignFilters, campaignSorts } from "./campaignFilters";
+import styles from "./list.module.css";
+import { RenameCampaignDialog } from "./RenameCampaignDialog";
+import { useCenterCampaigns } from "./useCenterCampaigns";
+
+interface Props {
+  onEdit: (campaign: CampaignCenterRow) => void;
+  onNew: () => void;
+  onOpenLists: () => void;
+  /** Any other value has everything read again. */
+  refreshKey: number;
+  /** Something was done that may concern the contact lists too. */
+  onChanged: () => void;
+}
+
+interface OpenMenu {
+  button: HTMLElement;
+  row: CampaignCenterRow;
+}
+
+/** The company's campaigns: how each stands, what can be done with it, and what they bring. */
+export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onChanged }: Props) {
+  const center = useCenterCampaigns(refreshKey);
+  const { overview, list, filter, setFilter, sort, setSort, reload } = center;
+  const [menu, setMenu] = useState<OpenMenu | null>(null);
+  const [renamed, setRenamed] = useState<CampaignCenterRow | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+
+  const changed = () => {
+    reload();
+    onChanged();
+  };
+  const runCampaignAction = (kind: CampaignActionKind, row: CampaignCenterRow) =>
+    run(async () => {
+      const action = campaignAction(kind);
+      await action.run(row);
+      toast.success(action.done);
+      changed();
+    });
+  const confirmCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
+    const question = campaignAction(kind).question?.(row);
+    if (!question || (await ask(...question))) await runCampaignAction(kind, row);
+  };
+
+  const rows = identified(list.answer?.rows ?? []);
+  const narrowed = center.search !== "" || filter !== "";
+  const { page, pages, total, setPage } = list;
+
+  return (
+    <>
+      <CampaignKpis
+        cards={overview?.cards}
+        onFilter={(value) => {
+          setFilter(value);
+          setPage(1);
+        }}
+        onRecent={() => {
+          setFilter("");
+          setSort("recent");
+          setPage(1);
+        }}
+        onOpenLists={onOpenLists}
+      />
+      <div className={styles.columns}>
+        <section className={styles.campaigns} aria-label="Campanhas">
+          <div className={styles.tools}>
+            <SearchField
+              value={center.typed}
+              onChange={center.setTyped}
+              placeholder="Buscar campanhas por nome, mensagem ou lista..."
+            />
+            <TextField
+              select
+              size="small"
+              value={sort}
+              onChange={({ target }) => setSort(target.value as CampaignSort)}
+              slotProps={{ select: { SelectDisplayProps: { "aria-label": "Ordenar" } } }}
+            >
+              {campaignSorts.map(({ value, label }) => (
+                <MenuItem key={value} value={value}>
+                  {label}
+                </MenuItem>
+              ))}
+            </TextField>
+          </div>
+          <QuickFilterChips
+            label="Filtrar por situação"
+            value={filter}
+            onChange={setFilter}
+            items={campaignFilters
+              .filter(({ value }) => value !== "cancelled" || (overview?.filters.cancelled ?? 0) > 0)
+              .map(({ value, label, count }) => ({
+                key: value,
+                label: overview ? `${label} (${formatCount(overview.filters[count])})` : label,
+              }))}
+          />
+          {!list.answer && list.loading && <SkeletonRows rows={4} />}
+          {!list.answer && !list.loading && <LoadFailure onRetry={reload} />}
+          {list.answer && rows.length === 0 && narrowed && (
+            <EmptyState title="Nenhuma campanha encontrada." text="Ajuste a busca ou o filtro." />
+          )}
+          {list.answer && rows.length === 0 && !narrowed && (
+            <EmptyState
+              title="Nenhuma campanha criada ainda."
+              text="Crie sua primeira campanha para enviar mensagens aos seus clientes."
+              action={
+                <Button variant="contained" onClick={onNew}>
+                  + Nova campanha
+                </Button>
+              }
+            />
+          )}
+          {rows.map((row) => (
+            <RowBoundary key={row.id} record={row}>
+              <CampaignRow
+                row={row}
+                onEdit={onEdit}
+                onAction={(kind, of) => void confirmCampaignAction(kind, of)}
+                onMenu={(button, of) => setMenu({ button, row: of })}
+              />
+            </RowBoundary>
+          ))}
+          {total > 0 && (
+            <nav className={styles.pager} aria-label="Páginas">
+              <span>
+                Mostrando {rows.length} de {formatCount(total)} campanha(s)
+              </span>
+              <span>
+                <IconButton
+                  size="small"
+                  aria-label="Página anterior"
+                  disabled={page <= 1}
+                  onClick={() => setPage(page - 1)}
+                >
+                  ‹
+                </IconButton>
+                Página {page} de {pages}
+                <IconButton
+                  size="small"
+                  aria-label="Próxima página"
+                  disabled={page >= pages}
+                  onClick={() => setPage(page + 1)}
+                >
+                  ›
+                </IconButton>
+              </span>
+            </nav>
+          )}
+        </section>
+        <div className={styles.side}>
+          {!overview && center.overviewFailed ? (
+            <LoadFailure onRetry={reload} />
+          ) : (
+            <>
+              <CampaignPerformancePanel data={overview} days={center.days} onDays={center.setDays} />
+              <CampaignActivityFeed items={overview?.recent} />
+            </>
+          )}
+        </div>
+      </div>
+      <CardMenu
+        anchor={menu?.button ?? null}
+        onClose={() => setMenu(null)}
+        entries={
+          menu
+            ? menuOf(menu.row.view).map(({ does, label, icon, danger = false }) => ({
+                label,
+                icon,
+                danger,
+                onClick: () =>
+                  does === "rename" ? setRenamed(menu.row) : void confirmCampaignAction(does, menu.row),
+              }))
+            : []
+        }
+      />
+      {renamed && (
+        <RenameCampaignDialog campaign={renamed} onClose={() => setRenamed(null)} onRenamed={changed} />
+      )}
+    </>
+  );
+}

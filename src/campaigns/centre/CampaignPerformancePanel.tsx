@@ -1,0 +1,118 @@
+import FailedIcon from "@mui/icons-material/ErrorOutlineOutlined";
+import RepliesIcon from "@mui/icons-material/ForumOutlined";
+import SentIcon from "@mui/icons-material/SendOutlined";
+import NativeSelect from "@mui/material/NativeSelect";
+import type { ReactNode } from "react";
+import { AxisChart } from "../../core/chart/AxisChart";
+import { formatDayMonth } from "../../core/format/dates";
+import { formatCount, formatPercent } from "../../core/format/numbers";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { type Tone, toneColors } from "../../core/kit/show/toneColors";
+import type { CampaignOverview } from "../campaign";
+import styles from "./panels.module.css";
+import type { OverviewDays } from "./useCenterCampaigns";
+
+interface Props {
+  /** Nothing while it loads. */
+  data: CampaignOverview | undefined;
+  days: OverviewDays;
+  onDays: (days: OverviewDays) => void;
+}
+
+interface StatProps {
+  icon: ReactNode;
+  tone: Tone;
+  value: number;
+  label: string;
+  children?: ReactNode;
+}
+
+function Stat({ icon, tone, value, label, children }: StatProps) {
+  return (
+    <div className={styles.stat}>
+      <span style={{ color: toneColors(tone).main }}>{icon}</span>
+      <strong>{formatCount(value)}</strong>
+      <span>{label}</span>
+      {children}
+    </div>
+  );
+}
+
+/** Against the period before; nothing can be said when there was none. */
+function Trend({ sent, previousSent }: CampaignOverview["performance"]) {
+  if (!(previousSent > 0)) return null;
+  const percent = Math.round(((sent - previousSent) / previousSent) * 100);
+  return (
+    <span className={styles.trend} data-tone={percent >= 0 ? "success" : "danger"}>
+      <span role="img" aria-label={percent >= 0 ? "subiu" : "caiu"}>
+        {percent >= 0 ? "↑" : "↓"}
+      </span>
+      {formatPercent(Math.abs(percent))}
+    </span>
+  );
+}
+
+/** What the company's campaigns have brought over some days. */
+export function CampaignPerformancePanel({ data, days, onDays }: Props) {
+  const performance = data?.performance;
+  return (
+    <section className={styles.panel} aria-label="Desempenho geral">
+      <header>
+        <h2>Desempenho geral</h2>
+        <NativeSelect
+          disableUnderline
+          className={styles.period}
+          value={days}
+          onChange={({ target }) => onDays(Number(target.value) as OverviewDays)}
+          inputProps={{ "aria-label": "Período" }}
+        >
+          {[7, 30, 90].map((count) => (
+            <option key={count} value={count}>
+              Últimos {count} dias
+            </option>
+          ))}
+        </NativeSelect>
+      </header>
+      {performance ? <Figures {...performance} /> : <SkeletonRows rows={3} />}
+    </section>
+  );
+}
+
+function Figures(performance: CampaignOverview["performance"]) {
+  const { sent, replied, replyRate, failed, series } = performance;
+  const rate = replyRate === null || replyRate === undefined ? "" : ` (${formatPercent(replyRate, 2)})`;
+  return (
+    <>
+      <div className={styles.stats}>
+        <Stat icon={<SentIcon />} tone="success" value={sent} label="Mensagens enviadas">
+          <Trend {...performance} />
+        </Stat>
+        <Stat icon={<RepliesIcon />} tone="primary" value={replied} label={`Respostas${rate}`} />
+        <Stat icon={<FailedIcon />} tone="danger" value={failed} label="Falhas" />
+      </div>
+      {sent + failed + replied === 0 ? (
+        <p className={styles.nothing}>Sem envios neste período.</p>
+      ) : (
+        <AxisChart
+          height={190}
+          label="Gráfico de envios por dia"
+          points={series.map(({ day }) => formatDayMonth(day))}
+          series={[
+            {
+              label: "Enviadas",
+              color: "var(--success)",
+              as: "area",
+              values: series.map((point) => point.sent),
+            },
+            {
+              label: "Respostas",
+              color: "var(--primary)",
+              as: "area",
+              values: series.map((point) => point.replied),
+            },
+          ]}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { toast } from "../../core/notify/toast";
+import type { CampaignCenterRow } from "../campaign";
+import { renameCampaign } from "../campaignService";
+import { isNamed } from "./simpleCampaign";
+
+interface Props {
+  campaign: Pick<CampaignCenterRow, "id" | "name">;
+  onClose: () => void;
+  onRenamed: () => void;
+}
+
+export function RenameCampaignDialog({ campaign, onClose, onRenamed }: Props) {
+  const [name, setName] = useState(campaign.name);
+  const { saving, run } = useSave();
+  const rename = async () => {
+    if (!isNamed({ name })) return;
+    await run(async () => {
+      await renameCampaign(campaign.id, name);
+      toast.success("Nome atualizado.");
+      onClose();
+      onRenamed();
+    });
+  };
+  return (
+    <DialogFrame small onClose={onClose} title="Renomear campanha" busy={saving}>
+      <DialogForm onSubmit={() => void rename()}>
+        <DialogContent>
+          <TextField
+            autoFocus
+            fullWidth
+            size="small"
+            label="Nome"
+            value={name}
+            onChange={({ target }) => setName(target.value)}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!isNamed({ name })}>
+            Salvar
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}

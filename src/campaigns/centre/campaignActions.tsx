@@ -1,0 +1,122 @@
+import CancelIcon from "@mui/icons-material/CancelOutlined";
+import DuplicateIcon from "@mui/icons-material/ContentCopyOutlined";
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import RenameIcon from "@mui/icons-material/DriveFileRenameOutlineOutlined";
+import UnscheduleIcon from "@mui/icons-material/EventBusyOutlined";
+import SendIcon from "@mui/icons-material/SendOutlined";
+import type { ReactNode } from "react";
+import { formatCount } from "../../core/format/numbers";
+import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
+import { commandCampaign, removeCampaign } from "../campaignService";
+import { readStage, startCampaign } from "../startCampaign";
+
+type Row = CampaignCenterRow;
+
+interface CampaignAction {
+  run: (row: Row) => Promise<unknown>;
+  done: string;
+  /** What is asked before; without it the action runs at once. */
+  question?: (row: Row) => [title: string, text: string];
+}
+
+/** A press may come after the start whose answer was lost, or after somebody else's. */
+async function startOnce({ id }: Row) {
+  const stage = await readStage(id);
+  if (stage !== "begun") await startCampaign(id, stage);
+}
+
+export const campaignActions = {
+  pause: {
+    run: ({ id }) => commandCampaign(id, "pause"),
+    done: "Campanha pausada. Quem ainda não recebeu fica aguardando.",
+  },
+  resume: {
+    run: ({ id }) => commandCampaign(id, "resume"),
+    done: "Campanha retomada — envia só para quem ainda não recebeu.",
+  },
+  duplicate: { run: ({ id }) => commandCampaign(id, "duplicate"), done: "Cópia criada como rascunho." },
+  unschedule: {
+    run: ({ id }) => commandCampaign(id, "unschedule"),
+    done: "Agendamento cancelado. A campanha voltou para rascunho.",
+  },
+  sendNow: {
+    run: startOnce,
+    done: "Envio iniciado.",
+    question: ({ name, audience, whatsappName }) => [
+      `Enviar "${name}" agora?`,
+      `Vai para ${formatCount(audience)} contato(s) pelo WhatsApp ${whatsappName ?? ""}. A conexão precisa estar online.`,
+    ],
+  },
+  cancel: {
+    run: ({ id }) => commandCampaign(id, "cancel"),
+    done: "Campanha cancelada. O histórico foi mantido.",
+    question: ({ name }) => [
+      `Cancelar "${name}"?`,
+      "O que ainda não saiu não será enviado. O histórico continua disponível.",
+    ],
+  },
+  remove: {
+    run: ({ id }) => removeCampaign(id),
+    done: "Campanha excluída.",
+    question: ({ name }) => [
+      `Excluir "${name}"?`,
+      "A campanha será apagada. A lista de contatos continua salva.",
+    ],
+  },
+} satisfies Record<string, CampaignAction>;
+
+export type CampaignActionKind = keyof typeof campaignActions;
+
+export const campaignAction = (kind: CampaignActionKind): CampaignAction => campaignActions[kind];
+
+interface MenuEntry {
+  does: CampaignActionKind | "rename";
+  label: string;
+  icon: ReactNode;
+  danger?: boolean;
+  isOffered: (view: CampaignView) => boolean;
+}
+
+const entries: MenuEntry[] = [
+  {
+    does: "sendNow",
+    label: "Executar agora",
+    icon: <SendIcon fontSize="small" />,
+    isOffered: (view) => view === "scheduled",
+  },
+  {
+    does: "unschedule",
+    label: "Cancelar agendamento",
+    icon: <UnscheduleIcon fontSize="small" />,
+    isOffered: (view) => view === "scheduled",
+  },
+  {
+    does: "cancel",
+    label: "Cancelar envio",
+    icon: <CancelIcon fontSize="small" />,
+    isOffered: (view) => view === "sending" || view === "paused",
+  },
+  {
+    does: "duplicate",
+    label: "Duplicar",
+    icon: <DuplicateIcon fontSize="small" />,
+    // A draft has a button for it.
+    isOffered: (view) => view !== "draft",
+  },
+  {
+    does: "rename",
+    label: "Renomear",
+    icon: <RenameIcon fontSize="small" />,
+    isOffered: () => true,
+  },
+  {
+    does: "remove",
+    label: "Excluir",
+    icon: <DeleteIcon fontSize="small" />,
+    danger: true,
+    isOffered: (view) => view === "draft" || hasEnded(view),
+  },
+];
+
+/** What the menu of a campaign offers while it stands so. */
+export const menuOf = (view: CampaignView) => entries.filter(({ isOffered }) => isOffered(view));

@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
+import { useLoad } from "../../core/data/useLoad";
+import { useNumberedList } from "../../core/data/useNumberedList";
+import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import type { CampaignFilter, CampaignOverview, CampaignSort } from "../campaign";
+import { listCenterCampaigns, readCampaignOverview } from "../campaignService";
+
+export type OverviewDays = 7 | 30 | 90;
+
+/** How long after the last letter a search begins. */
+const typing = 400;
+const whileSending = 15_000;
+
+/** A page of the campaigns with the summary of all, kept up while somebody looks. */
+export function useCenterCampaigns(refreshKey: number) {
+  const [days, setDays] = useState<OverviewDays>(30);
+  const [typed, setTyped] = useState("");
+  const [search, setSearch] = useState("");
+  const [filter, setFilter] = useState<CampaignFilter>("");
+  const [sort, setSort] = useState<CampaignSort>("recent");
+
+  const { data, ...overview } = useLoad(days, (signal) => readCampaignOverview(days, signal));
+  const list = useNumberedList(JSON.stringify([search, filter, sort]), ({ page }, signal) =>
+    listCenterCampaigns({ search, filter, sort, page }, signal),
+  );
+  // The figures of the former period stay until the others are there.
+  const [shown, setShown] = useState<CampaignOverview>();
+  if (data && data !== shown) setShown(data);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setSearch(typed.trim()), typing);
+    return () => clearTimeout(timer);
+  }, [typed]);
+
+  const reload = () => {
+    overview.reload();
+    list.reload();
+  };
+  // A campaign on its way tells of every message. Asking anew each time would never let an answer arrive.
+  const [outdated, setOutdated] = useState(false);
+  const loading = overview.loading || list.loading;
+  const catchUp = useEffectEvent(() => {
+    setOutdated(false);
+    reload();
+  });
+  useEffect(() => {
+    if (outdated && !loading) catchUp();
+  }, [outdated, loading]);
+  useRealtime("campaign", () => setOutdated(true));
+  useReconnect(() => setOutdated(true));
+
+  const [refreshed, setRefreshed] = useState(refreshKey);
+  if (refreshed !== refreshKey) {
+    setRefreshed(refreshKey);
+    setOutdated(true);
+  }
+
+  const sending = list.answer?.rows.some(({ view }) => view === "sending") ?? false;
+  useEffect(() => {
+    if (sending) return repeatWhileVisible(() => setOutdated(true), whileSending);
+  }, [sending]);
+
+  return {
+    overview: shown,
+    overviewFailed: overview.error !== undefined && !overview.loading,
+    days,
+    setDays,
+    list,
+    reload,
+    typed,
+    setTyped,
+    search,
+    filter,
+    setFilter,
+    sort,
+    setSort,
+  };
+}
