@@ -27,6 +27,7 @@ const from = {
   menu: ["app/frame/MainMenu.tsx"],
   dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
   attendance: [attendance],
+  panel: ["isp/customerPanel/CustomerPanel.tsx"],
   others: screens.filter((file) => !file.endsWith(attendance)),
   lists: ["page", "table"].flatMap(pieces),
   kit: ["page", "table", "dialog", "form"].flatMap(pieces),
@@ -70,6 +71,8 @@ const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
   { name: "common", needed: ["others", "attendance"] },
   { name: "controls", needed: ["attendance"], paths: /node_modules|src.core/ },
   { name: "attendance", needed: ["attendance"] },
+  // The customer's panel follows the open conversation, without the forms and lists of the other pages.
+  { name: "pieces", needed: ["panel", "kit"] },
   // What pages and dialogs of every kind are made of. The first screens take what they need of it.
   { name: "login", needed: ["login"] },
   { name: "pages", needed: ["dashboard", "kit"] },
