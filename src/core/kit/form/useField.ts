@@ -1,5 +1,5 @@
 import type { OutlinedTextFieldProps } from "@mui/material/TextField";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { type Control, type FieldPathByValue, type FieldValues, useController } from "react-hook-form";
 import { afterPress } from "../../browser/afterPress";
 
@@ -22,6 +22,14 @@ export function useField<Values extends FieldValues, Value>(
 ) {
   const { field, fieldState } = useController({ control, name });
   const { error } = fieldState;
+  // What was pressed may take the field away, and a blur would bring back the row of the form that it was in.
+  const leave = useRef<(() => void) | null>(null);
+  useEffect(() => {
+    leave.current = field.onBlur;
+    return () => {
+      leave.current = null;
+    };
+  }, [field.onBlur]);
   return {
     value: field.value as Value,
     onChange: field.onChange as (value: Value) => void,
@@ -29,7 +37,7 @@ export function useField<Values extends FieldValues, Value>(
       name: field.name,
       inputRef: field.ref,
       // A field that is left may show an error, which moves what stands below it.
-      onBlur: () => afterPress(field.onBlur),
+      onBlur: () => afterPress(() => leave.current?.()),
       error: Boolean(error),
       helperText: error?.message ?? helperText,
     },
