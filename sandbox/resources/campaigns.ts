@@ -34,8 +34,12 @@ function write(campaign: HeldCampaign, sent: Partial<Campaign>): void {
   Object.assign(campaign, fields);
   campaign.whatsappId = Number(campaign.whatsappId) || null;
   campaign.contactListId = Number(campaign.contactListId) || null;
+  if (campaign.scheduledAt) {
+    // Without a zone it is the time on the company's clocks.
+    const isInstant = /(?:Z|[+-]\d{2}:\d{2})$/.test(campaign.scheduledAt);
+    campaign.scheduledAt = new Date(`${campaign.scheduledAt}${isInstant ? "" : "-03:00"}`).toISOString();
+  }
   if (status && !["INATIVA", "PROGRAMADA"].includes(status)) return;
-  if (campaign.scheduledAt) campaign.scheduledAt = new Date(campaign.scheduledAt).toISOString();
   turn(campaign, campaign.scheduledAt ? "scheduled" : "draft");
 }
 

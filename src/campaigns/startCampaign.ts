@@ -27,3 +27,9 @@ export async function startCampaign(id: number, stage: Exclude<CampaignStage, "b
   if (stage === "draft") asked.add(id);
   await commandCampaign(id, "send-now");
 }
+
+/** Sends a cancelled campaign again, unless that has been done already. */
+export async function restartCampaign(id: number): Promise<void> {
+  const { status } = await readCampaign(id);
+  if (status === "CANCELADA") await commandCampaign(id, "restart");
+}

@@ -3,6 +3,10 @@ import { lazyScreen } from "../lazyScreen";
 import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
+const CampaignReportPage = lazyScreen(() => import("../../../campaigns/report/CampaignReportPage"));
+const CampaignSettingsPage = lazyScreen(() => import("../../../campaigns/settings/CampaignSettingsPage"));
+const CampaignsPage = lazyScreen(() => import("../../../campaigns/classic/CampaignsPage"));
+const FilesPage = lazyScreen(() => import("../../../campaigns/fileLists/FilesPage"));
 const CampaignCenter = lazyScreen(() => import("../../../campaigns/centre/CampaignCenter"));
 
 /** Addresses that once were screens of their own and now live in the campaign centre. */
@@ -25,12 +29,12 @@ const retiredCommunication = [
 
 export const campaignsRoutes: PrivateRoute[] = [
   { path: "/comunicacao/campanhas", screen: <CampaignCenter /> },
-  { path: "/campaigns", screen: <NotReadyPage name="Campanhas clássicas" /> },
-  { path: "/campaign/:campaignId/report", screen: <NotReadyPage name="Relatório da campanha" /> },
-  { path: "/campaigns-config", screen: <NotReadyPage name="Configurações de campanhas" /> },
+  { path: "/campaigns", screen: <CampaignsPage /> },
+  { path: "/campaign/:campaignId/report", screen: <CampaignReportPage /> },
+  { path: "/campaigns-config", screen: <CampaignSettingsPage /> },
   { path: "/crm", screen: <NotReadyPage name="CRM" /> },
   { path: "/todolist", screen: <NotReadyPage name="Tarefas" /> },
-  { path: "/files", screen: <NotReadyPage name="Lista de arquivos" /> },
+  { path: "/files", screen: <FilesPage /> },
   { path: "/comunicacao", to: paths.campaignCenter },
   ...retiredCommunication,
   { path: "/kanban", to: paths.crm },

@@ -58,6 +58,8 @@ interface FormProps<T, Values extends FieldValues> {
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;
+  /** Closes without saving; "Cancelar" unless that could be taken for something else. */
+  closeText?: string;
   /** The back end's words for a refusal, each with the field that it speaks of. */
   refusals?: Record<string, FieldPath<Values>>;
   /** Further buttons, before "Cancelar". */
@@ -97,7 +99,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   values,
   ...props
 }: FormProps<T, Values> & ReturnType<typeof useSave> & { stored: T | undefined }) {
-  const { onClose, save, savedText, submitText = "Salvar", refusals, actions, children } = props;
+  const { onClose, save, savedText, submitText = "Salvar", closeText, refusals, actions, children } = props;
   const [record, setRecord] = useState(stored);
   const form = useForm<Values>({
     resolver: zodResolver(schema),
@@ -134,7 +136,7 @@ function RecordFormArea<T, Values extends FieldValues>({
       <DialogActions>
         {actions?.(area)}
         <Button color="inherit" disabled={saving} onClick={onClose}>
-          {t("confirmationModal.buttons.cancel")}
+          {closeText ?? t("confirmationModal.buttons.cancel")}
         </Button>
         {sendText && (
           <ButtonWithSpinner type="submit" variant="contained" loading={saving}>

@@ -1,0 +1,82 @@
+import type { Control } from "react-hook-form";
+import { useContactLists } from "../../administration/contacts/useContactLists";
+import { listTags } from "../../administration/tags/tagService";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useLoad } from "../../core/data/useLoad";
+import { t } from "../../core/i18n/t";
+import { FieldRow } from "../../core/kit/form/FieldRow";
+import { FormDate } from "../../core/kit/form/FormDate";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormText } from "../../core/kit/form/FormText";
+import { useSession } from "../../core/session/AuthContext";
+import { listFileLists } from "../fileLists/filesListService";
+import type { CampaignValues } from "./classicCampaign";
+
+const text = (key: string) => t(`campaigns.dialog.form.${key}`);
+
+const choices = (none: string, records: readonly { id: number; name: string }[] = []) => [
+  { value: null, label: none },
+  ...records.map(({ id, name }) => ({ value: id, label: name })),
+];
+
+/** To whom, over which number, when, and with which files. */
+export function CampaignFields({
+  control,
+  disabled,
+}: {
+  control: Control<CampaignValues>;
+  disabled: boolean;
+}) {
+  const { companyId } = useSession().user;
+  const { list } = useContactLists();
+  const contactLists = useLoad("lists", (signal) => list(companyId ? { companyId } : {}, signal), {
+    report: false,
+  });
+  const tags = useLoad("tags", listTags, { report: false });
+  const fileLists = useLoad("files", (signal) => listFileLists(companyId, signal));
+  const { whatsApps } = useWhatsAppsContext();
+  return (
+    <>
+      <FormText control={control} name="name" label={text("name")} disabled={disabled} />
+      <FieldRow>
+        <FormSelect
+          control={control}
+          name="contactListId"
+          label={text("contactList")}
+          disabled={disabled}
+          options={choices("Nenhuma", contactLists.data)}
+        />
+        <FormSelect
+          control={control}
+          name="tagListId"
+          label={text("tagList")}
+          disabled={disabled}
+          placeholder="Nenhuma"
+          options={choices("Nenhuma", tags.data)}
+        />
+        <FormSelect
+          control={control}
+          name="whatsappId"
+          label={text("whatsapp")}
+          disabled={disabled}
+          options={choices("Nenhuma", whatsApps)}
+        />
+      </FieldRow>
+      <FieldRow>
+        <FormDate
+          control={control}
+          type="datetime-local"
+          name="scheduledAt"
+          label={text("scheduledAt")}
+          disabled={disabled}
+        />
+        <FormSelect
+          control={control}
+          name="fileListId"
+          label={text("fileList")}
+          options={choices("Nenhum", fileLists.data)}
+        />
+      </FieldRow>
+    </>
+  );
+}

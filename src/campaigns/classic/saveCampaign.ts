@@ -1,0 +1,50 @@
+import { dateToDatabase } from "../../core/format/dates";
+import type { Campaign } from "../campaign";
+import { createCampaign, readCampaign, updateCampaign, uploadCampaignMedia } from "../campaignService";
+import { type CampaignValues, campaignLock, messageNumbers } from "./classicCampaign";
+
+type Keep = (campaign: Campaign) => unknown;
+
+/** An empty text is sent as none. */
+function written({ media: _media, scheduledAt, ...values }: CampaignValues) {
+  const sent: Partial<Campaign> = { ...values };
+  for (const number of messageNumbers) {
+    sent[`message${number}`] ||= null;
+    sent[`confirmationMessage${number}`] ||= null;
+  }
+  return { ...sent, scheduledAt: scheduledAt ? dateToDatabase(new Date(scheduledAt)) : null };
+}
+
+/**
+ * Stores the campaign and then its file. One that isn't planned yet gets its start time last: until everything is
+ * stored, nothing can go out. Each step is kept, so that a retry goes on with the same campaign.
+ */
+export async function saveCampaign(
+  values: CampaignValues,
+  record: Campaign | undefined,
+  keep: Keep,
+  companyId: number | null | undefined,
+): Promise<void> {
+  // It may have begun since it was opened.
+  const held = record && (await readCampaign(record.id));
+  if (held && !campaignLock(held, Date.now()).messages) {
+    keep(held);
+    throw new Error("Esta campanha já começou ou está prestes a começar e não pode mais ser alterada.");
+  }
+  const sent = { ...held, ...written(values) };
+  const planned = held?.status === "PROGRAMADA" || held?.status === "CANCELADA";
+  const first = planned ? sent : { ...sent, scheduledAt: null };
+  const stored = held
+    ? await updateCampaign(held.id, first)
+    : await createCampaign({
+        status: "INATIVA",
+        confirmation: false,
+        ...(companyId && { companyId }),
+        ...first,
+      });
+  keep({ ...held, ...stored });
+  if (values.media instanceof File) await uploadCampaignMedia(stored.id, values.media);
+  if (planned || !sent.scheduledAt) return;
+  // Read again, so that the file which has just been stored isn't sent back as none.
+  await updateCampaign(stored.id, { ...(await readCampaign(stored.id)), ...written(values) });
+}

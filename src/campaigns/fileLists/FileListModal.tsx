@@ -1,0 +1,59 @@
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FormText } from "../../core/kit/form/FormText";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+import { FileEntryFields } from "./FileEntryFields";
+import { fileListSchema, fileListValues } from "./filesList";
+import { readFileList } from "./filesListService";
+import { saveFileList } from "./saveFileList";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  /** None for a new list. */
+  fileListId?: number | undefined;
+  /** Called after a save. */
+  reload: () => void;
+}
+
+/** Puts files under a name, each with its message. */
+export function FileListModal({ open, onClose, fileListId, reload }: Props) {
+  const { user } = useSession();
+  return (
+    <RecordDialog
+      open={open}
+      onClose={onClose}
+      title={t(fileListId ? "fileModal.title.edit" : "fileModal.title.add")}
+      recordId={fileListId}
+      load={readFileList}
+      schema={fileListSchema}
+      values={fileListValues}
+      save={(values, list, keep) =>
+        saveFileList(values, list, {
+          userId: user.id,
+          keep,
+          onStored: () => {
+            toast.success(t("fileModal.success"));
+            reload();
+          },
+        })
+      }
+      submitText={t(fileListId ? "fileModal.buttons.okEdit" : "fileModal.buttons.okAdd")}
+    >
+      {({ control }) => (
+        <>
+          <FormText control={control} name="name" label={t("fileModal.form.name")} />
+          <FormText
+            control={control}
+            name="message"
+            label={t("fileModal.form.message")}
+            multiline
+            minRows={5}
+          />
+          <FileEntryFields control={control} />
+        </>
+      )}
+    </RecordDialog>
+  );
+}

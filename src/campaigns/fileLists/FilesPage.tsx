@@ -1,0 +1,88 @@
+import Button from "@mui/material/Button";
+import { useState } from "react";
+import { useListEvents } from "../../core/data/useListEvents";
+import { usePagedList } from "../../core/data/usePagedList";
+import { useSave } from "../../core/data/useSave";
+import { t } from "../../core/i18n/t";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { MainHeader } from "../../core/kit/page/MainHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RowActions } from "../../core/kit/table/RowActions";
+import { toast } from "../../core/notify/toast";
+import { FileListModal } from "./FileListModal";
+import type { FilesList } from "./filesList";
+import { pageOfFileLists, removeFileList } from "./filesListService";
+
+/** The sets of files that campaigns send along. */
+export default function FilesPage() {
+  const [search, setSearch] = useState("");
+  const [dialog, setDialog] = useState<{ fileListId?: number } | null>(null);
+  const ask = useAsk();
+  const { run } = useSave();
+  const list = usePagedList<FilesList>(search, (pageNumber, signal) =>
+    pageOfFileLists({ searchParam: search, pageNumber }, signal),
+  );
+  useListEvents(list, "file", { record: "files", id: "fileId" });
+
+  const remove = async ({ id }: FilesList) => {
+    const agreed = await ask(
+      t("files.confirmationModal.deleteTitle"),
+      t("files.confirmationModal.deleteMessage"),
+    );
+    if (!agreed) return;
+    await run(async () => {
+      await removeFileList(id);
+      toast.success(t("files.toasts.deleted"));
+    });
+    setSearch("");
+    list.restart();
+  };
+
+  return (
+    <MainContainer>
+      <MainHeader
+        title={`${t("files.title")} (${list.records.length})`}
+        right={
+          <>
+            <SearchField value={search} onChange={setSearch} />
+            <Button variant="contained" onClick={() => setDialog({})}>
+              {t("files.buttons.add")}
+            </Button>
+          </>
+        }
+      />
+      <AdminTable
+        list={list}
+        label={t("files.title")}
+        searching={search !== ""}
+        empty={{
+          titulo: "Nenhuma lista de arquivos",
+          descricao: "Junte aqui os arquivos que vão com as suas campanhas.",
+        }}
+        columns={[
+          { key: "name", label: t("files.table.name"), cell: ({ name }) => name },
+          {
+            key: "actions",
+            label: t("files.table.actions"),
+            tight: true,
+            cell: (files) => (
+              <RowActions
+                name={files.name}
+                onEdit={() => setDialog({ fileListId: files.id })}
+                onDelete={() => void remove(files)}
+              />
+            ),
+          },
+        ]}
+      />
+      <FileListModal
+        open={Boolean(dialog)}
+        fileListId={dialog?.fileListId}
+        reload={list.reload}
+        onClose={() => setDialog(null)}
+      />
+    </MainContainer>
+  );
+}

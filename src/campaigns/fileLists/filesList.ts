@@ -1,0 +1,62 @@
+import { z } from "zod";
+import { randomId } from "../../core/browser/randomId";
+import type { FileValue } from "../../core/kit/form/FormFile";
+import type { RecordEvent } from "../../core/realtime/realtimeEvents";
+
+/** One file of a list, with the message that goes with it. */
+export interface FilesListOption {
+  id?: number;
+  name: string;
+  /** Where it is stored, once there is one. */
+  path?: string | null;
+  mediaType?: string | null;
+}
+
+/** Files under a name, which campaigns send along. */
+export interface FilesList {
+  id: number;
+  name: string;
+  message: string;
+  options: FilesListOption[];
+  userId?: number;
+}
+
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    file: RecordEvent<FilesList, "files", "fileId">;
+  }
+}
+
+export const fileListSchema = z.object({
+  name: z.string().min(1, "Obrigatório").min(3, "nome muito curto"),
+  message: z.string().min(1, "Obrigatório"),
+  options: z.array(
+    z.object({
+      /** Tells the entries apart while some have no id yet. */
+      key: z.string(),
+      id: z.number().optional(),
+      name: z.string(),
+      path: z.string(),
+      mediaType: z.string(),
+      file: z.custom<FileValue>(),
+    }),
+  ),
+});
+
+export type FileListValues = z.infer<typeof fileListSchema>;
+export type FileEntry = FileListValues["options"][number];
+
+export const fileEntry = (option?: FilesListOption): FileEntry => ({
+  key: randomId(),
+  ...(option?.id !== undefined && { id: option.id }),
+  name: option?.name ?? "",
+  path: option?.path ?? "",
+  mediaType: option?.mediaType ?? "",
+  file: null,
+});
+
+export const fileListValues = (list: FilesList | undefined): FileListValues => ({
+  name: list?.name ?? "",
+  message: list?.message ?? "",
+  options: list ? list.options.map(fileEntry) : [fileEntry()],
+});

@@ -1,0 +1,24 @@
+import { expect, test } from "vitest";
+import { campaignCounts } from "./campaignCounts";
+
+const at = "2026-05-07T12:00:00Z";
+const contacts = (valid: number) => [
+  ...Array.from({ length: valid }, () => ({ isWhatsappValid: true })),
+  { isWhatsappValid: false },
+];
+
+test("deliveries are counted against the confirmed numbers, and confirmations among the deliveries", () => {
+  const shipping = [
+    { deliveredAt: at, confirmationRequestedAt: at },
+    { deliveredAt: null, confirmationRequestedAt: at },
+    { deliveredAt: null, confirmationRequestedAt: null },
+  ];
+  expect(campaignCounts({ contactList: { name: "A", contacts: contacts(4) }, shipping })).toEqual({
+    valid: 4,
+    delivered: 1,
+    requested: 2,
+    confirmed: 1,
+    progress: 25,
+  });
+  expect(campaignCounts({ contactList: { name: "A", contacts: contacts(0) }, shipping }).progress).toBe(0);
+});

@@ -1,0 +1,16 @@
+import type { Campaign } from "../campaign";
+
+/** How far a campaign has come, from what is known of each contact. */
+export function campaignCounts({ contactList, shipping = [] }: Pick<Campaign, "contactList" | "shipping">) {
+  const valid = contactList?.contacts?.filter(({ isWhatsappValid }) => isWhatsappValid).length ?? 0;
+  const delivered = shipping.filter(({ deliveredAt }) => deliveredAt).length;
+  const requested = shipping.filter(({ confirmationRequestedAt }) => confirmationRequestedAt);
+  return {
+    valid,
+    delivered,
+    requested: requested.length,
+    confirmed: requested.filter(({ deliveredAt }) => deliveredAt).length,
+    /** In per cent. */
+    progress: valid ? Math.min(100, (delivered / valid) * 100) : 0,
+  };
+}
