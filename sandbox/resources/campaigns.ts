@@ -21,7 +21,7 @@ import { companyOf, world } from "../world/world";
 type ById = { Params: { id: string } };
 
 /** The seconds between two moves of everything that is being sent. */
-const pace = 1500;
+const pace = 1000;
 
 const find = (company: Company, id: string) =>
   campaignsOf(company).campaigns.find((campaign) => campaign.id === Number(id)) ??

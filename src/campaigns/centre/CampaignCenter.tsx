@@ -47,6 +47,11 @@ export default function CampaignCenter() {
   const answered = data !== undefined || (error !== undefined && !loading);
   const ready = answered && !connections.loading;
 
+  const edit = (request: EditorRequest) => {
+    setEditor(request);
+    // The editor can't do without them.
+    if (!data) reload();
+  };
   const refresh = () => {
     reload();
     setRefreshKey((count) => count + 1);
@@ -55,7 +60,7 @@ export default function CampaignCenter() {
   // Other screens send people here with a list to write to.
   const wanted = query.get("novaCampanha") === "1" && ready;
   const openWanted = useEffectEvent(() => {
-    setEditor({ listId: numericId(query.get("lista")) ?? null });
+    edit({ listId: numericId(query.get("lista")) ?? null });
     setQuery({}, { replace: true });
   });
   useEffect(() => {
@@ -72,7 +77,7 @@ export default function CampaignCenter() {
             <Button variant="outlined" startIcon={<HelpIcon />} onClick={() => setHowTo(true)}>
               Como criar uma campanha?
             </Button>
-            <Button variant="contained" onClick={() => setEditor({})}>
+            <Button variant="contained" onClick={() => edit({})}>
               + Nova campanha
             </Button>
           </div>
@@ -87,8 +92,8 @@ export default function CampaignCenter() {
       />
       <TabPanel value={tab} name="campanhas">
         <CampaignCenterList
-          onEdit={(campaign) => setEditor({ campaign })}
-          onNew={() => setEditor({})}
+          onEdit={(campaign) => edit({ campaign })}
+          onNew={() => edit({})}
           onOpenLists={() => setTab("listas")}
           refreshKey={refreshKey}
           onChanged={reload}

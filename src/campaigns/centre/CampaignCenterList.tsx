@@ -15,7 +15,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
-import type { CampaignCenterRow, CampaignSort } from "../campaign";
+import type { CampaignCenterRow, CampaignFilter, CampaignSort } from "../campaign";
 import { CampaignActivityFeed } from "./CampaignActivityFeed";
 import { CampaignKpis } from "./CampaignKpis";
 import { CampaignPerformancePanel } from "./CampaignPerformancePanel";
@@ -45,6 +45,7 @@ interface OpenMenu {
 export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onChanged }: Props) {
   const center = useCenterCampaigns(refreshKey);
   const { overview, list, filter, setFilter, sort, setSort, reload } = center;
+  const { page, pages, total, setPage } = list;
   const [menu, setMenu] = useState<OpenMenu | null>(null);
   const [renamed, setRenamed] = useState<CampaignCenterRow | null>(null);
   const ask = useAsk();
@@ -66,22 +67,22 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
     if (!question || (await ask(...question))) await runCampaignAction(kind, row);
   };
 
+  const choose = (value: CampaignFilter) => {
+    setFilter(value);
+    setPage(1);
+  };
+
   const rows = identified(list.answer?.rows ?? []);
   const narrowed = center.search !== "" || filter !== "";
-  const { page, pages, total, setPage } = list;
 
   return (
     <>
       <CampaignKpis
         cards={overview?.cards}
-        onFilter={(value) => {
-          setFilter(value);
-          setPage(1);
-        }}
+        onFilter={choose}
         onRecent={() => {
-          setFilter("");
           setSort("recent");
-          setPage(1);
+          choose("");
         }}
         onOpenLists={onOpenLists}
       />
@@ -110,7 +111,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
           <QuickFilterChips
             label="Filtrar por situação"
             value={filter}
-            onChange={setFilter}
+            onChange={choose}
             items={campaignFilters
               .filter(({ value }) => value !== "cancelled" || (overview?.filters.cancelled ?? 0) > 0)
               .map(({ value, label, count }) => ({

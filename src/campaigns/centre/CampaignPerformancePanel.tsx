@@ -9,6 +9,7 @@ import { formatCount, formatPercent } from "../../core/format/numbers";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { type Tone, toneColors } from "../../core/kit/show/toneColors";
 import type { CampaignOverview } from "../campaign";
+import { trendOf } from "./campaignTrend";
 import styles from "./panels.module.css";
 import type { OverviewDays } from "./useCenterCampaigns";
 
@@ -38,10 +39,9 @@ function Stat({ icon, tone, value, label, children }: StatProps) {
   );
 }
 
-/** Against the period before; nothing can be said when there was none. */
-function Trend({ sent, previousSent }: CampaignOverview["performance"]) {
-  if (!(previousSent > 0)) return null;
-  const percent = Math.round(((sent - previousSent) / previousSent) * 100);
+function Trend({ performance }: { performance: CampaignOverview["performance"] }) {
+  const percent = trendOf(performance);
+  if (percent === null) return null;
   return (
     <span className={styles.trend} data-tone={percent >= 0 ? "success" : "danger"}>
       <span role="img" aria-label={percent >= 0 ? "subiu" : "caiu"}>
@@ -85,7 +85,7 @@ function Figures(performance: CampaignOverview["performance"]) {
     <>
       <div className={styles.stats}>
         <Stat icon={<SentIcon />} tone="success" value={sent} label="Mensagens enviadas">
-          <Trend {...performance} />
+          <Trend performance={performance} />
         </Stat>
         <Stat icon={<RepliesIcon />} tone="primary" value={replied} label={`Respostas${rate}`} />
         <Stat icon={<FailedIcon />} tone="danger" value={failed} label="Falhas" />
