@@ -36,6 +36,8 @@
  *   POST /sandbox/visitors/drop     {companyId}: the sessions of its visitors are forgotten
  *   GET  /sandbox/campaigns/received?companyId=  what campaigns and their tests brought to telephones: [{campaign, number,
  *                                   text}]. A number that ends in 00 can't be reached; one that ends in 3, 6 or 9 answers
+ *   GET  /sandbox/operations/contacted?companyId=  whom the campaigns of the collections and follow-ups reached: [{campaign,
+ *                                   phone, contractId, text}]
  *   POST /sandbox/schedules/send    {companyId}: everything that is planned goes out now
  *   POST /sandbox/switches          {companyId, greetingFails?, groupsFound?, transcription?, qrCodeMissing?, suggestionsRefused?: 403 | 429, legacyDashboard?,
  *                                   metaSession?: {applicable?, freeformAllowed?, remainingSeconds?, requireCostConfirmation?}}

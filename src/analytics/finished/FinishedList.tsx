@@ -13,11 +13,11 @@ import { channelLabel } from "../../core/format/channelLabels";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { RowAction } from "../../core/kit/table/RowAction";
-import { StaleNotice } from "../StaleNotice";
 import styles from "./FinishedTicketsPage.module.css";
 import type { FinishedPage, FinishedTicketOptions, FinishedTicketRow } from "./finishedTickets";
 

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import type { Day } from "../../core/format/days";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { StaleNotice } from "../StaleNotice";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { ChartGrid } from "./ChartGrid";
 import { DrillDialog } from "./DrillDialog";
 import { HelpTip } from "./HelpTip";

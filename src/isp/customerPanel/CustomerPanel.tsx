@@ -7,7 +7,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { useRef, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { softphoneDialDigits } from "../../core/dial/softphoneDialBridge";
@@ -20,6 +20,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./CustomerPanel.module.css";
+import { CustomerShortcuts } from "./CustomerShortcuts";
 import { customerFacts } from "./customerFacts";
 import { useFolds } from "./folds";
 import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCustomer } from "./ispContext";
@@ -44,6 +45,10 @@ interface Props {
   /** The conversation isn't the agent's yet. */
   quickActionsDisabled?: boolean;
   collapsed?: boolean;
+  /** Only large cards with what can be done, for a sheet on a phone. */
+  quickActionsOnly?: boolean;
+  /** The screen's own actions among them. */
+  attendanceActions?: ReactNode;
   onToggleCollapse?: () => void;
   onCustomerContext?: (context: { ticketId: number; companyId: number; identified: boolean }) => void;
 }
@@ -65,6 +70,8 @@ function Panel({
   presentation = "classic",
   quickActionsDisabled = true,
   collapsed = false,
+  quickActionsOnly = false,
+  attendanceActions,
   onToggleCollapse,
   onCustomerContext,
 }: Props & { scope: string }) {
@@ -152,6 +159,48 @@ function Panel({
       </div>
     );
   }
+  const dialogs = (
+    <>
+      {open?.kind === "identify" && (
+        <IdentifyDialog
+          ticketId={ticketId}
+          facts={facts}
+          customer={context.customer}
+          initialSource={open.source}
+          linking={Boolean(linking.running)}
+          onLink={link}
+          onProfile={() => setOpen({ kind: "profile" })}
+          onClose={() => setOpen(null)}
+        />
+      )}
+      {open?.kind === "profile" && (
+        <ClientProfileDialog
+          ticketId={ticketId}
+          facts={facts}
+          customer={context.customer}
+          onClose={() => setOpen(null)}
+          onSaved={() => void load()}
+        />
+      )}
+    </>
+  );
+  if (quickActionsOnly) {
+    return (
+      <>
+        <CustomerShortcuts
+          situation={situation}
+          running={work.running}
+          linking={Boolean(linking.running)}
+          onRun={actions.run}
+          onIdentify={identify}
+          onProfile={() => setOpen({ kind: "profile" })}
+        >
+          {attendanceActions}
+        </CustomerShortcuts>
+        {dialogs}
+      </>
+    );
+  }
   const quick = panelActions(situation);
   return (
     <div className={styles.panel}>
@@ -219,27 +268,7 @@ function Panel({
           onUnlink={unlink}
         />
       </div>
-      {open?.kind === "identify" && (
-        <IdentifyDialog
-          ticketId={ticketId}
-          facts={facts}
-          customer={context.customer}
-          initialSource={open.source}
-          linking={Boolean(linking.running)}
-          onLink={link}
-          onProfile={() => setOpen({ kind: "profile" })}
-          onClose={() => setOpen(null)}
-        />
-      )}
-      {open?.kind === "profile" && (
-        <ClientProfileDialog
-          ticketId={ticketId}
-          facts={facts}
-          customer={context.customer}
-          onClose={() => setOpen(null)}
-          onSaved={() => void load()}
-        />
-      )}
+      {dialogs}
       {actions.unlock && (
         <TrustUnlockDialog
           answer={actions.unlock}

@@ -8,6 +8,7 @@ export type ActionKey =
   | "pix"
   | "boleto"
   | "fatura"
+  | "segunda-via"
   | "refresh"
   | "restart"
   | "unlock"
@@ -79,6 +80,13 @@ function rules({ context, facts }: Situation): Record<ActionKey, Rule> {
       tooltip: facts.confirmed
         ? "Consulta o ERP novamente e envia fatura, Pix, QR Code e linha digitável quando disponíveis"
         : "Confirma o cliente vinculado no ERP antes de consultar a fatura",
+    },
+    "segunda-via": {
+      label: "Enviar 2ª via",
+      allowed: Boolean(billing?.canSendInvoice),
+      tooltip: facts.confirmed
+        ? "Consulta o ERP novamente e envia a segunda via disponível"
+        : "Confirma o cliente vinculado no ERP antes de consultar a segunda via",
     },
     refresh: {
       label: "Atualizar diagnóstico",
@@ -168,4 +176,28 @@ export function customerActions(situation: Situation): QuickAction[] {
       tooltip: all[key].tooltip,
       disabled: isBlocked(situation) && key !== "hubsoft",
     }));
+}
+
+/** What is sent to a customer who is to pay, as the sheet on a phone offers it. */
+export function financialShortcuts(situation: Situation): QuickAction[] {
+  const all = rules(situation);
+  return (["fatura", "segunda-via", "pix", "contratos", "hubsoft"] as const)
+    .filter((key) => all[key].allowed)
+    .map((key) => ({
+      key,
+      label: key === "hubsoft" ? "Abrir HubSoft" : all[key].label,
+      tooltip: all[key].tooltip,
+      disabled: isBlocked(situation) && key !== "contratos" && key !== "hubsoft",
+    }));
+}
+
+/** Texts that go into the conversation, whatever the provider's system does. */
+export function noticeShortcuts(situation: Situation): QuickAction[] {
+  const all = rules(situation);
+  return (["aviso-bloqueio", "aviso-liberacao"] as const).map((key) => ({
+    key,
+    label: all[key].label,
+    tooltip: all[key].tooltip,
+    disabled: false,
+  }));
 }

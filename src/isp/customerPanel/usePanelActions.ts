@@ -30,6 +30,11 @@ const requests: Partial<Record<ActionKey, { name: TicketActionName; sent: object
     sent: { silentDocumentPrompt: true, includePaymentFlow: true },
     refused: noInvoice,
   },
+  "segunda-via": {
+    name: "invoice",
+    sent: { silentDocumentPrompt: true, includePaymentFlow: true },
+    refused: noInvoice,
+  },
   nota: { name: "fiscalNote", sent: { silentDocumentPrompt: true } },
   refresh: { name: "diagnose", sent: {} },
   restart: { name: "restart", sent: { confirmed: true } },

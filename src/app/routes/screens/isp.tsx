@@ -3,11 +3,13 @@ import { NotReadyPage } from "../NotReadyPage";
 import { OnlyDigits } from "../OnlyDigits";
 import type { PrivateRoute } from "../route";
 
+const CollectionsPage = lazyScreen(() => import("../../../isp/collections/CollectionsPage"));
+const PostServicePage = lazyScreen(() => import("../../../isp/postService/PostServicePage"));
 const QueueIntegrationsPage = lazyScreen(() => import("../../../isp/integrations/QueueIntegrationsPage"));
 
 export const ispRoutes: PrivateRoute[] = [
-  { path: "/comunicacao/cobranca", screen: <NotReadyPage name="Cobrança" /> },
-  { path: "/comunicacao/pos-atendimento", screen: <NotReadyPage name="Pós-atendimento" /> },
+  { path: "/comunicacao/cobranca", screen: <CollectionsPage /> },
+  { path: "/comunicacao/pos-atendimento", screen: <PostServicePage /> },
   { path: "/clientes", screen: <NotReadyPage name="Clientes" /> },
   { path: "/clientes/cadastro", screen: <NotReadyPage name="Cadastro de cliente" /> },
   {

@@ -1,0 +1,151 @@
+import {
+  another,
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  type StoryCompany,
+  sandbox,
+  test,
+  toast,
+} from "./support/story";
+
+interface Contacted {
+  campaign: string;
+  phone: string;
+  contractId: string;
+  text: string;
+}
+
+const contacted = ({ id }: StoryCompany) =>
+  sandbox<Contacted[]>("GET", `/sandbox/operations/contacted?companyId=${id}`);
+
+test("the titles that somebody ticks are exactly those that a campaign reaches, once", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
+  const titles = page.getByRole("table", { name: "Títulos em aberto" });
+  await expect(titles.getByRole("row")).toHaveCount(11);
+  const names = await titles.getByRole("row").locator("strong").first().innerText();
+
+  // Two titles of two pages, and one that leaves the choice again.
+  await titles.getByRole("checkbox").nth(0).check();
+  await titles.getByRole("checkbox").nth(1).check();
+  await titles.getByRole("checkbox").nth(1).uncheck();
+  await page.getByRole("button", { name: "Go to page 2" }).or(page.getByLabel("Ir para a página 2")).click();
+  await expect(page.getByText(/^Mostrando 11 a 20 de/)).toBeVisible();
+  await titles.getByRole("checkbox").nth(3).check();
+  await expect(page.getByText("2 selecionado(s)")).toBeVisible();
+  await page.getByRole("button", { name: "Criar campanha" }).click();
+
+  const wizard = page.getByRole("dialog", { name: "Executar cobrança" });
+  const next = wizard.getByRole("button", { name: "Próximo" });
+  await expect(wizard).toContainText("2 título(s) selecionado(s)");
+  await next.click();
+  await next.click();
+  await expect(wizard.getByText(/^Cliente: /)).toBeVisible();
+  await next.click();
+  await expect(next).toBeDisabled();
+  await wizard
+    .getByRole("checkbox", { name: /^Usar / })
+    .first()
+    .check();
+  for (let step = 0; step < 4; step++) await next.click();
+  await expect(wizard).toContainText("Contratos2");
+  await wizard.getByRole("checkbox", { name: /^Confirmo o envio para 2 contrato/ }).check();
+
+  // The start arrives, its answer doesn't: the second press only finds out that it runs.
+  await loseNext(company, "/operations/campaigns/", "POST");
+  await wizard.getByRole("button", { name: "Iniciar campanha" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await wizard.getByRole("button", { name: "Iniciar campanha" }).click();
+  await expect(toast(page, "Campanha iniciada.")).toBeVisible();
+  await expect(wizard).toHaveCount(0);
+  await expect(page.getByText("selecionado(s)")).toHaveCount(0);
+  await expect.poll(() => contacted(company)).toHaveLength(2);
+  const [first] = await contacted(company);
+  expect(first?.text).toContain(`Olá, ${names.split(" ")[0]}`);
+  await page.getByRole("tab", { name: "Histórico" }).click();
+  await expect(page.getByText("Concluída")).toBeVisible({ timeout: 30_000 });
+});
+
+test("a customer whom the ERP doesn't know is added, called to the end and settled", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
+  await page.getByRole("button", { name: "Adicionar cliente manual" }).click();
+  const entry = page.getByRole("dialog", { name: "Adicionar cliente manual à cobrança" });
+  await entry.getByRole("textbox", { name: "Nome do cliente" }).fill("Padaria Aurora");
+  await entry.getByRole("textbox", { name: "Telefone com DDD" }).fill("(11) 97777-1234");
+  await entry.getByRole("textbox", { name: "Valor em aberto" }).fill("1.500,00");
+  await failNext(company, "/operations/cobranca/manual");
+  await entry.getByRole("button", { name: "Adicionar" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await entry.getByRole("button", { name: "Adicionar" }).click();
+  await expect(toast(page, "Cliente adicionado à cobrança.")).toBeVisible();
+
+  const row = page.getByRole("row", { name: /Padaria Aurora/ });
+  await expect(row).toContainText("R$ 1.500,00");
+  await expect(row).toContainText("cliente manual");
+  await row.getByRole("button", { name: "Mais ações para Padaria Aurora" }).click();
+  await page.getByRole("menuitem", { name: /^Ligar com URA/ }).click();
+  const call = page.getByRole("dialog", { name: "Ligar com URA para Padaria Aurora" });
+  await call.getByRole("button", { name: "Ligar agora" }).click();
+  await expect(call.getByRole("button", { name: "Fechar" })).toBeDisabled();
+  await expect(call.getByRole("status")).toContainText("Concluída");
+  await expect(call.getByRole("status")).toContainText("Teclas: 2");
+  await expect(call.getByLabel("Gravação da ligação")).toBeVisible();
+  await call.getByRole("button", { name: "Fechar" }).click();
+
+  await row.getByRole("button", { name: "Mais ações para Padaria Aurora" }).click();
+  await page.getByRole("menuitem", { name: "Marcar como pago" }).click();
+  await page.getByRole("button", { name: "Confirmar" }).click();
+  await expect(toast(page, "Título marcado como pago.")).toBeVisible();
+  await expect(row).toHaveCount(0);
+  await page.getByRole("button", { name: /^Pagos/ }).click();
+  await expect(row).toContainText("Pago");
+  await expect(page.getByRole("button", { name: "Executar cobrança" })).toHaveCount(0);
+});
+
+test("visits are followed up by hand and by a campaign; an agent only reads", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/pos-atendimento");
+  const orders = page.getByRole("table", { name: "Ordens de serviço" });
+  await page.getByRole("button", { name: /^Pendente/ }).click();
+  await expect(orders.getByText("Pendente").first()).toBeVisible();
+  const first = orders.getByRole("row").nth(1);
+  const number = /OS #(\d+)/.exec(await first.innerText())?.[1];
+  await first.getByRole("button", { name: "Resolvido", exact: true }).click();
+  await expect(toast(page, `OS ${number}: Resolvido.`)).toBeVisible();
+  await expect(orders).not.toContainText(`OS #${number}`);
+
+  const campaigns = page.getByRole("region", { name: "Campanhas de Pós-atendimento" });
+  await campaigns.getByRole("button", { name: "Nova campanha" }).click();
+  const dialog = page.getByRole("dialog", { name: "Nova campanha de pós-atendimento" });
+  await expect(dialog).toContainText(/\d+ cliente\(s\) com telefone correspondem aos filtros atuais/);
+  await dialog.getByRole("textbox", { name: "Nome" }).fill("Ficou tudo bem?");
+  await choose(dialog, "Conexão de WhatsApp", /./);
+  await dialog.getByRole("button", { name: "Criar rascunho" }).click();
+  await expect(campaigns).toContainText("Rascunho");
+  await campaigns.getByRole("button", { name: "Aprovar: Ficou tudo bem?" }).click();
+  await campaigns.getByRole("button", { name: "Iniciar: Ficou tudo bem?" }).click();
+  await page
+    .getByRole("dialog")
+    .getByRole("button", { name: "Confirmar" })
+    .or(page.getByRole("button", { name: "Ok" }))
+    .first()
+    .click();
+  await expect.poll(async () => (await contacted(company)).length).toBeGreaterThan(0);
+  expect((await contacted(company)).every(({ text }) => /\(OS \d+\)/.test(text))).toBe(true);
+
+  const agent = await another(browser, company.person("Ana"), "/comunicacao/pos-atendimento");
+  await expect(agent.getByRole("table", { name: "Ordens de serviço" })).toBeVisible();
+  await expect(agent.getByRole("button", { name: "Atualizar agora" })).toHaveCount(0);
+  await expect(agent.getByRole("button", { name: "Resolvido", exact: true })).toHaveCount(0);
+});

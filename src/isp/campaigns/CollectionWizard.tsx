@@ -1,0 +1,208 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import { useState } from "react";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { toast } from "../../core/notify/toast";
+import { placeTestCall, readVoiceConfig } from "../collections/collectionService";
+import {
+  type CollectionCampaignForm,
+  collectionCampaignBody,
+  collectionWizardDefaults,
+  collectionWizardSteps,
+  isStepDone,
+} from "./collectionCampaign";
+import type { CampaignAudienceFilter, CampaignAudienceScope } from "./opsCampaign";
+import { previewMessage, sendTestMessage } from "./opsCampaignService";
+import { type MadeCampaign, saveCollectionCampaign } from "./saveCollectionCampaign";
+import { ReviewStep } from "./wizard/ReviewStep";
+import {
+  AudienceStep,
+  ChannelStep,
+  ConnectionsStep,
+  ContentStep,
+  HoursStep,
+  PaceStep,
+  RulesStep,
+} from "./wizard/steps";
+import styles from "./wizard/wizard.module.css";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  scope: CampaignAudienceScope;
+  /** What the page's filters ask for. */
+  filters: CampaignAudienceFilter;
+  selectedIds: number[];
+  /** How many titles the filters find, where that is known. */
+  filterCount?: number | undefined;
+  onStarted?: () => void;
+}
+
+interface OpeningProps extends Omit<Props, "open"> {
+  form: CollectionCampaignForm;
+  onForm: (form: CollectionCampaignForm) => void;
+  testNumber: string;
+  onTestNumber: (number: string) => void;
+}
+
+const lastStep = collectionWizardSteps.length - 1;
+
+const monthName = new Intl.DateTimeFormat("pt-BR", { month: "long" });
+const nameOfMonth = () => `Cobrança ${monthName.format(new Date())}`;
+
+function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted, ...held }: OpeningProps) {
+  const { form, onForm, testNumber, onTestNumber } = held;
+  const [step, setStep] = useState(0);
+  const [confirmed, setConfirmed] = useState(false);
+  const [made, setMade] = useState<MadeCampaign | null>(null);
+  const { saving, run } = useSave();
+  const { whatsApps } = useWhatsAppsContext();
+  // Without an answer there are no automatic calls, and the step says so.
+  const { data: voiceConfig } = useLoad("voice", readVoiceConfig, { report: false });
+  useKeepPage(true);
+
+  const voice = form.channel === "voice";
+  const audience: CampaignAudienceFilter =
+    scope === "selected" ? { titleIds: selectedIds } : scope === "filter" ? filters : {};
+  const audienceText = {
+    selected: `${selectedIds.length} título(s) selecionado(s)`,
+    filter: "Resultado do filtro atual",
+    all: "Toda a carteira elegível",
+  }[scope];
+  const preview = useLoad(
+    step >= 2 ? JSON.stringify([audience, form.message]) : null,
+    (signal) => previewMessage(audience, form.message, signal),
+    { delay: 400 },
+  );
+  const counted = { selected: selectedIds.length, filter: filterCount, all: undefined }[scope];
+  const count = preview.data?.count ?? counted;
+
+  const online = whatsApps.filter(({ status }) => status === "CONNECTED");
+  const sender = online.find(({ id }) => form.whatsappIds.includes(id));
+  const done = isStepDone(step, form, {
+    preview: preview.data,
+    voice: voiceConfig,
+    onlineIds: online.map(({ id }) => id),
+    confirmed,
+  });
+  const write = (changes: Partial<CollectionCampaignForm>) => onForm({ ...form, ...changes });
+
+  const sendCollectionTest = () =>
+    run(async () => {
+      if (voice) {
+        await placeTestCall(testNumber, scope === "selected" ? selectedIds[0] : undefined);
+        toast.success("Ligação de teste iniciada. Acompanhe o resultado em Ligação automática (URA).");
+      } else if (sender) {
+        await sendTestMessage({
+          filters: audience,
+          message: form.message,
+          whatsappId: sender.id,
+          number: testNumber,
+        });
+        toast.success("Mensagem de teste enviada.");
+      }
+    });
+  const save = async (start: boolean) => {
+    const saved = await run(() =>
+      saveCollectionCampaign(collectionCampaignBody(form, audience), start, made, setMade),
+    );
+    if (!saved) return;
+    toast.success(
+      start
+        ? "Campanha iniciada. Cada título é conferido no ERP antes do envio."
+        : "Campanha salva como rascunho.",
+    );
+    onStarted?.();
+    onClose();
+  };
+  const goOn = () => {
+    if (!done || saving) return;
+    if (step === lastStep) void save(true);
+    else setStep(step + 1);
+  };
+
+  const fields = { form, write };
+  const steps = [
+    <AudienceStep key={0} text={audienceText} all={scope === "all"} />,
+    <ChannelStep key={1} form={form} onForm={onForm} voice={voiceConfig} />,
+    <ContentStep key={2} {...fields} preview={preview} />,
+    <ConnectionsStep key={3} {...fields} connections={whatsApps} />,
+    <PaceStep key={4} {...fields} />,
+    <HoursStep key={5} {...fields} />,
+    <RulesStep key={6} {...fields} />,
+    <ReviewStep
+      key={7}
+      {...fields}
+      audienceText={audienceText}
+      count={count}
+      connections={voice ? whatsApps : online}
+      testNumber={testNumber}
+      onTestNumber={onTestNumber}
+      canTest={!saving && testNumber.trim() !== "" && (voice || Boolean(sender))}
+      onTest={() => void sendCollectionTest()}
+      confirmed={confirmed}
+      onConfirm={setConfirmed}
+    />,
+  ];
+
+  return (
+    <DialogFrame title="Executar cobrança" maxWidth="md" busy={saving} onClose={onClose}>
+      <DialogForm onSubmit={goOn}>
+        <DialogContent dividers className={styles.content}>
+          <WizardSteps steps={collectionWizardSteps} active={step} />
+          <section aria-label={collectionWizardSteps[step]} className={styles.step}>
+            {steps[step]}
+          </section>
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          {step > 0 && (
+            <Button disabled={saving} onClick={() => setStep(step - 1)}>
+              Voltar
+            </Button>
+          )}
+          {step === lastStep && (
+            <Button
+              variant="outlined"
+              disabled={saving || !form.name.trim()}
+              onClick={() => void save(false)}
+            >
+              Salvar rascunho
+            </Button>
+          )}
+          <ButtonWithSpinner type="submit" variant="contained" disabled={!done} loading={saving}>
+            {step === lastStep ? "Iniciar campanha" : "Próximo"}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}
+
+/**
+ * Makes a campaign out of a part of the portfolio, step by step. What was typed is there again at the next opening,
+ * which otherwise begins anew.
+ */
+export function CollectionWizard({ open, ...opening }: Props) {
+  const [form, setForm] = useState(collectionWizardDefaults);
+  const [testNumber, setTestNumber] = useState("");
+  const [wasOpen, setWasOpen] = useState(false);
+  if (open !== wasOpen) {
+    setWasOpen(open);
+    if (open) setForm({ ...form, name: nameOfMonth() });
+  }
+  if (!open) return null;
+  return (
+    <Opening {...opening} form={form} onForm={setForm} testNumber={testNumber} onTestNumber={setTestNumber} />
+  );
+}

@@ -1,0 +1,133 @@
+import Alert from "@mui/material/Alert";
+import { useState } from "react";
+import { z } from "zod";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useLoad } from "../../core/data/useLoad";
+import { formatCount } from "../../core/format/numbers";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FieldRow } from "../../core/kit/form/FieldRow";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormText } from "../../core/kit/form/FormText";
+import { FormTime } from "../../core/kit/form/FormTime";
+import { timeRule } from "../../core/kit/form/timeText";
+import {
+  type CampaignAudienceFilter,
+  defaultOpsCampaignMessages,
+  type OpsCampaignType,
+  opsCampaignVariableHints,
+  ratesPerMinute,
+  readTestNumbers,
+} from "./opsCampaign";
+import { countAudience, createOpsCampaign } from "./opsCampaignService";
+
+interface Props {
+  open: boolean;
+  type: OpsCampaignType;
+  filters: CampaignAudienceFilter;
+  audienceText?: string | undefined;
+  onClose: () => void;
+  onCreated: () => void;
+}
+
+const time = timeRule.min(1, "Informe a hora");
+const schema = z.object({
+  name: z.string().trim().min(1, "Informe um nome").max(120),
+  message: z.string().trim().min(1, "Escreva a mensagem").max(1000),
+  whatsappId: z.number().nullable().refine(Boolean, "Escolha uma conexão"),
+  windowStart: time,
+  windowEnd: time,
+  ratePerMinute: z.number(),
+  testNumbers: z.string(),
+});
+type Values = z.infer<typeof schema>;
+
+function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "filters" | "audienceText">) {
+  const { data } = useLoad(JSON.stringify(filters), (signal) => countAudience(type, filters, signal));
+  return (
+    <Alert severity="info">
+      {data
+        ? `${formatCount(data.count)} cliente(s) com telefone correspondem ${audienceText ?? "aos filtros atuais da tela"}.`
+        : "Calculando público…"}
+    </Alert>
+  );
+}
+
+/** Makes a draft for the customers that the page shows. */
+export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClose, onCreated }: Props) {
+  const { whatsApps } = useWhatsAppsContext();
+  const [initial] = useState<Values>({
+    name: "",
+    message: defaultOpsCampaignMessages[type],
+    whatsappId: null,
+    windowStart: "08:00",
+    windowEnd: "18:00",
+    ratePerMinute: 6,
+    testNumbers: "",
+  });
+  return (
+    <RecordDialog<unknown, number, Values>
+      open={open}
+      onClose={onClose}
+      title={`Nova campanha de ${type === "collection" ? "cobrança" : "pós-atendimento"}`}
+      schema={schema}
+      values={() => initial}
+      save={async ({ testNumbers, ...campaign }) => {
+        await createOpsCampaign({ ...campaign, type, filters, testNumbers: readTestNumbers(testNumbers) });
+        onCreated();
+      }}
+      savedText="Campanha criada como rascunho. Aprove e inicie quando estiver pronta."
+      submitText="Criar rascunho"
+    >
+      {({ control }) => (
+        <>
+          <AudienceCount type={type} filters={filters} audienceText={audienceText} />
+          <FormText
+            control={control}
+            id="ops-campaign-name"
+            name="name"
+            label="Nome"
+            slotProps={{ htmlInput: { maxLength: 120 } }}
+          />
+          <FormText
+            control={control}
+            id="ops-campaign-message"
+            name="message"
+            label="Mensagem"
+            multiline
+            minRows={4}
+            helperText={`Variáveis: ${opsCampaignVariableHints[type]}`}
+            slotProps={{ htmlInput: { maxLength: 1000 } }}
+          />
+          <FormSelect
+            control={control}
+            id="ops-campaign-whatsapp"
+            name="whatsappId"
+            label="Conexão de WhatsApp"
+            options={whatsApps.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+          <FieldRow>
+            <FormTime control={control} name="windowStart" label="Início" />
+            <FormTime control={control} name="windowEnd" label="Fim" />
+            <FormSelect
+              control={control}
+              id="ops-campaign-rate"
+              name="ratePerMinute"
+              label="Envios/min"
+              options={ratesPerMinute.map((value) => ({ value, label: value }))}
+            />
+          </FieldRow>
+          <FormText
+            control={control}
+            id="ops-campaign-test"
+            name="testNumbers"
+            label="Números de teste (opcional)"
+            multiline
+            minRows={2}
+            helperText="Com número de teste a campanha envia no máximo 3 mensagens, todas para esses números, com dados reais de clientes. Deixe vazio para enviar aos clientes."
+          />
+          <small>Domingo não há envios. A campanha só começa depois de aprovada e iniciada.</small>
+        </>
+      )}
+    </RecordDialog>
+  );
+}

@@ -1,0 +1,46 @@
+import { identified } from "../../core/data/records";
+import { api } from "../../core/http/api";
+import type { CampaignAudienceFilter, OpsCampaign, OpsCampaignAction, OpsCampaignType } from "./opsCampaign";
+
+const address = "/operations/campaigns";
+const body = <T>({ data }: { data: T }) => data;
+
+export const listOpsCampaigns = async (
+  type: OpsCampaignType,
+  signal?: AbortSignal,
+): Promise<OpsCampaign[]> => {
+  const { data } = await api.get<OpsCampaign[]>(address, { params: { type }, ...(signal && { signal }) });
+  return Array.isArray(data) ? identified(data) : [];
+};
+
+export const createOpsCampaign = (campaign: object) => api.post<OpsCampaign>(address, campaign).then(body);
+
+export const commandOpsCampaign = (id: number, action: OpsCampaignAction) =>
+  api.post(`${address}/${id}/${action}`);
+
+/** How many customers with a telephone an audience has. */
+export const countAudience = (type: OpsCampaignType, filters: CampaignAudienceFilter, signal: AbortSignal) =>
+  api.post<{ count?: number }>(`${address}/preview`, { type, filters }, { signal }).then(body);
+
+export interface OpsMessagePreview {
+  /** So many contracts. */
+  count?: number | null;
+  /** The message as one of the customers will read it. */
+  sample?: { customerName?: string; contractId?: string | number; text?: string } | null;
+}
+
+export const previewMessage = (filters: CampaignAudienceFilter, message: string, signal: AbortSignal) =>
+  api
+    .post<OpsMessagePreview>(
+      `${address}/preview-message`,
+      { type: "collection", filters, message },
+      { signal },
+    )
+    .then(body);
+
+export const sendTestMessage = (test: {
+  filters: CampaignAudienceFilter;
+  message: string;
+  whatsappId: number;
+  number: string;
+}) => api.post(`${address}/test-send`, { type: "collection", ...test });

@@ -1,0 +1,66 @@
+import { Track } from "../../core/chart/Track";
+import { useLoad } from "../../core/data/useLoad";
+import { formatBrl, formatCount } from "../../core/format/numbers";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import kit from "../../core/kit/show/pageKit.module.css";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { readCollectionFigures } from "./collectionService";
+import styles from "./collections.module.css";
+
+/** "2026-05" as people write it. */
+const writtenMonth = (month: string) => month.split("-").reverse().join("/");
+
+/** How old the open titles are, and what was paid of late. */
+export function CollectionAnalytics() {
+  const { data, error, reload } = useLoad("figures", readCollectionFigures);
+  if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={4} />;
+  const { buckets = [], paid = [] } = data;
+  const largest = Math.max(1, ...buckets.map(({ count }) => count));
+  return (
+    <div className={styles.figures}>
+      <div>
+        <h2>Carteira por dias em atraso</h2>
+        <p>Títulos em aberto no ERP, valor e quantos já foram contatados.</p>
+      </div>
+      <ul className={styles.buckets}>
+        {buckets.map(({ bucket, count, amount, contacted }) => (
+          <li key={bucket}>
+            <strong>{bucket} dias</strong>
+            <Track percent={(count / largest) * 100} color="var(--primary)" />
+            <span>
+              {formatCount(count)} títulos · {formatBrl(amount)} · {formatCount(contacted)} contatados
+            </span>
+          </li>
+        ))}
+      </ul>
+      <h2>Pagamentos detectados pelo ERP (últimos 6 meses)</h2>
+      {paid.length === 0 ? (
+        <p>Nenhum pagamento detectado ainda.</p>
+      ) : (
+        <div className={kit.tableWrap}>
+          <table className={styles.payments}>
+            <thead>
+              <tr>
+                <th scope="col">Mês</th>
+                <th scope="col">Pagos</th>
+                <th scope="col">Após contato</th>
+                <th scope="col">Valor</th>
+              </tr>
+            </thead>
+            <tbody>
+              {paid.map((row) => (
+                <tr key={row.month}>
+                  <th scope="row">{writtenMonth(row.month)}</th>
+                  <td>{formatCount(row.paid)}</td>
+                  <td>{formatCount(row.paidAfterContact)}</td>
+                  <td>{formatBrl(row.amount)}</td>
+                </tr>
+              ))}
+            </tbody>
+          </table>
+        </div>
+      )}
+      <p>“Após contato” é correlação (pagou depois da mensagem), não prova de causa.</p>
+    </div>
+  );
+}

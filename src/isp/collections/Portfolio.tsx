@@ -1,0 +1,244 @@
+import ArrowDropDown from "@mui/icons-material/ArrowDropDown";
+import PersonAdd from "@mui/icons-material/PersonAddAlt";
+import Button from "@mui/material/Button";
+import Checkbox from "@mui/material/Checkbox";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import { useState } from "react";
+import type { NumberedList } from "../../core/data/useNumberedList";
+import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
+import { formatCount } from "../../core/format/numbers";
+import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
+import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
+import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import type { CampaignAudienceScope } from "../campaigns/opsCampaign";
+import { ManualEntryDialog } from "../operations/ManualEntryDialog";
+import styles from "../operations/operations.module.css";
+import { PortfolioPager } from "../operations/PortfolioPager";
+import { firstPhone, type OpsPortfolioAnswer } from "../operations/portfolio";
+import { useRowConversation } from "../operations/useRowConversation";
+import { CollectionFilterBar } from "./CollectionFilterBar";
+import { CollectionList } from "./CollectionList";
+import {
+  type CollectionIndicators,
+  type CollectionSegment,
+  type CollectionTitle,
+  type PortfolioFilters,
+  portfolioFilterDefaults,
+} from "./collectionTitle";
+import { PortfolioRowMenu, type TitleTask } from "./PortfolioRowMenu";
+import { TitleTaskDialog } from "./TitleTaskDialog";
+import { isWholePage, noTitles, type TitleChoice, togglePage } from "./titleChoice";
+
+interface Props {
+  list: NumberedList<OpsPortfolioAnswer<CollectionTitle, CollectionIndicators>>;
+  canManage: boolean;
+  filters: PortfolioFilters;
+  segment: CollectionSegment;
+  onFilters: (filters: PortfolioFilters) => void;
+  onSegment: (segment: CollectionSegment) => void;
+  choice: TitleChoice;
+  onChoose: (choice: TitleChoice) => void;
+  /** Begins a campaign for these titles. */
+  onWizard: (scope: CampaignAudienceScope) => void;
+  onVoice: () => void;
+}
+
+type BarProps = Pick<Props, "choice" | "onChoose" | "onWizard" | "onVoice"> & {
+  total: number;
+  /** The titles of this page that can be ticked. */
+  page: number[];
+  onAdd: () => void;
+};
+
+/** What a manager does with the titles that are ticked, or that the filters find. */
+function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }: BarProps) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const count = choice.all ? total : choice.ids.length;
+  const wholePage = isWholePage(choice, page);
+  const chosen: CampaignAudienceScope = choice.all ? "filter" : "selected";
+  const item = (text: string, work: () => void, disabled = false) => (
+    <MenuItem
+      disabled={disabled}
+      onClick={() => {
+        setAnchor(null);
+        work();
+      }}
+    >
+      {text}
+    </MenuItem>
+  );
+  return (
+    <div className={styles.bar}>
+      <Button
+        variant="contained"
+        endIcon={<ArrowDropDown />}
+        aria-haspopup="menu"
+        onClick={({ currentTarget }) => setAnchor(currentTarget)}
+      >
+        Executar cobrança
+      </Button>
+      <Button variant="outlined" startIcon={<PersonAdd />} onClick={onAdd}>
+        Adicionar cliente manual
+      </Button>
+      <FormControlLabel
+        label="Selecionar página"
+        control={
+          <Checkbox
+            size="small"
+            checked={wholePage || choice.all}
+            indeterminate={!wholePage && !choice.all && page.some((id) => choice.ids.includes(id))}
+            disabled={page.length === 0}
+            onChange={() => onChoose(togglePage(choice, page))}
+          />
+        }
+      />
+      {count > 0 && (
+        <>
+          <strong>{formatCount(count)} selecionado(s)</strong>
+          <Button size="small" variant="outlined" onClick={() => onWizard(chosen)}>
+            WhatsApp
+          </Button>
+          <Button size="small" variant="outlined" onClick={() => onWizard(chosen)}>
+            Criar campanha
+          </Button>
+          <Button size="small" onClick={() => onChoose(noTitles)}>
+            Limpar seleção
+          </Button>
+        </>
+      )}
+      {wholePage && !choice.all && total > page.length && (
+        <Button size="small" onClick={() => onChoose({ ...choice, all: true })}>
+          Selecionar todos os {formatCount(total)} resultados do filtro
+        </Button>
+      )}
+      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
+        {item(`WhatsApp — selecionados (${formatCount(count)})`, () => onWizard(chosen), count === 0)}
+        {item(
+          `WhatsApp — resultado do filtro (${formatCount(total)} títulos)`,
+          () => onWizard("filter"),
+          total === 0,
+        )}
+        {item("WhatsApp — toda a carteira elegível", () => onWizard("all"))}
+        {item("Ligação automática (URA) — configurar e testar", onVoice)}
+      </Menu>
+    </div>
+  );
+}
+
+/** The titles with all that finds them and all that is done with them. */
+export function Portfolio({ list, canManage, filters, segment, onFilters, onSegment, ...props }: Props) {
+  const { choice, onChoose, onWizard, onVoice } = props;
+  const { answer, loading, error, total, reload } = list;
+  const [adding, setAdding] = useState(false);
+  const [cleared, setCleared] = useState(0);
+  const [task, setTask] = useState<{ title: CollectionTitle; task: TitleTask } | null>(null);
+  const conversation = useRowConversation();
+  const dialer = useSoftphoneDial();
+  const figures = answer?.indicators ?? {};
+  const rows = answer?.rows ?? [];
+  const manages = canManage && segment !== "paid";
+  const known = Boolean(answer?.sync || figures.lastSyncAt);
+
+  const apply = (next: PortfolioFilters) => {
+    onFilters({ ...next });
+    // The same filters again: for whoever waits for something that has just changed.
+    if (JSON.stringify(next) !== JSON.stringify(filters)) return;
+    list.setPage(1);
+    reload();
+  };
+
+  return (
+    <>
+      <CollectionFilterBar key={cleared} applied={filters} onApply={apply} />
+      <QuickFilterChips
+        value={segment}
+        onChange={onSegment}
+        items={[
+          { key: "", label: "Todos", count: figures.openCount ?? null },
+          { key: "never", label: "Nunca contatados", count: figures.neverContacted ?? null },
+          { key: "contacted", label: "WhatsApp enviado", count: figures.contactedTotal ?? null },
+          { key: "campaign", label: "Em campanha", count: figures.inCampaign ?? null },
+          { key: "paid", label: "Pagos", count: figures.paidCount ?? null },
+        ]}
+        right={
+          <Button
+            size="small"
+            onClick={() => {
+              onFilters(portfolioFilterDefaults);
+              onSegment("");
+              // What was typed and never asked for goes too.
+              setCleared(cleared + 1);
+            }}
+          >
+            Limpar filtros
+          </Button>
+        }
+      />
+      {manages && (
+        <ManagerBar
+          choice={choice}
+          onChoose={onChoose}
+          onWizard={onWizard}
+          onVoice={onVoice}
+          total={total}
+          page={rows.filter(({ paidDetectedAt }) => !paidDetectedAt).map(({ id }) => id)}
+          onAdd={() => setAdding(true)}
+        />
+      )}
+      {!answer && (error === undefined || loading) && <SkeletonRows />}
+      {!answer && error !== undefined && !loading && <LoadFailure onRetry={reload} />}
+      {answer && total > 0 && (
+        <CollectionList
+          rows={rows}
+          waiting={loading}
+          choice={manages ? choice : undefined}
+          onChoose={onChoose}
+          actions={(title) => (
+            <CustomerRowActions
+              phone={firstPhone(title.phones)}
+              name={title.customerName ?? null}
+              onOpenConversation={conversation.open}
+              dialer={dialer}
+              extra={
+                canManage && (
+                  <PortfolioRowMenu row={title} onChoose={(chosen) => setTask({ title, task: chosen })} />
+                )
+              }
+            />
+          )}
+        />
+      )}
+      {answer && total === 0 && known && (
+        <EmptyState
+          title="Nenhum título corresponde aos filtros."
+          text="Ajuste os filtros ou limpe-os para ver toda a carteira."
+        />
+      )}
+      {answer && total === 0 && !known && (
+        <EmptyState
+          title="Carteira ainda não sincronizada."
+          text={
+            canManage
+              ? "Clique em “Atualizar agora” para buscar os títulos em aberto no ERP."
+              : "Peça a um gestor para sincronizar com o ERP."
+          }
+        />
+      )}
+      <PortfolioPager list={list} />
+      <ManualEntryDialog open={adding} onClose={() => setAdding(false)} onCreated={reload} />
+      {task && (
+        <TitleTaskDialog
+          task={task.task}
+          title={rows.find(({ id }) => id === task.title.id) ?? task.title}
+          onClose={() => setTask(null)}
+          onChanged={reload}
+        />
+      )}
+      {conversation.modal}
+    </>
+  );
+}

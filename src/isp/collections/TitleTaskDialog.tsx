@@ -1,0 +1,201 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import FormControlLabel from "@mui/material/FormControlLabel";
+import Radio from "@mui/material/Radio";
+import RadioGroup from "@mui/material/RadioGroup";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { toast } from "../../core/notify/toast";
+import { formatCallPhone, hasWholePhone } from "../operations/portfolio";
+import { callCustomer, refreshPhones, savePhone, settleTitle } from "./collectionService";
+import styles from "./collections.module.css";
+import type { CollectionTitle } from "./collectionTitle";
+import type { TitleTask } from "./PortfolioRowMenu";
+import { useVoiceCall } from "./useVoiceCall";
+import { VoiceCallStatusPanel } from "./VoiceCallStatusPanel";
+
+interface Props {
+  title: CollectionTitle;
+  onClose: () => void;
+  /** The list has to be read again. */
+  onChanged: () => void;
+}
+
+const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
+
+function PhoneDialog({ title, onClose, onChanged }: Props) {
+  const [phones, setPhones] = useState(title.phones ?? []);
+  const [other, setOther] = useState("");
+  const { saving, run } = useSave();
+  const show = (next: string[] | undefined) => {
+    setPhones(next ?? []);
+    onChanged();
+  };
+  const refresh = () =>
+    run(async () => {
+      const answer = await refreshPhones(title.id);
+      show(answer.phones);
+      if (answer.fromErp) toast.success("Telefones atualizados pelo ERP.");
+      else toast.info("O ERP não retornou telefone para este contrato.");
+    });
+  const save = () =>
+    run(async () => {
+      const answer = await savePhone(title.id, other);
+      show(answer.phones);
+      setOther("");
+      toast.success("Número salvo como principal.");
+    });
+  return (
+    <DialogFrame small title={`Telefone de ${nameOf(title)}`} busy={saving} onClose={onClose}>
+      <DialogForm onSubmit={() => void (hasWholePhone(other) && save())}>
+        <DialogContent className={styles.dialog}>
+          <p>Contrato #{title.contractId}. O primeiro número é o usado nas ligações e no WhatsApp.</p>
+          {phones.length > 0 ? (
+            <ul className={styles.phones}>
+              {phones.map((phone, place) => (
+                <li key={phone}>
+                  {formatCallPhone(phone)}
+                  {place === 0 && " · principal"}
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <p>Sem telefone cadastrado.</p>
+          )}
+          {title.provider === "manual" ? (
+            <p>Cliente manual: informe o número abaixo.</p>
+          ) : (
+            <div>
+              <ButtonWithSpinner
+                variant="outlined"
+                size="small"
+                loading={saving}
+                onClick={() => void refresh()}
+              >
+                Buscar no ERP agora
+              </ButtonWithSpinner>
+            </div>
+          )}
+          <div className={styles.testLine}>
+            <TextField
+              size="small"
+              type="tel"
+              label="Outro número (DDD + número)"
+              value={other}
+              onChange={({ target }) => setOther(target.value)}
+            />
+            <Button type="submit" variant="contained" disabled={saving || !hasWholePhone(other)}>
+              Salvar
+            </Button>
+          </div>
+        </DialogContent>
+        <DialogActions>
+          <Button disabled={saving} onClick={onClose}>
+            Fechar
+          </Button>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}
+
+function CallDialog({ title, onClose, onChanged }: Props) {
+  const phones = title.phones ?? [];
+  const [chosen, setChosen] = useState("");
+  const phone = phones.includes(chosen) ? chosen : (phones[0] ?? "");
+  const { saving, run } = useSave();
+  const followed = useVoiceCall(onChanged);
+  // Whoever hears nothing of the call any more isn't held here.
+  const held = followed.inProgress && !followed.lost;
+  return (
+    <DialogFrame small title={`Ligar com URA para ${nameOf(title)}`} busy={saving || held} onClose={onClose}>
+      <DialogContent className={styles.dialog}>
+        <p>
+          O título é conferido no ERP antes de discar (se já foi pago, não liga). O cliente ouve o valor e o
+          vencimento e escolhe: 1 atendente, 2 boleto/pix pelo WhatsApp, 3 já paguei, 9 repetir. A ligação é
+          gravada.
+        </p>
+        {phones.length > 0 ? (
+          <RadioGroup aria-label="Telefone" value={phone} onChange={(_event, value) => setChosen(value)}>
+            {phones.map((one) => (
+              <FormControlLabel
+                key={one}
+                value={one}
+                label={formatCallPhone(one)}
+                disabled={saving || followed.inProgress}
+                control={<Radio size="small" />}
+              />
+            ))}
+          </RadioGroup>
+        ) : (
+          <p className={styles.callError}>Cliente sem telefone. Use "Atualizar telefone" antes.</p>
+        )}
+        <VoiceCallStatusPanel followed={followed} />
+      </DialogContent>
+      <DialogActions>
+        <Button disabled={saving || held} onClick={onClose}>
+          Fechar
+        </Button>
+        <Button
+          variant="contained"
+          disabled={saving || followed.inProgress || !phone}
+          onClick={() => void run(async () => followed.followVoiceCall(await callCustomer(title.id, phone)))}
+        >
+          {followed.inProgress ? "Em andamento…" : "Ligar agora"}
+        </Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
+
+const endings = {
+  paid: {
+    title: "Marcar como pago",
+    text: (name: string) => `Confirmar o pagamento de ${name}? O título sai da cobrança e das campanhas.`,
+    status: "pago",
+    done: "Título marcado como pago.",
+  },
+  cancel: {
+    title: "Cancelar título",
+    text: (name: string) => `Cancelar o título de ${name}? Ele sai da cobrança e das campanhas.`,
+    status: "cancelado",
+    done: "Título cancelado.",
+  },
+} as const;
+
+function SettleDialog({ title, as, onClose, onChanged }: Props & { as: keyof typeof endings }) {
+  const ending = endings[as];
+  const { saving, run } = useSave();
+  const settle = async () => {
+    const done = await run(() => settleTitle(title.id, ending.status));
+    if (!done) return;
+    toast.success(ending.done);
+    onClose();
+    onChanged();
+  };
+  return (
+    <DialogFrame small title={ending.title} busy={saving} onClose={onClose}>
+      <DialogContent>{ending.text(nameOf(title))}</DialogContent>
+      <DialogActions>
+        <Button disabled={saving} onClick={onClose}>
+          Voltar
+        </Button>
+        <Button variant="contained" disabled={saving} onClick={() => void settle()}>
+          Confirmar
+        </Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
+
+/** What a manager does with one title: its telephone numbers, an automatic call, or its end. */
+export function TitleTaskDialog({ task, ...props }: Props & { task: TitleTask }) {
+  if (task === "phone") return <PhoneDialog {...props} />;
+  if (task === "call") return <CallDialog {...props} />;
+  return <SettleDialog {...props} as={task} />;
+}

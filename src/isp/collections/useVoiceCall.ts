@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useObjectUrl } from "../../core/browser/useObjectUrl";
+import { useLoad } from "../../core/data/useLoad";
+import { usePoll } from "../../core/data/usePoll";
+import { readRecording, readVoiceCall } from "./collectionService";
+import { hasEnded, type VoiceCall } from "./voiceCollection";
+
+const betweenReads = 2500;
+
+export interface FollowedCall {
+  call: VoiceCall | null;
+  /** It goes on, as far as is known. */
+  inProgress: boolean;
+  /** Its state could not be read lately; it is asked for again all the same. */
+  lost: boolean;
+  /** Where its recording can be heard, once there is one. */
+  recording: string | undefined;
+  followVoiceCall: (placed: VoiceCall | null) => void;
+}
+
+/** Follows an automatic call to its end, and fetches its recording. */
+export function useVoiceCall(onEnded?: () => void): FollowedCall {
+  const [placed, followVoiceCall] = useState<VoiceCall | null>(null);
+  const { data, error } = usePoll(
+    placed?.id,
+    (signal) => readVoiceCall(placed?.id ?? 0, signal),
+    (read) => (read && hasEnded(read) ? null : betweenReads),
+    { delay: betweenReads },
+  );
+  const call = data ?? placed;
+  const ended = Boolean(data && hasEnded(data));
+  const tell = useEffectEvent(() => onEnded?.());
+  useEffect(() => {
+    if (ended) tell();
+  }, [ended]);
+
+  const recordingId = ended ? data?.recordingId : null;
+  const { data: recorded } = useLoad(recordingId, (signal) => readRecording(recordingId ?? "", signal));
+  const lost = error !== undefined;
+  return {
+    call,
+    inProgress: call !== null && !hasEnded(call),
+    lost,
+    recording: useObjectUrl(recorded),
+    followVoiceCall,
+  };
+}

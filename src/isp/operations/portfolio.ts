@@ -1,0 +1,27 @@
+import type { ErpSync } from "../../core/kit/show/ErpSyncStatus";
+
+/** A page of a list that the back end copies from the company's ERP. */
+export interface OpsPortfolioAnswer<Row, Figures> {
+  rows: Row[];
+  total: number;
+  indicators?: Figures | null;
+  provider?: { name?: string | null } | null;
+  sync?: ErpSync | null;
+}
+
+export const portfolioPageSizes = [10, 25, 50, 100];
+
+/** The number that is called and written to. */
+export const firstPhone = (phones: unknown): string =>
+  Array.isArray(phones) && phones[0] ? String(phones[0]) : "";
+
+/** "(11) 95550-1612": without the country, as people dictate it. */
+export function formatCallPhone(value: string | null | undefined): string {
+  const text = String(value ?? "");
+  const local = text.replace(/^55/, "");
+  if (local.length < 10) return text;
+  return `(${local.slice(0, 2)}) ${local.slice(2, -4)}-${local.slice(-4)}`;
+}
+
+/** Enough digits for an area code and a number, however they are written. */
+export const hasWholePhone = (text: string): boolean => text.replace(/\D/g, "").length >= 10;

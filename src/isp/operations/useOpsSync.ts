@@ -1,0 +1,21 @@
+import { useEffect, useRef } from "react";
+import { useSave } from "../../core/data/useSave";
+import { api } from "../../core/http/api";
+import { toast } from "../../core/notify/toast";
+
+/** Has the back end copy a list from the ERP anew, and reads it when there may be something to see. */
+export function useOpsSync(kind: "cobranca" | "pos-atendimento", reload: () => void) {
+  const { saving: busy, run } = useSave();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return {
+    busy,
+    run: () =>
+      void run(async () => {
+        await api.post(`/operations/${kind}/sync`);
+        toast.info("Atualização iniciada. Os dados atualizam sozinhos em instantes.");
+        clearTimeout(timer.current);
+        timer.current = setTimeout(reload, 5000);
+      }),
+  };
+}

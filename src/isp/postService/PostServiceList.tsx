@@ -1,0 +1,152 @@
+import CheckIcon from "@mui/icons-material/Check";
+import CloseIcon from "@mui/icons-material/Close";
+import PhoneMissed from "@mui/icons-material/PhoneMissed";
+import IconButton from "@mui/material/IconButton";
+import Tooltip from "@mui/material/Tooltip";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
+import { formatDateTime } from "../../core/format/dates";
+import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
+import kit from "../../core/kit/show/pageKit.module.css";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import styles from "../operations/operations.module.css";
+import { PortfolioCustomerCell } from "../operations/PortfolioCustomerCell";
+import { firstPhone } from "../operations/portfolio";
+import { useRowConversation } from "../operations/useRowConversation";
+import { type PostServiceOrder, type PostServiceStage, stageOf } from "./postServiceOrder";
+
+type Mark = (order: PostServiceOrder, stage: PostServiceStage) => void;
+
+interface Props {
+  rows: PostServiceOrder[];
+  waiting: boolean;
+  /** Left out for those who may only read. */
+  onMark?: Mark | undefined;
+}
+
+const outcomes = [
+  { stage: "resolved", Icon: CheckIcon },
+  { stage: "not_resolved", Icon: CloseIcon },
+  { stage: "no_answer", Icon: PhoneMissed },
+] as const;
+
+function PostServiceStageButtons({ row, onMark }: { row: PostServiceOrder; onMark: Mark }) {
+  return outcomes.map(({ stage, Icon }) => {
+    const { label } = stageOf(stage);
+    return (
+      <Tooltip key={stage} title={`Marcar: ${label}`}>
+        <span>
+          <IconButton
+            className={kit.actionBtn}
+            aria-label={label}
+            disabled={row.stage === stage}
+            onClick={() => onMark(row, stage)}
+          >
+            <Icon />
+          </IconButton>
+        </span>
+      </Tooltip>
+    );
+  });
+}
+
+function Stage({ row }: { row: PostServiceOrder }) {
+  const { label, tone } = stageOf(row.stage);
+  return (
+    <>
+      <StatusBadge tone={tone}>{label}</StatusBadge>{" "}
+      {row.repeated && (
+        <StatusBadge tone="info" title="O contrato teve outra OS encerrada até 7 dias depois">
+          Nova OS
+        </StatusBadge>
+      )}
+    </>
+  );
+}
+
+const columns: AdminColumn<PostServiceOrder>[] = [
+  {
+    key: "customer",
+    label: "Cliente",
+    align: "left",
+    cell: ({ customerName, phones }) => (
+      <PortfolioCustomerCell name={customerName} phone={firstPhone(phones)} />
+    ),
+  },
+  {
+    key: "order",
+    label: "OS / Contrato",
+    align: "left",
+    tight: true,
+    cell: ({ externalId, contractId }) => (
+      <>
+        OS #{externalId || "—"}
+        <span className={styles.under}>contrato {contractId || "—"}</span>
+      </>
+    ),
+  },
+  {
+    key: "reason",
+    label: "Motivo",
+    align: "left",
+    cell: ({ reason, orderType }) => reason || orderType || "—",
+  },
+  { key: "technician", label: "Técnico", align: "left", cell: ({ technician }) => technician || "—" },
+  { key: "closed", label: "Encerrada", tight: true, cell: ({ closedAt }) => formatDateTime(closedAt) },
+  { key: "stage", label: "Etapa", cell: (row) => <Stage row={row} /> },
+];
+
+/** The orders of one page: a table, and on a phone a card for each. */
+export function PostServiceList({ rows, waiting, onMark }: Props) {
+  const phone = useMediaQuery("(width < 600px)");
+  const conversation = useRowConversation();
+  const dialer = useSoftphoneDial();
+  const actions = (row: PostServiceOrder) => (
+    <CustomerRowActions
+      phone={firstPhone(row.phones)}
+      name={row.customerName ?? null}
+      onOpenConversation={conversation.open}
+      dialer={dialer}
+      extra={onMark && <PostServiceStageButtons row={row} onMark={onMark} />}
+    />
+  );
+  return (
+    <>
+      {phone ? (
+        <ul className={`${styles.rowCards} ${styles.list}`} data-waiting={waiting}>
+          {rows.map((row) => (
+            <RowBoundary key={row.id} record={row} frame={(content) => <li>{content}</li>}>
+              <li>
+                <div className={styles.line}>
+                  <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+                  <span>
+                    <Stage row={row} />
+                  </span>
+                </div>
+                <span>
+                  OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
+                  {formatDateTime(row.closedAt)}
+                </span>
+                {actions(row)}
+              </li>
+            </RowBoundary>
+          ))}
+        </ul>
+      ) : (
+        <div className={styles.list} data-waiting={waiting}>
+          <AdminTable
+            list={{ records: rows, loading: false, failed: false, empty: false, loadMore: () => undefined }}
+            label="Ordens de serviço"
+            columns={[
+              ...columns,
+              { key: "actions", label: "Ações", align: "right", tight: true, pinned: true, cell: actions },
+            ]}
+          />
+        </div>
+      )}
+      {conversation.modal}
+    </>
+  );
+}
