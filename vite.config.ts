@@ -27,6 +27,7 @@ const ownProcess = [
   "src/app/start/*.test.ts",
   "src/channels/visitor/*.test.ts",
   "src/core/session/*.test.ts",
+  "src/**/timeZones.test.ts",
 ];
 
 export default defineConfig({
@@ -59,7 +60,7 @@ export default defineConfig({
     restoreMocks: true,
     unstubGlobals: true,
     // A file for itself, without a process for itself: a quarter of the time. Only where a test puts something in
-    // the place of the page's address, or needs the sandbox's server, it takes a process.
+    // the place of the page's address, lives in another time zone or needs the sandbox's server, it takes a process.
     projects: [
       {
         extends: true,

@@ -49,6 +49,7 @@
  *
  * Amounts, for measuring
  *   POST /sandbox/storm             {companyId, perSecond, seconds}: answers {events} when it is over
+ *   POST /sandbox/crm/many          {companyId, count}: further deals in its first pipeline
  *   POST /sandbox/tickets/many      {companyId, count, userId?, pageSize?}: waiting conversations, or this agent's
  *   POST /sandbox/messages/many     {ticketId, count}: older messages of one conversation
  *

@@ -7,6 +7,7 @@ import { administrator, type Session, signedIn } from "../session";
 import { mayOpen, seesEverything, takesPart } from "../world/access";
 import { companyState } from "../world/company";
 import { addContact } from "../world/contacts";
+import { closeIntoStage } from "../world/crm";
 import { closingReasons } from "../world/history";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
 import { denyAccess, findTicket, membersOf, openTicket, removeTicket, updateTicket } from "../world/tickets";
@@ -79,37 +80,38 @@ const tickets: Resource = (app) => {
     return updateTicket(company, openTicket(company, { contact, connection }), more);
   });
 
-  app.put<{ Params: { id: string }; Body: Partial<Ticket> & { closureReason?: string } }>(
-    "/tickets/:id",
-    async (request) => {
-      const { ticket, ...session } = open(request, request.params.id);
-      const { status, userId, queueId, ticketUsers, useIntegration, promptId, integrationId } = request.body;
-      const { company, user } = session;
-      if (status === "open" && userId) {
-        const other = ticket.status === "open" && ticket.userId && ticket.userId !== user.id;
-        if (other) refuse(409, `TICKET_ALREADY_OPEN|${ticket.user?.name}`);
-        refuseConflict(session, ticket.contactId, ticket);
-      }
-      if (ticket.userId && !takesPart(user, ticket) && !seesEverything(user))
-        refuse(400, "ERR_NO_PERMISSION");
-      const sent = {
-        status,
-        userId,
-        queueId,
-        ticketUsers,
-        useIntegration,
-        // "false" unbinds.
-        promptId: promptId === undefined ? undefined : promptId || null,
-        integrationId: integrationId === undefined ? undefined : integrationId || null,
-      };
-      const changes = Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined));
-      if (request.body.closureReason) closingReasons.set(ticket, request.body.closureReason);
-      const former = membersOf(company, ticket);
-      updateTicket(company, ticket, changes);
-      if (ticketUsers) denyAccess(company, ticket, former, "Você não participa mais deste atendimento.");
-      return ticket;
-    },
-  );
+  app.put<{
+    Params: { id: string };
+    Body: Partial<Ticket> & { closureReason?: string; crmDealStageId?: number | string | null };
+  }>("/tickets/:id", async (request) => {
+    const { ticket, ...session } = open(request, request.params.id);
+    const { status, userId, queueId, ticketUsers, useIntegration, promptId, integrationId } = request.body;
+    const { company, user } = session;
+    if (status === "open" && userId) {
+      const other = ticket.status === "open" && ticket.userId && ticket.userId !== user.id;
+      if (other) refuse(409, `TICKET_ALREADY_OPEN|${ticket.user?.name}`);
+      refuseConflict(session, ticket.contactId, ticket);
+    }
+    if (ticket.userId && !takesPart(user, ticket) && !seesEverything(user)) refuse(400, "ERR_NO_PERMISSION");
+    const sent = {
+      status,
+      userId,
+      queueId,
+      ticketUsers,
+      useIntegration,
+      // "false" unbinds.
+      promptId: promptId === undefined ? undefined : promptId || null,
+      integrationId: integrationId === undefined ? undefined : integrationId || null,
+    };
+    const changes = Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined));
+    if (request.body.closureReason) closingReasons.set(ticket, request.body.closureReason);
+    const former = membersOf(company, ticket);
+    const { crmDealStageId } = request.body;
+    if (crmDealStageId) closeIntoStage(company, ticket, crmDealStageId, user.name);
+    updateTicket(company, ticket, changes);
+    if (ticketUsers) denyAccess(company, ticket, former, "Você não participa mais deste atendimento.");
+    return ticket;
+  });
 
   app.delete<{ Params: { id: string } }>("/tickets/:id", async (request) => {
     const { company } = administrator(request);

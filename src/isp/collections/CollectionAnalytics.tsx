@@ -1,3 +1,4 @@
+import Box from "@mui/material/Box";
 import { Track } from "../../core/chart/Track";
 import { useLoad } from "../../core/data/useLoad";
 import { formatBrl, formatCount } from "../../core/format/numbers";
@@ -37,7 +38,7 @@ export function CollectionAnalytics() {
       {paid.length === 0 ? (
         <p>Nenhum pagamento detectado ainda.</p>
       ) : (
-        <div className={kit.tableWrap}>
+        <Box className={kit.tableWrap} tabIndex={0}>
           <table className={styles.payments}>
             <thead>
               <tr>
@@ -58,7 +59,7 @@ export function CollectionAnalytics() {
               ))}
             </tbody>
           </table>
-        </div>
+        </Box>
       )}
       <p>“Após contato” é correlação (pagou depois da mensagem), não prova de causa.</p>
     </div>

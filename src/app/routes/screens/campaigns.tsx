@@ -1,12 +1,13 @@
 import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
-import { NotReadyPage } from "../NotReadyPage";
 import type { PrivateRoute } from "../route";
 
 const CampaignReportPage = lazyScreen(() => import("../../../campaigns/report/CampaignReportPage"));
 const CampaignSettingsPage = lazyScreen(() => import("../../../campaigns/settings/CampaignSettingsPage"));
 const CampaignsPage = lazyScreen(() => import("../../../campaigns/classic/CampaignsPage"));
 const FilesPage = lazyScreen(() => import("../../../campaigns/fileLists/FilesPage"));
+const CrmPage = lazyScreen(() => import("../../../campaigns/crm/CrmPage"));
+const TasksPage = lazyScreen(() => import("../../../campaigns/tasks/TasksPage"));
 const CampaignCenter = lazyScreen(() => import("../../../campaigns/centre/CampaignCenter"));
 
 /** Addresses that once were screens of their own and now live in the campaign centre. */
@@ -32,8 +33,8 @@ export const campaignsRoutes: PrivateRoute[] = [
   { path: "/campaigns", screen: <CampaignsPage /> },
   { path: "/campaign/:campaignId/report", screen: <CampaignReportPage /> },
   { path: "/campaigns-config", screen: <CampaignSettingsPage /> },
-  { path: "/crm", screen: <NotReadyPage name="CRM" /> },
-  { path: "/todolist", screen: <NotReadyPage name="Tarefas" /> },
+  { path: "/crm", screen: <CrmPage /> },
+  { path: "/todolist", screen: <TasksPage /> },
   { path: "/files", screen: <FilesPage /> },
   { path: "/comunicacao", to: paths.campaignCenter },
   ...retiredCommunication,

@@ -40,11 +40,14 @@ interface Props<T> {
   /** The list holds only what was searched for. */
   searching?: boolean;
   empty?: EmptyTableTexts;
+  /** A click anywhere in a row; the keyboard needs a button in one of its cells for the same. */
+  onOpen?: (record: T) => void;
 }
 
 interface RowProps<T> {
   record: T;
   columns: AdminColumn<T>[];
+  onOpen: ((record: T) => void) | undefined;
   place: number;
   measure: Ref<HTMLTableRowElement>;
 }
@@ -52,10 +55,16 @@ interface RowProps<T> {
 const lookOf = ({ tight, pinned }: { tight?: boolean; pinned?: boolean }) =>
   [tight && styles.tight, pinned && styles.pinned].filter(Boolean).join(" ") || undefined;
 
-const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure }: RowProps<T>) {
+const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, onOpen }: RowProps<T>) {
   return (
     // The head is the first row.
-    <TableRow hover ref={measure} data-index={place} aria-rowindex={place + 2}>
+    <TableRow
+      hover
+      ref={measure}
+      data-index={place}
+      aria-rowindex={place + 2}
+      {...(onOpen && { onClick: () => onOpen(record), className: styles.opens })}
+    >
       {columns.map(({ key, align = "center", cell, ...look }) => (
         <TableCell key={key} align={align} className={lookOf(look)}>
           {cell(record)}
@@ -83,6 +92,7 @@ export function AdminTable<T extends { id: number | string }>({
   label,
   searching = false,
   empty,
+  onOpen,
 }: Props<T>) {
   const { records, loading, failed } = list;
   const area = useRef<HTMLDivElement>(null);
@@ -145,7 +155,7 @@ export function AdminTable<T extends { id: number | string }>({
             const record = records[place]!;
             return (
               <RowBoundary key={record.id} record={record} frame={wholeRow}>
-                <RecordRow record={record} columns={shown} place={place} measure={measure} />
+                <RecordRow record={record} columns={shown} place={place} measure={measure} onOpen={onOpen} />
               </RowBoundary>
             );
           })}

@@ -1,0 +1,113 @@
+import { another, choose, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
+
+test("a deal goes from its first contact to its end, by keyboard and by mouse, and a colleague sees it", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/crm?aba=quadro");
+  const board = page.getByRole("region", { name: "Quadro do CRM" });
+  const column = (name: string) => board.getByRole("region", { name: `Etapa ${name}` });
+  await expect(column("Novo lead")).toBeVisible();
+
+  await column("Proposta enviada").getByRole("button", { name: "Adicionar um negócio" }).click();
+  const dialog = page.getByRole("dialog", { name: "Novo negócio" });
+  await dialog.getByLabel("Buscar cliente existente").fill("mariana");
+  await dialog.getByRole("button", { name: /^Contato: Mariana Alves/ }).click();
+  await dialog.getByRole("button", { name: /^HUBSOFT: Mariana Alves · contrato/ }).click();
+  await expect(dialog.getByLabel("Produto / plano")).toHaveValue("Fibra 500 Mega");
+  await dialog.getByLabel("Título do negócio").fill("Mais velocidade");
+  await dialog.getByLabel("Valor (R$)").fill("1.500,50");
+  await dialog.getByLabel("Próxima ação", { exact: true }).fill("2026-12-30T22:30");
+  await choose(dialog, "Responsável", /^Ana/);
+  await failNext(company, "/crm/deals", { method: "POST" });
+  await dialog.getByRole("button", { name: "Criar negócio" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await dialog.getByRole("button", { name: "Criar negócio" }).click();
+  await expect(toast(page, "Negócio criado.")).toBeVisible();
+
+  const card = board.getByRole("article").filter({ hasText: "Mais velocidade" });
+  await expect(column("Proposta enviada")).toContainText("Mais velocidade");
+  await expect(card).toContainText("R$ 1.500,50");
+  await expect(card).toContainText("30/12/2026, 22:30");
+  await card.dragTo(column("Viabilidade"));
+  await expect(column("Viabilidade")).toContainText("Mais velocidade");
+
+  const ana = await another(browser, company.person("Ana"), "/crm?aba=quadro");
+  const own = ana.getByRole("article").filter({ hasText: "Mais velocidade" });
+  await expect(own).toContainText("22:30");
+  await expect(ana.getByRole("button", { name: "Configurar CRM" })).toHaveCount(0);
+  await own.getByRole("button").first().press("Enter");
+  const drawer = ana.getByRole("dialog", { name: "Detalhe do negócio" });
+  await choose(drawer, "Tipo de atividade", "Tarefa");
+  await drawer.getByLabel("Quando").fill("2026-12-24T09:00");
+  await drawer.getByLabel("Descrição da atividade").fill("Levar o roteador");
+  await drawer.getByRole("button", { name: "Registrar" }).click();
+  await expect(drawer).toContainText("para 24/12/2026, 09:00");
+  await drawer.getByRole("checkbox", { name: "Concluir tarefa: Levar o roteador" }).click();
+  await expect(drawer.getByRole("checkbox", { name: /Levar o roteador/ })).toBeChecked();
+  await drawer.getByRole("button", { name: "Fechar" }).click();
+
+  ana.once("dialog", (question) => void question.accept("Foi para a concorrência"));
+  await own.getByRole("combobox", { name: "Mover Mais velocidade" }).selectOption("Sem interesse");
+  await expect(own).toHaveCount(0);
+  await choose(ana, "Situação", "Perdidos");
+  await own.getByRole("button").first().click();
+  await expect(drawer).toContainText("Foi para a concorrência");
+});
+
+test("a manager adds a pipeline, sends the filtered deals a campaign, and finds the way round 2,000 of them", async ({
+  page,
+  company,
+}) => {
+  await sandbox("POST", "/sandbox/crm/many", { companyId: company.id, count: 2000 });
+  await openAs(page, company.person("Daniel"), "/crm");
+  await page.getByRole("button", { name: "Configurar CRM" }).click();
+  await page.getByRole("menuitem", { name: "Novo pipeline em branco" }).click();
+  const editor = page.getByRole("dialog", { name: "Novo pipeline" });
+  await editor.getByLabel("Nome").fill("Parcerias");
+  await editor.getByRole("button", { name: "Adicionar etapa" }).click();
+  await editor.getByLabel("Etapa 2").fill("Fechada");
+  await editor.getByRole("combobox", { name: "Tipo" }).last().click();
+  await page.getByRole("option", { name: "Ganho" }).click();
+  await editor.getByRole("button", { name: "Salvar" }).click();
+  await expect(page.getByRole("button", { name: "Abrir pipeline Parcerias" })).toBeVisible();
+
+  await page.getByRole("tab", { name: "Lista" }).click();
+  await page.getByRole("searchbox", { name: "Buscar negócio" }).fill("empresas");
+  const list = page.getByRole("table", { name: "Negócios" });
+  await expect(list).toContainText("Fibra Empresas");
+  await expect(list).not.toContainText("Fibra 300 Mega");
+  await page.getByRole("button", { name: "Enviar campanha para estes", exact: true }).click();
+  await expect(page).toHaveURL(/comunicacao\/campanhas/);
+  await expect(toast(page, /^Lista criada com \d+ contato/)).toBeVisible();
+});
+
+test("a task is written, handed to a colleague, done and deleted in front of everybody", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/todolist");
+  const bruno = await another(browser, company.person("Bruno"), "/todolist");
+  await expect(bruno.getByRole("article").first()).toBeVisible();
+  await page.getByRole("button", { name: "Nova tarefa" }).click();
+  const dialog = page.getByRole("dialog", { name: "Nova tarefa" });
+  await dialog.getByRole("button", { name: "Salvar" }).click();
+  await expect(dialog).toContainText("Informe o titulo da tarefa.");
+  await dialog.getByLabel("Titulo").fill("Trocar a bateria do nobreak");
+  await dialog.getByLabel("Prazo").fill("2026-12-01");
+  await choose(dialog, "Responsavel", /^Bruno/);
+  await dialog.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, "Tarefa criada.")).toBeVisible();
+
+  const task = bruno.getByRole("article").filter({ hasText: "Trocar a bateria" });
+  await expect(task).toContainText("01/12/2026");
+  await bruno.getByRole("button", { name: "Concluir Trocar a bateria do nobreak" }).click();
+  const own = page.getByRole("article").filter({ hasText: "Trocar a bateria" });
+  await expect(own).toContainText("Concluida");
+  await page.getByRole("button", { name: "Excluir Trocar a bateria do nobreak" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(own).toHaveCount(0);
+  await expect(task).toHaveCount(0);
+});

@@ -1,0 +1,49 @@
+import AddIcon from "@mui/icons-material/Add";
+import styles from "./CrmBoard.module.css";
+import { CrmBoardColumn } from "./CrmBoardColumn";
+import type { CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
+
+interface Props {
+  pipeline: CrmPipeline;
+  deals: CrmDeal[];
+  /** Those on their way to another stage. */
+  moving: number[];
+  onMove: (deal: CrmDeal, stage: CrmStage) => void;
+  onOpen: (id: number) => void;
+  /** Begins a deal in this stage. */
+  onNew: (stageId: number) => void;
+  /** Edits the stages, for those who may. */
+  onStages?: () => void;
+}
+
+/** A column for each stage; deals are dragged from one to another, or sent there by the select on their card. */
+export function CrmBoard({ pipeline, deals, moving, onMove, onOpen, onNew, onStages }: Props) {
+  const stages = pipeline.stages ?? [];
+  const byStage = new Map(stages.map(({ id }) => [id, [] as CrmDeal[]]));
+  for (const deal of deals) byStage.get(deal.stageId ?? 0)?.push(deal);
+  return (
+    <section className={styles.board} aria-label="Quadro do CRM">
+      {stages.map((stage) => (
+        <CrmBoardColumn
+          key={stage.id}
+          stage={stage}
+          stages={stages}
+          deals={byStage.get(stage.id) ?? []}
+          moving={moving}
+          onDrop={(id) => {
+            const deal = deals.find((one) => one.id === id);
+            if (deal) onMove(deal, stage);
+          }}
+          onMove={onMove}
+          onOpen={onOpen}
+          onNew={() => onNew(stage.id)}
+        />
+      ))}
+      {onStages && (
+        <button type="button" className={styles.addStage} onClick={onStages}>
+          <AddIcon fontSize="small" /> Adicionar etapa
+        </button>
+      )}
+    </section>
+  );
+}

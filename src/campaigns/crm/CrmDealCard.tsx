@@ -1,0 +1,72 @@
+import { formatDateTime } from "../../core/format/dates";
+import { formatBrl } from "../../core/format/numbers";
+import { NameAvatar } from "../../core/kit/show/NameAvatar";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import styles from "./CrmDealCard.module.css";
+import { CrmDealOriginLine } from "./CrmDealOriginLine";
+import { type CrmDeal, type CrmStage, draggedDeal, isPast, leadTemperature } from "./crmDeal";
+
+interface Props {
+  deal: CrmDeal;
+  stages: CrmStage[];
+  /** It is on its way to another stage. */
+  moving: boolean;
+  onMove: (deal: CrmDeal, stage: CrmStage) => void;
+  onOpen: (id: number) => void;
+}
+
+/** A deal on the board. The browser's own select moves it by keyboard and by touch. */
+export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
+  const { id, title, contactName, product, nextActionAt, nextActionNote, ownerName } = deal;
+  const temperature = leadTemperature(deal);
+  const name = title || contactName || "Sem título";
+  return (
+    <article
+      className={styles.card}
+      data-moving={moving}
+      draggable={!moving}
+      onDragStart={({ dataTransfer }) => {
+        dataTransfer.setData(draggedDeal, String(id));
+        dataTransfer.effectAllowed = "move";
+      }}
+    >
+      <button type="button" className={styles.open} onClick={() => onOpen(id)}>
+        <span className={styles.cardHead}>
+          <strong>{name}</strong>
+          {temperature && (
+            <StatusBadge tone={temperature.tone} title={`Lead ${temperature.label.toLowerCase()}`}>
+              {temperature.label}
+            </StatusBadge>
+          )}
+        </span>
+        <span>{[contactName, product].filter(Boolean).join(" · ") || "—"}</span>
+        <CrmDealOriginLine deal={deal} />
+        <span className={styles.next} data-late={isPast(nextActionAt)}>
+          {nextActionAt
+            ? `⏰ ${nextActionNote ? `${nextActionNote} · ` : ""}${formatDateTime(nextActionAt)}`
+            : "Sem tarefa"}
+        </span>
+        <span className={styles.owner}>
+          {ownerName && <NameAvatar name={ownerName} size={22} />}
+          <span>{ownerName || "sem responsável"}</span>
+          <strong>{formatBrl(deal.value)}</strong>
+        </span>
+      </button>
+      <select
+        aria-label={`Mover ${name}`}
+        value={deal.stageId ?? ""}
+        disabled={moving}
+        onChange={({ target }) => {
+          const stage = stages.find((one) => one.id === Number(target.value));
+          if (stage) onMove(deal, stage);
+        }}
+      >
+        {stages.map((stage) => (
+          <option key={stage.id} value={stage.id}>
+            {stage.name}
+          </option>
+        ))}
+      </select>
+    </article>
+  );
+}

@@ -1,0 +1,237 @@
+import CloseIcon from "@mui/icons-material/Close";
+import Button from "@mui/material/Button";
+import Drawer from "@mui/material/Drawer";
+import IconButton from "@mui/material/IconButton";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { formatDateTime } from "../../core/format/dates";
+import { formatPhone } from "../../core/format/formatPhone";
+import { formatBrl } from "../../core/format/numbers";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import styles from "./CrmDealDrawer.module.css";
+import { type CrmDeal, dealStatusBadges, momentOf, sourceLabel, writtenDay } from "./crmDeal";
+import { type CrmDealDetail, readDeal, recordActivity, tickTask } from "./crmService";
+
+interface Props {
+  open: boolean;
+  dealId: number;
+  onClose: () => void;
+  onEdit: (deal: CrmDeal) => void;
+  /** Something was recorded that the board shows too. */
+  onChanged: () => void;
+}
+
+const types = [
+  ["note", "Nota"],
+  ["task", "Tarefa"],
+  ["call", "Ligação"],
+  ["whatsapp", "WhatsApp"],
+  ["meeting", "Reunião"],
+] as const;
+const nothing = { type: "note", description: "", dueAt: "" };
+
+function factsOf(deal: CrmDeal): [label: string, value: string][] {
+  const { nextActionAt, nextActionNote, erpContractId, erpProvider, lostReason } = deal;
+  return [
+    ["Cliente", deal.contactName || "—"],
+    ["Telefone", deal.phone ? formatPhone(deal.phone) : "—"],
+    ["Produto", deal.product || "—"],
+    ["Valor", formatBrl(deal.value)],
+    ["Previsão", writtenDay(deal.expectedCloseDate)],
+    [
+      "Próxima ação",
+      nextActionAt ? [formatDateTime(nextActionAt), nextActionNote].filter(Boolean).join(" · ") : "—",
+    ],
+    ...(erpContractId
+      ? [["ERP", `${(erpProvider ?? "").toUpperCase()} contrato ${erpContractId}`] as [string, string]]
+      : []),
+    ...(lostReason ? [["Motivo da perda", lostReason] as [string, string]] : []),
+  ];
+}
+
+function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () => void }) {
+  const [form, setForm] = useState(nothing);
+  const { saving, run } = useSave();
+  const typed = form.description.trim() !== "";
+  useKeepPage(typed);
+  const record = async () => {
+    const { type, description, dueAt } = form;
+    // Only a task is due; the hour that was typed for one means nothing to a note.
+    const activity = { type, description, dueAt: type === "task" ? momentOf(dueAt) : "" };
+    if (!(await run(() => recordActivity(dealId, activity)))) return;
+    setForm(nothing);
+    onRecorded();
+  };
+  return (
+    <form
+      className={styles.activity}
+      onSubmit={(event) => {
+        event.preventDefault();
+        if (typed) void record();
+      }}
+    >
+      <h3>Nova atividade</h3>
+      <TextField
+        select
+        size="small"
+        value={form.type}
+        onChange={({ target }) => setForm({ ...form, type: target.value })}
+        slotProps={{ select: { SelectDisplayProps: { "aria-label": "Tipo de atividade" } } }}
+      >
+        {types.map(([value, text]) => (
+          <MenuItem key={value} value={value}>
+            {text}
+          </MenuItem>
+        ))}
+      </TextField>
+      {form.type === "task" && (
+        <TextField
+          size="small"
+          type="datetime-local"
+          label="Quando"
+          value={form.dueAt}
+          onChange={({ target }) => setForm({ ...form, dueAt: target.value })}
+          slotProps={{ inputLabel: { shrink: true } }}
+        />
+      )}
+      <TextField
+        size="small"
+        multiline
+        minRows={2}
+        placeholder="Descreva…"
+        value={form.description}
+        onChange={({ target }) => setForm({ ...form, description: target.value })}
+        slotProps={{ htmlInput: { "aria-label": "Descrição da atividade" } }}
+      />
+      <Button type="submit" variant="contained" disabled={!typed || saving}>
+        Registrar
+      </Button>
+    </form>
+  );
+}
+
+interface DetailProps {
+  detail: CrmDealDetail;
+  onEdit: (deal: CrmDeal) => void;
+  onRecorded: () => void;
+  onTicked: () => void;
+}
+
+function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
+  const { deal, activities = [], contactHistory } = detail;
+  const { tickets = [], calls = [] } = contactHistory ?? {};
+  const { saving, run } = useSave();
+  const badge = dealStatusBadges[deal.status ?? ""];
+  const tick = async (id: number, done: boolean) => {
+    if (await run(() => tickTask(deal.id, id, done))) onTicked();
+  };
+  return (
+    <>
+      <div className={styles.badges}>
+        {badge && <StatusBadge tone={badge.tone}>{badge.text}</StatusBadge>}
+        <span>{sourceLabel(deal.source)}</span>
+      </div>
+      <dl className={styles.facts}>
+        {factsOf(deal).map(([label, value]) => (
+          <div key={label}>
+            <dt>{label}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+      {deal.notes && (
+        <section>
+          <h3>Observações</h3>
+          <p className={styles.notes}>{deal.notes}</p>
+        </section>
+      )}
+      <Button variant="outlined" onClick={() => onEdit(deal)}>
+        Editar
+      </Button>
+      <NewActivity dealId={deal.id} onRecorded={onRecorded} />
+      <section>
+        <h3>Histórico</h3>
+        <ul className={styles.history}>
+          {activities.map(({ id, type, description, dueAt, doneAt, userName, createdAt }) => (
+            <li key={id} data-done={Boolean(doneAt)}>
+              {type === "task" && (
+                <input
+                  type="checkbox"
+                  aria-label={`Concluir tarefa: ${description}`}
+                  checked={Boolean(doneAt)}
+                  disabled={saving}
+                  onChange={() => void tick(id, !doneAt)}
+                />
+              )}
+              <span>
+                <span>{description}</span>
+                <small>
+                  {[formatDateTime(createdAt), userName, dueAt && `para ${formatDateTime(dueAt)}`]
+                    .filter(Boolean)
+                    .join(" · ")}
+                </small>
+              </span>
+            </li>
+          ))}
+        </ul>
+      </section>
+      {tickets.length + calls.length > 0 && (
+        <section>
+          <h3>Contato com a empresa</h3>
+          <ul className={styles.history}>
+            {tickets.map(({ id, queueName, updatedAt }) => (
+              <li key={`ticket ${id}`}>
+                Atendimento #{id} · {queueName || "sem fila"} · {formatDateTime(updatedAt)}
+              </li>
+            ))}
+            {calls.map(({ id, direction, status, startedAt }) => (
+              <li key={`call ${id}`}>
+                Ligação {direction === "inbound" ? "recebida" : "realizada"} · {status} ·{" "}
+                {formatDateTime(startedAt)}
+              </li>
+            ))}
+          </ul>
+        </section>
+      )}
+    </>
+  );
+}
+
+/** One deal with all that is known of it, beside the board. */
+export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
+  const { data, error, reload } = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal));
+  return (
+    <Drawer
+      anchor="right"
+      open={open}
+      onClose={onClose}
+      slotProps={{ paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" } }}
+    >
+      <header>
+        <h2>{data?.deal.title || "Negócio"}</h2>
+        <IconButton aria-label="Fechar" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      {!data && (error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={5} />)}
+      {data && (
+        <Detail
+          key={data.deal.id}
+          detail={data}
+          onEdit={onEdit}
+          onTicked={reload}
+          onRecorded={() => {
+            reload();
+            onChanged();
+          }}
+        />
+      )}
+    </Drawer>
+  );
+}

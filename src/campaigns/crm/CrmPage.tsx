@@ -1,0 +1,360 @@
+import AddIcon from "@mui/icons-material/Add";
+import SettingsIcon from "@mui/icons-material/SettingsOutlined";
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import Tooltip from "@mui/material/Tooltip";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { usePoll } from "../../core/data/usePoll";
+import { useSave } from "../../core/data/useSave";
+import { formatDate } from "../../core/format/dates";
+import { failureStatus } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { TabBar } from "../../core/kit/page/TabBar";
+import { TabPanel } from "../../core/kit/page/TabPanel";
+import { useAddressTab } from "../../core/kit/page/useAddressTab";
+import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { toast } from "../../core/notify/toast";
+import { CrmBoard } from "./CrmBoard";
+import { CrmConversionReport } from "./CrmConversionReport";
+import { CrmDealList } from "./CrmDealList";
+import { CrmFilterBar } from "./CrmFilterBar";
+import { CrmMetrics } from "./CrmMetrics";
+import { CrmPanel } from "./CrmPanel";
+import styles from "./crm.module.css";
+import type { CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
+import {
+  addSupportPipeline,
+  type DealFilters,
+  listDeals,
+  makeContactList,
+  readDashboard,
+  readPipelines,
+  readSummary,
+  moveDeal as sendMove,
+} from "./crmService";
+
+const CrmDealDialog = lazyDialog(() => import("./CrmDealDialog").then((module) => module.CrmDealDialog));
+const CrmDealDrawer = lazyDialog(() => import("./CrmDealDrawer").then((module) => module.CrmDealDrawer));
+const CrmTaskDialog = lazyDialog(() => import("./CrmTaskDialog").then((module) => module.CrmTaskDialog));
+const CrmPipelineEditor = lazyDialog(() =>
+  import("./CrmPipelineEditor").then((module) => module.CrmPipelineEditor),
+);
+const CrmAutomationDialog = lazyDialog(() =>
+  import("./CrmAutomationDialog").then((module) => module.CrmAutomationDialog),
+);
+
+const tabs = [
+  { key: "painel", label: "Painel" },
+  { key: "quadro", label: "Quadro" },
+  { key: "lista", label: "Lista" },
+  { key: "relatorio", label: "Relatório" },
+] as const;
+
+const firstFilters: DealFilters = { search: "", ownerId: "", source: "", status: "open", nextAction: "" };
+const everyHalfMinute = 30_000;
+
+type Open =
+  | { kind: "deal"; initial: Partial<CrmDeal> }
+  | { kind: "pipeline"; pipeline?: CrmPipeline | undefined }
+  | { kind: "task" | "automation" }
+  | null;
+
+/** The company's deals: what needs somebody now, the board, the list, and how the sources do. */
+export default function CrmPage() {
+  const navigate = useNavigate();
+  const phone = useMediaQuery("(width < 600px)");
+  const [tab, setTab] = useAddressTab("aba", ["painel", "quadro", "lista", "relatorio"]);
+  const [filters, setFilters] = useState(firstFilters);
+  const [chosenId, setChosenId] = useState<number>();
+  const [open, setOpen] = useState<Open>(null);
+  const [dealId, setDealId] = useState<number | null>(null);
+  const [menu, setMenu] = useState<{ kind: "new" | "settings"; anchor: HTMLElement } | null>(null);
+  const [moving, setMoving] = useState<number[]>([]);
+  const { saving: buildingList, run: build } = useSave();
+  const { run } = useSave();
+
+  const [noAccess, setNoAccess] = useState(false);
+  const pipelineList = usePoll(noAccess ? null : "pipelines", readPipelines, (known) =>
+    known ? null : everyHalfMinute,
+  );
+  // For good: nobody is asked again and again for what they may not see.
+  if (!noAccess && failureStatus(pipelineList.error) === 403) setNoAccess(true);
+  const { pipelines = [], scope, owners, sources } = pipelineList.data ?? {};
+  const all = scope === "all";
+  const pipeline = pipelines.find(({ id }) => id === chosenId) ?? pipelines[0];
+  const pipelineId = pipeline?.id;
+  const panel = tab === "painel";
+
+  const dashboard = usePoll(panel && !noAccess ? "dashboard" : null, readDashboard, everyHalfMinute);
+  const deals = usePoll(
+    !panel && pipelineId ? JSON.stringify([pipelineId, filters]) : null,
+    (signal) => listDeals({ pipelineId: pipelineId ?? 0, ...filters }, signal),
+    everyHalfMinute,
+  );
+  const summary = usePoll(
+    panel ? null : pipelineId,
+    (signal) => readSummary(pipelineId ?? 0, signal),
+    everyHalfMinute,
+  );
+  // Another search doesn't empty the board before its answer is there; another pipeline does.
+  const [shown, setShown] = useState<{ pipelineId: number; deals: CrmDeal[] }>();
+  if (deals.data && pipelineId && shown?.deals !== deals.data) setShown({ pipelineId, deals: deals.data });
+  const known = shown?.pipelineId === pipelineId ? shown?.deals : undefined;
+
+  const reloadAll = () => {
+    if (panel) dashboard.reload();
+    else {
+      deals.reload();
+      summary.reload();
+    }
+  };
+  const reloadPipelines = () => {
+    pipelineList.reload();
+    reloadAll();
+  };
+
+  const moveDeal = async (deal: CrmDeal, stage: CrmStage) => {
+    if (stage.id === deal.stageId || moving.includes(deal.id)) return;
+    const reason = stage.kind === "lost" ? window.prompt("Motivo da perda (opcional):") : null;
+    setMoving((held) => [...held, deal.id]);
+    try {
+      await sendMove(deal.id, stage.id, reason);
+      deals.reload();
+      summary.reload();
+    } catch (failure) {
+      toastError(failure, true);
+    } finally {
+      setMoving((held) => held.filter((id) => id !== deal.id));
+    }
+  };
+  const buildContactList = () =>
+    build(async () => {
+      if (!pipeline) return;
+      const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
+      const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
+      toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
+      void navigate(`/comunicacao/campanhas?novaCampanha=1&lista=${id}`);
+    });
+  const addTemplate = () =>
+    run(async () => {
+      const { id } = await addSupportPipeline();
+      pipelineList.reload();
+      setChosenId(id);
+      toast.success("Pipeline criado a partir do modelo.");
+    });
+
+  if (noAccess) {
+    return (
+      <MainContainer readOnly>
+        <PageHeader title="CRM" />
+        <EmptyState
+          title="Sem acesso ao CRM"
+          text="Peça ao gestor a permissão de CRM (próprios ou todos da empresa)."
+        />
+      </MainContainer>
+    );
+  }
+
+  const item = (text: string, work: () => void, disabled = false) => (
+    <MenuItem
+      key={text}
+      disabled={disabled}
+      onClick={() => {
+        setMenu(null);
+        work();
+      }}
+    >
+      {text}
+    </MenuItem>
+  );
+  const newDeal = (stageId?: number) =>
+    setOpen({ kind: "deal", initial: stageId === undefined ? {} : { stageId } });
+  const openPipeline = (id: number) => {
+    setChosenId(id);
+    setTab("quadro");
+  };
+  // A deal of the panel may stand in any pipeline; it is edited with its own stages.
+  const edited = open?.kind === "deal" ? open.initial : undefined;
+  const ownPipeline =
+    pipelines.find(({ stages }) => stages?.some(({ id }) => id === edited?.stageId)) ?? pipeline;
+
+  const content = () => {
+    if (!pipeline) {
+      if (!pipelineList.data) {
+        return pipelineList.error ? <LoadFailure onRetry={pipelineList.reload} /> : <SkeletonRows />;
+      }
+      return <EmptyState title="Você ainda não tem pipelines." />;
+    }
+    if (tab === "relatorio") {
+      return summary.error && !summary.data ? (
+        <LoadFailure onRetry={summary.reload} />
+      ) : (
+        <CrmConversionReport summary={summary.data} />
+      );
+    }
+    if (!known) return deals.error ? <LoadFailure onRetry={deals.reload} /> : <SkeletonRows />;
+    if (tab === "quadro" && !phone) {
+      return (
+        <CrmBoard
+          pipeline={pipeline}
+          deals={known}
+          moving={moving}
+          onMove={(deal, stage) => void moveDeal(deal, stage)}
+          onOpen={setDealId}
+          onNew={newDeal}
+          {...(all && { onStages: () => setOpen({ kind: "pipeline", pipeline }) })}
+        />
+      );
+    }
+    return known.length > 0 ? (
+      <CrmDealList deals={known} onOpen={setDealId} />
+    ) : (
+      <EmptyState title="Nenhum negócio aqui." text="Crie um em “+ Novo › Negócio” ou ajuste os filtros." />
+    );
+  };
+
+  return (
+    <MainContainer>
+      <PageHeader
+        title={panel ? "Painel" : "CRM"}
+        description={
+          panel
+            ? "O que precisa da sua atenção agora."
+            : "Negócios e oportunidades comerciais — independentes do atendimento, com etapas configuráveis e histórico real do cliente."
+        }
+        right={
+          <div className={styles.tools}>
+            {!panel && pipeline && (
+              <TextField
+                select
+                size="small"
+                value={pipeline.id}
+                onChange={({ target }) => setChosenId(Number(target.value))}
+                slotProps={{ select: { SelectDisplayProps: { "aria-label": "Pipeline" } } }}
+              >
+                {pipelines.map(({ id, name }) => (
+                  <MenuItem key={id} value={id}>
+                    {name}
+                  </MenuItem>
+                ))}
+              </TextField>
+            )}
+            {all && (
+              <Tooltip title="Configurar">
+                <IconButton
+                  aria-label="Configurar CRM"
+                  aria-haspopup="menu"
+                  onClick={({ currentTarget }) => setMenu({ kind: "settings", anchor: currentTarget })}
+                >
+                  <SettingsIcon />
+                </IconButton>
+              </Tooltip>
+            )}
+            <Button
+              variant="contained"
+              startIcon={<AddIcon />}
+              disabled={!pipeline}
+              aria-haspopup="menu"
+              onClick={({ currentTarget }) => setMenu({ kind: "new", anchor: currentTarget })}
+            >
+              Novo
+            </Button>
+          </div>
+        }
+      />
+      {!panel && <CrmMetrics summary={summary.data} />}
+      <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="CRM" />
+      <TabPanel value={tab} name={tab} className={styles.panel}>
+        {panel ? (
+          <CrmPanel
+            data={dashboard.data}
+            failed={dashboard.error !== undefined}
+            onRetry={dashboard.reload}
+            onOpenDeal={setDealId}
+            onPipeline={openPipeline}
+            onOverdue={() => {
+              setFilters({ ...filters, status: "open", nextAction: "overdue" });
+              setTab("lista");
+            }}
+            onNewDeal={(id) => {
+              setChosenId(id);
+              newDeal(
+                pipelines.find((one) => one.id === id)?.stages?.find(({ kind }) => kind === "open")?.id,
+              );
+            }}
+          />
+        ) : (
+          <>
+            <CrmFilterBar
+              filters={filters}
+              onChange={setFilters}
+              owners={all ? (owners ?? []) : undefined}
+              building={buildingList}
+              disabled={!pipeline}
+              onBuildList={() => void buildContactList()}
+            />
+            {content()}
+          </>
+        )}
+      </TabPanel>
+
+      <Menu open={menu?.kind === "new"} anchorEl={menu?.anchor} onClose={() => setMenu(null)}>
+        {item("Negócio", () => newDeal())}
+        {item("Tarefa", () => setOpen({ kind: "task" }))}
+        {all && item("Pipeline", () => setOpen({ kind: "pipeline" }))}
+      </Menu>
+      <Menu open={menu?.kind === "settings"} anchorEl={menu?.anchor} onClose={() => setMenu(null)}>
+        {item("Etapas deste pipeline", () => setOpen({ kind: "pipeline", pipeline }), !pipeline)}
+        {item("Novo pipeline em branco", () => setOpen({ kind: "pipeline" }))}
+        {item("Criar pipeline “Chamados” (modelo)", () => void addTemplate())}
+        {item("Automações (leads, cobrança e OS)", () => setOpen({ kind: "automation" }))}
+      </Menu>
+
+      <CrmDealDialog
+        open={open?.kind === "deal"}
+        initial={edited ?? {}}
+        pipeline={ownPipeline}
+        owners={owners ?? []}
+        sources={sources ?? undefined}
+        all={all}
+        onClose={() => setOpen(null)}
+        onSaved={() => {
+          setDealId(null);
+          reloadAll();
+        }}
+      />
+      <CrmTaskDialog open={open?.kind === "task"} onClose={() => setOpen(null)} onSaved={reloadAll} />
+      <CrmPipelineEditor
+        open={open?.kind === "pipeline"}
+        pipeline={open?.kind === "pipeline" ? open.pipeline : undefined}
+        onClose={() => setOpen(null)}
+        onSaved={reloadPipelines}
+      />
+      <CrmAutomationDialog
+        open={open?.kind === "automation"}
+        onClose={() => setOpen(null)}
+        onSaved={reloadPipelines}
+      />
+      <CrmDealDrawer
+        open={dealId !== null}
+        dealId={dealId ?? 0}
+        onClose={() => setDealId(null)}
+        onChanged={reloadAll}
+        onEdit={(deal) => {
+          setDealId(null);
+          setOpen({ kind: "deal", initial: deal });
+        }}
+      />
+    </MainContainer>
+  );
+}

@@ -1,0 +1,244 @@
+import AlarmIcon from "@mui/icons-material/AlarmOutlined";
+import WonIcon from "@mui/icons-material/EmojiEventsOutlined";
+import StaleIcon from "@mui/icons-material/HourglassBottomOutlined";
+import PipelineIcon from "@mui/icons-material/ViewKanbanOutlined";
+import Link from "@mui/material/Link";
+import type { ReactNode } from "react";
+import { formatDayMonthTime, formatTime, relativeTime } from "../../core/format/dates";
+import { formatBrl, formatCount } from "../../core/format/numbers";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { MetricCard } from "../../core/kit/show/MetricCard";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { CrmGuide } from "./CrmGuide";
+import styles from "./CrmPanel.module.css";
+import { activityLabel } from "./crmDeal";
+import type { CrmDashboard, DashboardDeal, DashboardPipeline } from "./crmService";
+
+interface Props {
+  data: CrmDashboard | undefined;
+  failed: boolean;
+  onRetry: () => void;
+  onOpenDeal: (id: number) => void;
+  onPipeline: (id: number) => void;
+  onOverdue: () => void;
+  onNewDeal: (pipelineId: number) => void;
+}
+
+interface SectionProps {
+  title: string;
+  tone: string;
+  action?: ReactNode;
+  children: ReactNode;
+}
+
+const CrmSection = ({ title, tone, action, children }: SectionProps) => (
+  <section className={styles.section} aria-label={title} data-tone={tone}>
+    <header>
+      <h2>{title}</h2>
+      {action}
+    </header>
+    {children}
+  </section>
+);
+
+interface RowProps {
+  deal: DashboardDeal;
+  overdue?: boolean;
+  onOpen: (id: number) => void;
+}
+
+function CrmDealRow({ deal, overdue = false, onOpen }: RowProps) {
+  const { id, title, contactName, ownerName, stageColor, nextActionAt, nextActionNote } = deal;
+  return (
+    <li>
+      <button type="button" className={styles.dealRow} onClick={() => onOpen(id)}>
+        <span className={styles.stripe} style={{ background: stageColor || "var(--primary)" }} />
+        <span>
+          <strong>{nextActionNote || title}</strong>
+          <small>{[title, contactName, ownerName].filter(Boolean).join(" · ")}</small>
+        </span>
+        <time data-late={overdue}>
+          {overdue ? formatDayMonthTime(nextActionAt) : formatTime(nextActionAt)}
+        </time>
+      </button>
+    </li>
+  );
+}
+
+interface PipelineProps {
+  pipeline: DashboardPipeline;
+  onOpen: () => void;
+  onNewDeal: () => void;
+}
+
+function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
+  const { name, openCount, openValue, stages = [] } = pipeline;
+  const filled = stages.filter(({ count }) => Number(count) > 0);
+  const total = filled.reduce((sum, { count }) => sum + Number(count), 0);
+  return (
+    <li className={styles.pipeline}>
+      <button
+        type="button"
+        className={styles.openPipeline}
+        aria-label={`Abrir pipeline ${name}`}
+        onClick={onOpen}
+      >
+        <strong>{name}</strong>
+        <span>
+          <strong>{formatCount(openCount)}</strong> em andamento · {formatBrl(openValue)}
+        </span>
+        <span className={styles.bar}>
+          {filled.map((stage) => (
+            <span
+              key={stage.id}
+              title={`${stage.name}: ${stage.count}`}
+              style={{
+                width: `${(Number(stage.count) / total) * 100}%`,
+                background: stage.color || "var(--primary)",
+              }}
+            />
+          ))}
+        </span>
+        {filled.length > 0 && (
+          <span className={styles.legend}>
+            {filled.slice(0, 4).map((stage) => (
+              <span key={stage.id}>
+                <i style={{ background: stage.color || "var(--primary)" }} /> {stage.name} {stage.count}
+              </span>
+            ))}
+          </span>
+        )}
+      </button>
+      {total === 0 && (
+        <p>
+          Sem negócios em andamento —{" "}
+          <Link component="button" onClick={onNewDeal}>
+            criar negócio
+          </Link>
+        </p>
+      )}
+    </li>
+  );
+}
+
+const activityTones: Record<string, string | undefined> = { won: "success", lost: "danger" };
+
+/** What needs somebody's attention now, over all pipelines. */
+export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOverdue, onNewDeal }: Props) {
+  if (!data) return failed ? <LoadFailure onRetry={onRetry} /> : <SkeletonRows />;
+  const { summary = {}, overdue = [], today = [], recent = [], pipelines = [], steps = [] } = data;
+  const [first] = pipelines;
+  const late = summary.overdue ?? 0;
+  return (
+    <>
+      <div className={styles.kpis}>
+        <MetricCard
+          label="No funil"
+          tone="primary"
+          icon={<PipelineIcon />}
+          value={formatCount(summary.openCount)}
+          hint={`${formatBrl(summary.openValue)} em aberto`}
+          {...(first && { onClick: () => onPipeline(first.id) })}
+        />
+        <MetricCard
+          label="Ganhos no mês"
+          tone="success"
+          icon={<WonIcon />}
+          value={formatCount(summary.wonMonth)}
+          hint={formatBrl(summary.wonMonthValue)}
+        />
+        <MetricCard
+          label="Tarefas atrasadas"
+          tone="danger"
+          icon={<AlarmIcon />}
+          value={formatCount(late)}
+          hint={late > 0 ? "precisam de retorno" : "tudo em dia"}
+          {...(late > 0 && { onClick: onOverdue })}
+        />
+        <MetricCard
+          label="Parados há 7+ dias"
+          tone="warning"
+          icon={<StaleIcon />}
+          value={formatCount(summary.stale)}
+          hint="sem mudar de etapa"
+        />
+      </div>
+      <div className={styles.sections}>
+        <div>
+          <CrmSection
+            title="Atrasadas"
+            tone="danger"
+            action={
+              overdue.length > 0 && (
+                <Link component="button" onClick={onOverdue}>
+                  ver tudo →
+                </Link>
+              )
+            }
+          >
+            {overdue.length === 0 ? (
+              <p>Nada atrasado. Tudo em dia ✓</p>
+            ) : (
+              <ul>
+                {overdue.map((deal) => (
+                  <CrmDealRow key={deal.id} deal={deal} overdue onOpen={onOpenDeal} />
+                ))}
+              </ul>
+            )}
+          </CrmSection>
+          <CrmSection title="Hoje" tone="warning">
+            {today.length === 0 ? (
+              <p>Sem tarefas para hoje.</p>
+            ) : (
+              <ul>
+                {today.map((deal) => (
+                  <CrmDealRow key={deal.id} deal={deal} onOpen={onOpenDeal} />
+                ))}
+              </ul>
+            )}
+          </CrmSection>
+          <CrmSection title="Atividade recente" tone="info">
+            {recent.length === 0 ? (
+              <p>Sem atividade ainda.</p>
+            ) : (
+              <ul>
+                {recent.map(({ id, dealId, type, description, dealTitle, userName, createdAt }) => (
+                  <li key={id}>
+                    <button type="button" className={styles.dealRow} onClick={() => onOpenDeal(dealId)}>
+                      <StatusBadge tone={activityTones[type ?? ""] ?? "primary"}>
+                        {activityLabel(type)}
+                      </StatusBadge>
+                      <span>
+                        <span title={description ?? undefined}>{description}</span>
+                        <small>{[dealTitle, userName].filter(Boolean).join(" · ")}</small>
+                      </span>
+                      <time>{relativeTime(createdAt)}</time>
+                    </button>
+                  </li>
+                ))}
+              </ul>
+            )}
+          </CrmSection>
+        </div>
+        <CrmSection title="Pipelines" tone="primary">
+          {pipelines.length === 0 ? (
+            <p>Você ainda não tem pipelines.</p>
+          ) : (
+            <ul>
+              {pipelines.map((pipeline) => (
+                <PipelineRow
+                  key={pipeline.id}
+                  pipeline={pipeline}
+                  onOpen={() => onPipeline(pipeline.id)}
+                  onNewDeal={() => onNewDeal(pipeline.id)}
+                />
+              ))}
+            </ul>
+          )}
+        </CrmSection>
+      </div>
+      <CrmGuide steps={steps} />
+    </>
+  );
+}

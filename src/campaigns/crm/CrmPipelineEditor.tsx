@@ -1,0 +1,109 @@
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import Button from "@mui/material/Button";
+import IconButton from "@mui/material/IconButton";
+import { type Control, Controller, useFieldArray } from "react-hook-form";
+import { z } from "zod";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormText } from "../../core/kit/form/FormText";
+import styles from "./CrmPipelineEditor.module.css";
+import type { CrmPipeline, StageKind } from "./crmDeal";
+import { savePipeline } from "./crmService";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  onSaved: () => void;
+  /** None for a new one. */
+  pipeline?: CrmPipeline | undefined;
+}
+
+const schema = z.object({
+  name: z.string(),
+  // A stage that stands already keeps its id.
+  stages: z.array(
+    z.object({
+      id: z.number().optional(),
+      name: z.string(),
+      kind: z.enum(["open", "won", "lost"]),
+      color: z.string(),
+    }),
+  ),
+});
+type Values = z.infer<typeof schema>;
+
+const kinds: { value: StageKind; label: string }[] = [
+  { value: "open", label: "Em andamento" },
+  { value: "won", label: "Ganho" },
+  { value: "lost", label: "Perdido" },
+];
+
+const valuesOf = (pipeline: CrmPipeline | undefined): Values => ({
+  name: pipeline?.name ?? "",
+  stages: pipeline?.stages?.map(({ id, name, kind, color }) => ({
+    id,
+    name,
+    kind: kind ?? "open",
+    color: color || "#1976d2",
+  })) ?? [{ name: "Novo lead", kind: "open", color: "#1976d2" }],
+});
+
+function StageRows({ control }: { control: Control<Values> }) {
+  const { fields, append, remove } = useFieldArray({ control, name: "stages", keyName: "key" });
+  return (
+    <>
+      {fields.map(({ key, name }, place) => (
+        <div key={key} className={styles.stageRow}>
+          <Controller
+            control={control}
+            name={`stages.${place}.color`}
+            render={({ field }) => (
+              <input type="color" aria-label={`Cor de ${name || "nova etapa"}`} {...field} />
+            )}
+          />
+          <FormText
+            control={control}
+            name={`stages.${place}.name`}
+            slotProps={{ htmlInput: { "aria-label": `Etapa ${place + 1}` } }}
+          />
+          <FormSelect
+            control={control}
+            name={`stages.${place}.kind`}
+            options={kinds}
+            slotProps={{ select: { SelectDisplayProps: { "aria-label": "Tipo" } } }}
+          />
+          <IconButton aria-label={`Remover ${name || "nova etapa"}`} onClick={() => remove(place)}>
+            <DeleteIcon />
+          </IconButton>
+        </div>
+      ))}
+      <Button onClick={() => append({ name: "", kind: "open", color: "#607089" })}>Adicionar etapa</Button>
+    </>
+  );
+}
+
+/** The name of a pipeline and its stages, in the order of the board. */
+export function CrmPipelineEditor({ open, onClose, onSaved, pipeline }: Props) {
+  return (
+    <RecordDialog<CrmPipeline, number, Values>
+      open={open}
+      onClose={onClose}
+      title={pipeline ? "Pipeline" : "Novo pipeline"}
+      record={pipeline ?? null}
+      schema={schema}
+      values={valuesOf}
+      save={async (values, record) => {
+        await savePipeline(values, record?.id);
+        onSaved();
+      }}
+      savedText="Pipeline salvo."
+    >
+      {({ control }) => (
+        <>
+          <FormText control={control} name="name" label="Nome" />
+          <StageRows control={control} />
+        </>
+      )}
+    </RecordDialog>
+  );
+}

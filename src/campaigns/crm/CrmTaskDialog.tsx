@@ -1,0 +1,98 @@
+import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
+import TextField from "@mui/material/TextField";
+import { type Control, Controller } from "react-hook-form";
+import { z } from "zod";
+import { useLoad } from "../../core/data/useLoad";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FormDate } from "../../core/kit/form/FormDate";
+import { FormText } from "../../core/kit/form/FormText";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { type CrmDeal, momentOf } from "./crmDeal";
+import { listDeals, recordActivity } from "./crmService";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  onSaved: () => void;
+}
+
+const schema = z.object({
+  dealId: z.number().nullable().refine(Boolean, "Escolha um negócio"),
+  description: z
+    .string()
+    .max(200)
+    .refine((text) => text.trim() !== "", "Diga o que fazer"),
+  dueAt: z.string().min(1, "Informe quando"),
+});
+type Values = z.infer<typeof schema>;
+
+/** Of thousands nobody reads more than these. */
+const filterOptions = createFilterOptions<CrmDeal>({ limit: 100 });
+const nameOf = ({ title, contactName }: CrmDeal) =>
+  `${title || "Sem título"}${contactName ? ` — ${contactName}` : ""}`;
+
+function Fields({ control }: { control: Control<Values> }) {
+  const { data, error, reload } = useLoad("deals", (signal) => listDeals({ status: "open" }, signal));
+  if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={2} />;
+  if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
+  return (
+    <>
+      <Controller
+        control={control}
+        name="dealId"
+        render={({ field, fieldState }) => (
+          <Autocomplete
+            options={data}
+            value={data.find(({ id }) => id === field.value) ?? null}
+            filterOptions={filterOptions}
+            getOptionLabel={nameOf}
+            getOptionKey={({ id }) => id}
+            noOptionsText="Nenhum negócio encontrado"
+            onChange={(_event, deal) => field.onChange(deal?.id ?? null)}
+            onBlur={field.onBlur}
+            renderInput={(params) => (
+              <TextField
+                {...params}
+                size="small"
+                label="Negócio"
+                inputRef={field.ref}
+                error={Boolean(fieldState.error)}
+                helperText={fieldState.error?.message}
+              />
+            )}
+          />
+        )}
+      />
+      <FormText
+        control={control}
+        name="description"
+        label="O que fazer"
+        placeholder="Ex.: ligar para confirmar a proposta"
+        slotProps={{ htmlInput: { maxLength: 200 } }}
+      />
+      <FormDate control={control} name="dueAt" label="Quando" type="datetime-local" />
+    </>
+  );
+}
+
+/** Plans something to do for a deal in progress, whatever pipeline it stands in. */
+export function CrmTaskDialog({ open, onClose, onSaved }: Props) {
+  return (
+    <RecordDialog<unknown, number, Values>
+      open={open}
+      onClose={onClose}
+      title="Nova tarefa"
+      schema={schema}
+      values={() => ({ dealId: null, description: "", dueAt: "" })}
+      save={async ({ dealId, description, dueAt }) => {
+        await recordActivity(dealId ?? 0, { type: "task", description, dueAt: momentOf(dueAt) });
+        onSaved();
+      }}
+      savedText="Tarefa agendada."
+      submitText="Agendar"
+    >
+      {({ control }) => <Fields control={control} />}
+    </RecordDialog>
+  );
+}
