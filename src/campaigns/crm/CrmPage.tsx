@@ -148,7 +148,7 @@ export default function CrmPage() {
   const addTemplate = () =>
     run(async () => {
       const { id } = await addSupportPipeline();
-      pipelineList.reload();
+      reloadPipelines();
       setChosenId(id);
       toast.success("Pipeline criado a partir do modelo.");
     });

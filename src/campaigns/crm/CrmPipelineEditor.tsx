@@ -1,7 +1,7 @@
 import DeleteIcon from "@mui/icons-material/DeleteOutlined";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import { type Control, Controller, useFieldArray } from "react-hook-form";
+import { type Control, Controller, useFieldArray, useWatch } from "react-hook-form";
 import { z } from "zod";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormSelect } from "../../core/kit/form/FormSelect";
@@ -50,16 +50,16 @@ const valuesOf = (pipeline: CrmPipeline | undefined): Values => ({
 
 function StageRows({ control }: { control: Control<Values> }) {
   const { fields, append, remove } = useFieldArray({ control, name: "stages", keyName: "key" });
+  const typed = useWatch({ control, name: "stages" });
+  const nameOf = (place: number) => typed[place]?.name || "nova etapa";
   return (
     <>
-      {fields.map(({ key, name }, place) => (
+      {fields.map(({ key }, place) => (
         <div key={key} className={styles.stageRow}>
           <Controller
             control={control}
             name={`stages.${place}.color`}
-            render={({ field }) => (
-              <input type="color" aria-label={`Cor de ${name || "nova etapa"}`} {...field} />
-            )}
+            render={({ field }) => <input type="color" aria-label={`Cor de ${nameOf(place)}`} {...field} />}
           />
           <FormText
             control={control}
@@ -72,7 +72,7 @@ function StageRows({ control }: { control: Control<Values> }) {
             options={kinds}
             slotProps={{ select: { SelectDisplayProps: { "aria-label": "Tipo" } } }}
           />
-          <IconButton aria-label={`Remover ${name || "nova etapa"}`} onClick={() => remove(place)}>
+          <IconButton aria-label={`Remover ${nameOf(place)}`} onClick={() => remove(place)}>
             <DeleteIcon />
           </IconButton>
         </div>

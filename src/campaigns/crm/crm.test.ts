@@ -42,6 +42,13 @@ test("a contact and the same person in the ERP stay together, somebody else's co
   const erpOnly: Picked = { contact: stranger };
   const back = pickErpCustomer({ ...other.values, product: "Ponto extra" }, erpOnly, { customer });
   expect(back.values).toMatchObject({ contactId: null, contactName: "Ana R. Reis", product: "Ponto extra" });
+
+  // Nobody gets the telephone of whoever was chosen by mistake.
+  const silent = { id: 41, name: "Davi" };
+  expect(pickErpCustomer(back.values, back.picked, { customer: silent }).values).toMatchObject({
+    contactName: "Davi",
+    phone: "",
+  });
 });
 
 test("the first of the best sources is named, and one without an end never", () => {

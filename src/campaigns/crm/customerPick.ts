@@ -63,13 +63,15 @@ export function pickErpCustomer(
 ): { values: DealValues; picked: Picked } {
   const other = contact && differ(contact.number, erp.customer.phone);
   const formerPlan = former?.contract?.plan;
+  // The number of the customer who was chosen before isn't this one's.
+  const foreign = former && former.customer.id !== erp.customer.id && values.phone === former.customer.phone;
   const product = formerPlan && values.product === formerPlan ? "" : values.product;
   return {
     values: {
       ...values,
       ...(other && { contactId: null, email: "" }),
       contactName: erp.customer.name,
-      phone: erp.customer.phone || values.phone,
+      phone: erp.customer.phone || (foreign ? (contact?.number ?? "") : values.phone),
       erpCustomerId: String(erp.customer.id),
       erpContractId: erp.contract ? String(erp.contract.id) : "",
       erpProvider: erp.customer.provider ?? "",

@@ -84,8 +84,16 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   const save = async () => {
     if (!form.name.trim()) return;
     const done = await run(async () => {
-      const saved = await saveOfficialChannel(id, { ...connection, ...form, channelType: type });
+      const saved = await saveOfficialChannel(id, {
+        ...connection,
+        ...form,
+        channelType: type,
+        // The record that the form began with may be older than the webhook.
+        ...(webhook?.webhookUrl && { webhookUrl: webhook.webhookUrl }),
+      });
       if (saved.id) setId(saved.id);
+      // It spoke of the former credentials.
+      setTest(null);
     });
     if (!done) return;
     setTyped(false);

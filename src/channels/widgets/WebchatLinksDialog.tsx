@@ -32,6 +32,9 @@ interface Props {
   onClose: () => void;
 }
 
+/** The code stands above the table of links, from where it may have been asked for. */
+const intoView = (picture: HTMLElement | null) => picture?.scrollIntoView({ block: "nearest" });
+
 const newLink = { source: "SMS", expiresInHours: "72", maxUses: "", campaign: "" };
 
 function ShortLinks({
@@ -173,7 +176,7 @@ export function WebchatLinksDialog({ widget, onClose }: Props) {
           )}
         </div>
         {picture && (
-          <div className={styles.picture}>
+          <div key={pictureUrl} ref={intoView} className={styles.picture}>
             <img src={pictureUrl} alt="QR Code do link" width={180} height={180} />
             <Button onClick={() => saveFile(picture, "qrcode-atendimento.png")}>Baixar QR Code</Button>
           </div>

@@ -25,5 +25,7 @@ export function webchatWidgetForm(widget: WebchatWidget | null | undefined): Web
     ...webchatWidgetDefaults,
     ...Object.fromEntries(stored),
     defaultQueueId: widget?.defaultQueueId ?? null,
+    // A stored widget without a greeting doesn't get the first one back.
+    ...(widget && { initialMessage: widget.initialMessage ?? "" }),
   };
 }

@@ -10,6 +10,7 @@ import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import { FormTime } from "../../core/kit/form/FormTime";
 import { timeRule } from "../../core/kit/form/timeText";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import {
   type CampaignAudienceFilter,
   defaultOpsCampaignMessages,
@@ -42,7 +43,10 @@ const schema = z.object({
 type Values = z.infer<typeof schema>;
 
 function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "filters" | "audienceText">) {
-  const { data } = useLoad(JSON.stringify(filters), (signal) => countAudience(type, filters, signal));
+  const { data, error, loading, reload } = useLoad(JSON.stringify(filters), (signal) =>
+    countAudience(type, filters, signal),
+  );
+  if (!data && error !== undefined && !loading) return <LoadFailure onRetry={reload} />;
   return (
     <Alert severity="info">
       {data

@@ -84,12 +84,12 @@ test("calls keep their longer pause, and only a paced campaign tells one", () =>
 });
 
 /** Presses "Iniciar campanha" with what the former press left, and tells what the back end was asked. */
-async function press(campaign: object, held: MadeCampaign | null) {
+async function press(campaign: object, held: MadeCampaign | null, start = true) {
   let made = held;
   const keep = (next: MadeCampaign | null) => {
     made = next;
   };
-  const done = await saveCollectionCampaign(campaign, true, made, keep).then(
+  const done = await saveCollectionCampaign(campaign, start, made, keep).then(
     () => true,
     () => false,
   );
@@ -122,4 +122,14 @@ test("a campaign that was changed after a failure replaces the former one", asyn
   service.listOpsCampaigns.mockResolvedValue([{ id: 7, status: "approved" }]);
   await press({ name: "B" }, made);
   expect(commands()).toEqual(["cancel 7", "approve 8", "start 8"]);
+});
+
+test("a campaign that runs after all is ended when somebody asks for a draft instead", async () => {
+  service.createOpsCampaign.mockResolvedValueOnce({ id: 7 }).mockResolvedValueOnce({ id: 8 });
+  service.commandOpsCampaign.mockRejectedValueOnce(new Error("lost"));
+  const { made } = await press({ name: "A" }, null);
+  service.commandOpsCampaign.mockClear();
+  service.listOpsCampaigns.mockResolvedValue([{ id: 7, status: "running" }]);
+  expect(await press({ name: "A" }, made, false)).toMatchObject({ done: true, made: { id: 8 } });
+  expect(commands()).toEqual(["cancel 7"]);
 });

@@ -30,8 +30,10 @@ export async function saveCollectionCampaign(
   if (held) {
     status = await statusOf(held);
     const over = status === undefined || status === "cancelled";
-    if (!over && held.body !== body && status !== "finished") await commandOpsCampaign(held.id, "cancel");
-    if (over || held.body !== body) held = null;
+    // One that was started after all is no draft either.
+    const fits = held.body === body && (start || status === "draft" || status === "approved");
+    if (!over && !fits && status !== "finished") await commandOpsCampaign(held.id, "cancel");
+    if (over || !fits) held = null;
     keep(held);
   }
   if (!held) {

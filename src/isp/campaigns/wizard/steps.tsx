@@ -9,6 +9,7 @@ import TextField from "@mui/material/TextField";
 import type { ReactNode } from "react";
 import type { Whatsapp } from "../../../channels/connections/whatsapp";
 import type { Loaded } from "../../../core/data/useLoad";
+import { LoadFailure } from "../../../core/kit/show/LoadFailure";
 import { StatusBadge } from "../../../core/kit/show/StatusBadge";
 import { isVoiceReady, type VoiceConfigAnswer } from "../../collections/voiceCollection";
 import {
@@ -108,9 +109,14 @@ export function ChannelStep({ form, onForm, voice }: ChannelProps) {
   );
 }
 
+/** Only an answer can say that nobody has a telephone. */
+function NoSample({ preview, text }: { preview: Loaded<OpsMessagePreview>; text: string }) {
+  if (preview.loading) return <p>Preparando a prévia…</p>;
+  return preview.data ? <p>{text}</p> : <LoadFailure onRetry={preview.reload} />;
+}
+
 export function ContentStep({ form, write, preview }: StepProps & { preview: Loaded<OpsMessagePreview> }) {
   const sample = preview.data?.sample;
-  const none = preview.loading ? "Preparando a prévia…" : undefined;
   if (form.channel === "voice") {
     return (
       <>
@@ -130,7 +136,7 @@ export function ContentStep({ form, write, preview }: StepProps & { preview: Loa
             </p>
           </>
         ) : (
-          <p>{none ?? "Sem cliente com telefone neste público."}</p>
+          <NoSample preview={preview} text="Sem cliente com telefone neste público." />
         )}
         <small>Voz, ramal da tecla 1 e tronco: menu Executar cobrança → Ligação automática (URA).</small>
       </>
@@ -170,7 +176,7 @@ export function ContentStep({ form, write, preview }: StepProps & { preview: Loa
           <p className={styles.preview}>{sample.text}</p>
         </>
       ) : (
-        <p>{none ?? "Sem cliente com telefone neste público para montar a prévia."}</p>
+        <NoSample preview={preview} text="Sem cliente com telefone neste público para montar a prévia." />
       )}
     </>
   );
