@@ -30,7 +30,9 @@ export const paths = {
   quickMessages: "/quick-messages",
   emails: (ticketId?: number) => (ticketId ? `/emails?ticketId=${ticketId}` : "/emails"),
   externalSendKeys: "/external-send-keys",
-  telephony: (section?: string) => `/telefonia${optional(section)}`,
+  /** With `settings` the section stands among the settings, else beside the daily work. */
+  telephony: (section?: string, settings = false) =>
+    `/telefonia${optional(section)}${settings ? "?config=1" : ""}`,
   customers: "/clientes",
   customerRegister: "/clientes/cadastro",
   customer: (id: number) => `/clientes/${id}`,

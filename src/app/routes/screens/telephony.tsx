@@ -1,8 +1,10 @@
 import { paths } from "../../../core/routes/paths";
-import { NotReadyPage } from "../NotReadyPage";
+import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
+const TelephonyPage = lazyScreen(() => import("../../../telephony/area/TelephonyPage"));
+
 export const telephonyRoutes: PrivateRoute[] = [
-  { path: "/telefonia/:secao?", screen: <NotReadyPage name="Telefonia" /> },
+  { path: "/telefonia/:secao?", screen: <TelephonyPage /> },
   { path: "/atendimento/pabx", to: paths.telephony("chamadas") },
 ];

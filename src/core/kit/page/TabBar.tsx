@@ -5,7 +5,8 @@ import styles from "../show/pageKit.module.css";
 
 interface Props<Key extends string> extends Omit<TabsProps, "value" | "onChange" | "children"> {
   tabs: readonly { key: Key; label: ReactNode }[];
-  value: Key;
+  /** False while none of them is on show. */
+  value: Key | false;
   onChange: (key: Key) => void;
   /** Begins the ids that tie the tabs to their panels; of its own where two rows of tabs may stand at once. */
   group?: string;

@@ -1,0 +1,39 @@
+import { refuse } from "../refusal";
+import type { Resource } from "../server";
+import { administrator, signedIn } from "../session";
+import { telephonyOf } from "../world/telephony";
+
+const pending = ["aguardando_retorno", "retorno_pendente", "remarcar_retorno", "cliente_nao_atendeu"];
+
+const telephonyCalls: Resource = (app) => {
+  app.get("/telephony/dashboard", async (request) => {
+    const { calls } = telephonyOf(signedIn(request).company);
+    const inbound = calls.filter(({ direction }) => direction === "inbound");
+    const missed = inbound.filter(({ status }) => status === "missed");
+    return {
+      cards: {
+        received: inbound.length,
+        answered: inbound.length - missed.length,
+        missed: missed.length,
+        pendingReturns: calls.filter(({ returnStatus }) => pending.includes(returnStatus ?? "")).length,
+        originated: calls.length - inbound.length,
+      },
+    };
+  });
+
+  app.get<{ Querystring: { limit?: string } }>("/telephony/calls", async (request) => ({
+    records: telephonyOf(signedIn(request).company).calls.slice(0, Number(request.query.limit) || 50),
+  }));
+
+  app.patch<{ Params: { id: string }; Body: { returnStatus: string } }>(
+    "/telephony/calls/:id/return-status",
+    async (request) => {
+      const { calls } = telephonyOf(administrator(request).company);
+      const call = calls.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+      call.returnStatus = request.body.returnStatus;
+      return {};
+    },
+  );
+};
+
+export default telephonyCalls;
