@@ -60,31 +60,27 @@ function DrawerSearch({ sections, place, onOpen }: ListProps) {
           </p>
         )}
         {groups.map(({ group, sections: found }) => (
-          <List
-            key={group}
-            dense
-            aria-label={group}
-            subheader={
-              <ListSubheader component="div" className={styles.drawerGroup}>
-                {group}
-              </ListSubheader>
-            }
-          >
-            {found.map(({ key, label, icon: Icon }) => (
-              <ListItem key={key} disablePadding>
-                <ListItemButton
-                  selected={key === place}
-                  aria-current={key === place ? "page" : undefined}
-                  onClick={() => onOpen(key)}
-                >
-                  <ListItemIcon className={styles.drawerIcon}>
-                    <Icon fontSize="small" />
-                  </ListItemIcon>
-                  <ListItemText primary={label} />
-                </ListItemButton>
-              </ListItem>
-            ))}
-          </List>
+          <div key={group}>
+            <ListSubheader component="div" className={styles.drawerGroup}>
+              {group}
+            </ListSubheader>
+            <List dense disablePadding aria-label={group}>
+              {found.map(({ key, label, icon: Icon }) => (
+                <ListItem key={key} disablePadding>
+                  <ListItemButton
+                    selected={key === place}
+                    aria-current={key === place ? "page" : undefined}
+                    onClick={() => onOpen(key)}
+                  >
+                    <ListItemIcon className={styles.drawerIcon}>
+                      <Icon fontSize="small" />
+                    </ListItemIcon>
+                    <ListItemText primary={label} />
+                  </ListItemButton>
+                </ListItem>
+              ))}
+            </List>
+          </div>
         ))}
       </div>
     </>
