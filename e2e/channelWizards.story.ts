@@ -101,7 +101,9 @@ test("a widget for a website is made, with its code, its own address and a link 
   await expect(row).toContainText("0/5");
   expect(await copied()).toMatch(/\?m=link&k=/);
   await row.getByRole("button", { name: "QR" }).click();
-  await expect(links.getByRole("img", { name: "QR Code do link" })).toBeInViewport({ ratio: 1 });
+  const code = links.getByRole("img", { name: "QR Code do link" });
+  await expect(code).toBeInViewport({ ratio: 1 });
+  expect(await code.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(180);
   const download = page.waitForEvent("download");
   await links.getByRole("button", { name: "Baixar QR Code" }).click();
   expect((await download).suggestedFilename()).toBe("qrcode-atendimento.png");

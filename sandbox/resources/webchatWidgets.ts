@@ -2,6 +2,7 @@ import type { WebchatWidget } from "../../src/channels/connections/webchatWidget
 import type { WebchatShortLink } from "../../src/channels/widgets/webchatService";
 import { visitorsUrl } from "../clientUrl";
 import { readUpload } from "../forms";
+import { qrPicture } from "../qrPicture";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
@@ -54,12 +55,6 @@ function complete(company: Company, sent: Partial<WebchatWidget>): KeptWidget {
 }
 
 const shown = ({ token: _token, slug: _slug, links: _links, ...widget }: KeptWidget): WebchatWidget => widget;
-
-/** A picture that looks like a QR code; nobody scans it here. */
-const qrCode = Buffer.from(
-  "iVBORw0KGgoAAAANSUhEUgAAAAgAAAAICAYAAADED76LAAAAKUlEQVR4nGNgYGD4z8DAwMDAwMDwHwzA7P9gPgMDAwMDAwMDXAE+k2gBAHpbDf9g1f0KAAAAAElFTkSuQmCC",
-  "base64",
-);
 
 const resource: Resource = (app) => {
   const find = (company: Company, id: string) =>
@@ -115,10 +110,15 @@ const resource: Resource = (app) => {
     },
   );
 
-  app.get<{ Params: { id: string } }>("/webchat-widgets/:id/qrcode", async (request, reply) => {
-    find(administrator(request).company, request.params.id);
-    return reply.header("Content-Type", "image/png").send(qrCode);
-  });
+  app.get<{ Params: { id: string }; Querystring: { code?: string } }>(
+    "/webchat-widgets/:id/qrcode",
+    async (request, reply) => {
+      const widget = find(administrator(request).company, request.params.id);
+      const link = widget.links.find(({ code }) => code === request.query.code);
+      const address = link?.url ?? companyLink(widget) ?? refuse(404, "ERR_NOT_FOUND");
+      return reply.header("Content-Type", "image/png").send(qrPicture(address));
+    },
+  );
 
   app.post<{
     Params: { id: string };

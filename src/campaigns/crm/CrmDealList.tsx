@@ -36,6 +36,8 @@ export function CrmDealList({ deals, onOpen }: Props) {
               >
                 {deal.title || "Sem título"}
               </Link>
+              {/* On a phone there is no room for the customers' own column. */}
+              {deal.contactName && <small className={styles.contact}>{deal.contactName}</small>}
               <CrmDealOriginLine deal={deal} />
             </>
           ),
@@ -44,6 +46,7 @@ export function CrmDealList({ deals, onOpen }: Props) {
           key: "customer",
           label: "Cliente",
           align: "left",
+          wideOnly: true,
           cell: ({ contactName, phone }) => (
             <span className={styles.customer}>
               <NameAvatar name={contactName} size={28} />
