@@ -32,6 +32,17 @@ test("a deal goes from its first contact to its end, by keyboard and by mouse, a
   await expect(card).toContainText("30/12/2026, 22:30");
   await card.dragTo(column("Viabilidade"));
   await expect(column("Viabilidade")).toContainText("Mais velocidade");
+  // By keyboard it goes straight to where it is wanted, and the focus goes along.
+  const moves: string[] = [];
+  page.on("request", (request) => void (request.url().endsWith("/move") && moves.push(request.url())));
+  const stage = board.getByRole("combobox", { name: "Mover Mais velocidade" });
+  await stage.focus();
+  await page.keyboard.press("ArrowUp");
+  await page.keyboard.press("ArrowUp");
+  await page.keyboard.press("Enter");
+  await expect(column("Novo lead")).toContainText("Mais velocidade");
+  await expect(stage).toBeFocused();
+  expect(moves).toHaveLength(1);
 
   const ana = await another(browser, company.person("Ana"), "/crm?aba=quadro");
   const own = ana.getByRole("article").filter({ hasText: "Mais velocidade" });

@@ -1,4 +1,5 @@
 import AddIcon from "@mui/icons-material/Add";
+import { useEffect, useRef } from "react";
 import styles from "./CrmBoard.module.css";
 import { CrmBoardColumn } from "./CrmBoardColumn";
 import type { CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
@@ -18,11 +19,24 @@ interface Props {
 
 /** A column for each stage; deals are dragged from one to another, or sent there by the select on their card. */
 export function CrmBoard({ pipeline, deals, moving, onMove, onOpen, onNew, onStages }: Props) {
+  const board = useRef<HTMLElement>(null);
+  /** The deal that the keyboard sent on, as it was. */
+  const sent = useRef<CrmDeal>(null);
+  // Its card stands in another column by then, or nowhere; the keyboard goes on from there.
+  useEffect(() => {
+    const { id, stageId } = sent.current ?? {};
+    if (!id || deals.some((deal) => deal.id === id && deal.stageId === stageId)) return;
+    sent.current = null;
+    if (document.activeElement !== document.body) return;
+    const select = board.current?.querySelector<HTMLElement>(`[data-deal="${id}"] select`);
+    (select ?? board.current)?.focus();
+  }, [deals]);
+
   const stages = pipeline.stages ?? [];
   const byStage = new Map(stages.map(({ id }) => [id, [] as CrmDeal[]]));
   for (const deal of deals) byStage.get(deal.stageId ?? 0)?.push(deal);
   return (
-    <section className={styles.board} aria-label="Quadro do CRM">
+    <section ref={board} tabIndex={-1} className={styles.board} aria-label="Quadro do CRM">
       {stages.map((stage) => (
         <CrmBoardColumn
           key={stage.id}
@@ -34,7 +48,10 @@ export function CrmBoard({ pipeline, deals, moving, onMove, onOpen, onNew, onSta
             const deal = deals.find((one) => one.id === id);
             if (deal) onMove(deal, stage);
           }}
-          onMove={onMove}
+          onMove={(deal, to) => {
+            sent.current = document.activeElement?.matches("select:focus-visible") ? deal : null;
+            onMove(deal, to);
+          }}
           onOpen={onOpen}
           onNew={() => onNew(stage.id)}
         />

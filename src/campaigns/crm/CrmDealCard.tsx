@@ -5,6 +5,7 @@ import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./CrmDealCard.module.css";
 import { CrmDealOriginLine } from "./CrmDealOriginLine";
 import { type CrmDeal, type CrmStage, draggedDeal, isPast, leadTemperature } from "./crmDeal";
+import { StageSelect } from "./StageSelect";
 
 interface Props {
   deal: CrmDeal;
@@ -15,7 +16,7 @@ interface Props {
   onOpen: (id: number) => void;
 }
 
-/** A deal on the board. The browser's own select moves it by keyboard and by touch. */
+/** A deal on the board. */
 export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
   const { id, title, contactName, product, nextActionAt, nextActionNote, ownerName } = deal;
   const temperature = leadTemperature(deal);
@@ -23,6 +24,7 @@ export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
   return (
     <article
       className={styles.card}
+      data-deal={id}
       data-moving={moving}
       draggable={!moving}
       onDragStart={({ dataTransfer }) => {
@@ -52,21 +54,7 @@ export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
           <strong>{formatBrl(deal.value)}</strong>
         </span>
       </button>
-      <select
-        aria-label={`Mover ${name}`}
-        value={deal.stageId ?? ""}
-        disabled={moving}
-        onChange={({ target }) => {
-          const stage = stages.find((one) => one.id === Number(target.value));
-          if (stage) onMove(deal, stage);
-        }}
-      >
-        {stages.map((stage) => (
-          <option key={stage.id} value={stage.id}>
-            {stage.name}
-          </option>
-        ))}
-      </select>
+      <StageSelect deal={deal} name={name} stages={stages} moving={moving} onMove={onMove} />
     </article>
   );
 }
