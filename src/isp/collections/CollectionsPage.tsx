@@ -124,7 +124,13 @@ export default function CollectionsPage() {
     // Those who have paid are in no campaign, so without other filters all others are meant.
     setWizard(segment === "paid" && Object.keys(audience).length === 0 ? "all" : "filter");
   const [onlyId, ...more] = choice.ids;
-  const campaigns = { type: "collection", filters: audience, canManage } as const;
+  const campaigns = {
+    type: "collection",
+    filters: audience,
+    canManage,
+    // The list shows others than a campaign reaches.
+    audienceText: segment === "paid" ? "aos filtros atuais, entre os títulos em aberto" : undefined,
+  } as const;
 
   return (
     <MainContainer>
