@@ -54,6 +54,8 @@ function Fields({ control }: { control: Control<Values> }) {
             renderInput={(params) => (
               <TextField
                 {...params}
+                // It comes after the dialog, once the deals are there.
+                autoFocus
                 size="small"
                 label="Negócio"
                 inputRef={field.ref}
