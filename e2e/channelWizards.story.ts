@@ -49,10 +49,33 @@ test("a Telegram bot is connected by its wizard, and given another token later",
   await wizard.getByLabel("Nome da conexão").fill("Loja central");
   await next.click();
   await expect(wizard.getByLabel("URL do webhook", { exact: true })).toHaveValue(/webhooks\/telegram/);
+
+  // A channel that failed is mended, tried and saved once more: what the trial found stays.
+  const tryToken = async (typed: string, found: string) => {
+    await wizard.getByLabel("Token do bot").fill(typed);
+    await next.click();
+    await wizard.getByRole("button", { name: "Avançar" }).click();
+    await wizard.getByRole("button", { name: "Testar bot" }).click();
+    await expect(wizard.getByText(found)).toBeVisible();
+  };
+  const back = wizard.getByRole("button", { name: "Voltar" });
+  await back.click();
+  await tryToken("erro", "✗ O token foi recusado.");
+  await wizard.getByRole("button", { name: "Cancelar" }).click();
+  await page
+    .getByRole("listitem", { name: "Telegram Loja central" })
+    .getByRole("button", { name: "Configurar" })
+    .click();
+  await tryToken("123:certo", "✓ Token válido");
+  await back.click();
+  await back.click();
+  await next.click();
+  await expect(wizard.getByRole("button", { name: "Configurar webhook" })).toBeVisible();
   const channels = await sandbox<OfficialChannel[]>("GET", "/official-channels", undefined, token);
   expect(channels).toHaveLength(1);
   expect(channels[0]).toMatchObject({
     name: "Loja central",
+    status: "connected",
     webhookUrl: expect.stringContaining("telegram"),
   });
 });

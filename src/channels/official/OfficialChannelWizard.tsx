@@ -71,6 +71,8 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   const [typed, setTyped] = useState(false);
   const [id, setId] = useState(connection?.id);
   const [webhook, setWebhook] = useState<WebhookSetup | null>(null);
+  /** What the back end has noted of the channel since its record was read; a later save sends it along. */
+  const [since, setSince] = useState<Partial<OfficialChannel>>({});
   const [test, setTest] = useState<{ result?: ChannelTest; error?: string } | null>(null);
   const [explained, setExplained] = useState(false);
   const { saving, run } = useSave();
@@ -88,8 +90,7 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
         ...connection,
         ...form,
         channelType: type,
-        // The record that the form began with may be older than the webhook.
-        ...(webhook?.webhookUrl && { webhookUrl: webhook.webhookUrl }),
+        ...(connection && since),
       });
       if (saved.id) setId(saved.id);
       // It spoke of the former credentials.
@@ -105,6 +106,7 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
     run(async () => {
       const answer = await setUpWebhook(id ?? 0);
       setWebhook(answer);
+      if (answer.webhookUrl) setSince({ ...since, webhookUrl: answer.webhookUrl });
       // What a later save sends has to be what holds now.
       if (answer.verifyToken) setForm((held) => ({ ...held, webhookVerifyToken: answer.verifyToken ?? "" }));
       onSaved();
@@ -112,9 +114,14 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
 
   const runTest = async () => {
     await run(
-      async () => setTest({ result: await testOfficialChannel(id ?? 0) }),
+      async () => {
+        setTest({ result: await testOfficialChannel(id ?? 0) });
+        setSince({ ...since, status: "connected", lastError: null });
+      },
       (failure) => {
-        setTest({ error: backendKey(failure) ?? asFailure(failure).message ?? "Falha no teste" });
+        const refused = backendKey(failure);
+        setTest({ error: refused ?? asFailure(failure).message ?? "Falha no teste" });
+        if (refused) setSince({ ...since, status: "error", lastError: refused });
         return true;
       },
     );
