@@ -29,6 +29,8 @@ interface Options<T extends { id: number }> {
   listed?: (record: T, company: Company) => object;
   /** What else goes with a deleted record. */
   removed?: (record: T, company: Company) => void;
+  /** What the answer to a deletion says. */
+  removedText?: string;
   /** Refuses what may not be saved, by calling `refuse`. */
   validate?: (record: Partial<T>, session: Session, former?: T) => void;
   /** The topic of the events and the names of the record and of a deleted id in them. */
@@ -143,6 +145,6 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     records.splice(records.indexOf(record), 1);
     options.removed?.(record, session.company);
     announce(session.company, topic, { action: "delete", [idKey]: record.id });
-    return {};
+    return options.removedText ? { message: options.removedText } : {};
   });
 }

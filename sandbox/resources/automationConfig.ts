@@ -23,7 +23,43 @@ const reentryPolicy: ReentryPolicy = {
 };
 
 /** Several screens keep their rules in this one record, each under a key of its own. */
-const held = companyState<Record<string, unknown>>(() => ({ reentryPolicy }));
+const held = companyState<Record<string, unknown>>(({ queues }) => ({
+  reentryPolicy,
+  config: {
+    enabled: true,
+    preCloseEnabled: true,
+    pendingAlertEnabled: true,
+    pendingAutoAssignEnabled: false,
+  },
+  audio: { aiResponseMode: "text", receiveAudioTranscription: true, sendAiAudio: false, ttsVoice: "alloy" },
+  pixBilling: { compactInvoice: true },
+  flowFallback: {
+    enabled: true,
+    timeoutSeconds: 300,
+    maxMenuAttempts: 3,
+    calendarId: null,
+    timezone: "America/Sao_Paulo",
+    insideQueueId: queues[0]?.id ?? null,
+    insideMessage: "Vou chamar alguém da equipe para continuar.",
+    outsideQueueId: null,
+    outsideMessage: "Nosso atendimento volta no próximo horário. Seu pedido ficou registrado.",
+    preserveSector: true,
+    version: 1,
+  },
+  fallbackCalendars: [{ id: 1, name: "Suporte 24 horas" }],
+  aiIntegration: { active: true, status: "active", message: "IA pronta para uso." },
+  aiUsage: { aiUsed: 214, aiBlocked: 3, aiErrors: 1, characters: 48_210, estimatedCostUsd: 0.4182 },
+  aiModels: {
+    allowlist: [
+      { purpose: "respostas curtas", label: "gpt-4.1-nano" },
+      { purpose: "respostas longas", label: "gpt-4o-mini" },
+    ],
+    defaults: { default: "gpt-4.1-nano", smart: "gpt-4o-mini" },
+    usage: [{ model: "gpt-4.1-nano", channel: "whatsapp", total: 201, estimatedCostUsd: 0.2911 }],
+  },
+}));
+
+const audioKeys = ["aiResponseMode", "receiveAudioTranscription", "sendAiAudio"];
 
 const satisfaction = companyState<Record<string, unknown>>(() => ({
   enabled: true,
@@ -41,9 +77,16 @@ const resource: Resource = (app) => {
     return { ...held(company), reentryChannels };
   });
 
-  app.put<{ Body: Record<string, unknown> }>("/isp-automation/config", async (request) =>
-    Object.assign(held(manager(request).company), request.body),
-  );
+  /** Whoever saves sends only what is theirs. */
+  app.put<{ Body: Record<string, unknown> }>("/isp-automation/config", async (request) => {
+    const rules = held(manager(request).company);
+    const { pixBilling, ...sent } = request.body ?? {};
+    const audio = Object.entries(sent).filter(([key]) => audioKeys.includes(key));
+    const others = Object.entries(sent).filter(([key]) => !audioKeys.includes(key));
+    if (pixBilling) rules.pixBilling = { ...(rules.pixBilling as object), ...(pixBilling as object) };
+    if (audio.length > 0) rules.audio = { ...(rules.audio as object), ...Object.fromEntries(audio) };
+    return Object.assign(rules, Object.fromEntries(others));
+  });
 
   app.get("/satisfaction/config", async (request) => satisfaction(manager(request).company));
 

@@ -5,7 +5,6 @@ import type {
   IspContract,
   IspCustomer,
   IspTicketContext,
-  TicketAutomationMonitor,
 } from "../../src/isp/customerPanel/ispContext";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
@@ -116,25 +115,6 @@ const ispContext: Resource = (app) => {
       customerCapabilities: capabilities,
       history: { count },
       observedAt: new Date().toISOString(),
-    };
-  });
-
-  app.get<Params>(`${path}/monitor`, async (request): Promise<TicketAutomationMonitor> => {
-    const { ticket } = open(request);
-    if (!ticket.workflowStatus) return { events: [], technicalLogs: [] };
-    return {
-      state: { automationStatus: "Em andamento", intent: "Contratar plano", lastAction: "Saudação enviada" },
-      events: [
-        { id: 1, title: "Conversa recebida", createdAt: ticket.createdAt, status: "done" },
-        {
-          id: 2,
-          title: "Saudação enviada",
-          description: "Recepção",
-          createdAt: ticket.createdAt,
-          status: "done",
-        },
-      ],
-      technicalLogs: [],
     };
   });
 

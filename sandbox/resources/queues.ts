@@ -1,7 +1,7 @@
 import type { Queue } from "../../src/administration/queues/queue";
 import { collection } from "../collection";
 import type { Resource } from "../server";
-import { isAdministrator, signedIn } from "../session";
+import { isAdministrator } from "../session";
 
 const queues: Resource = (app) => {
   collection<Queue>(app, {
@@ -10,12 +10,6 @@ const queues: Resource = (app) => {
     of: (company) => company.queues,
     mayWrite: isAdministrator,
     mediaFolder: "queue/",
-  });
-
-  // Until somebody sets one up, there is none to choose.
-  app.get("/prompt", async (request) => {
-    signedIn(request);
-    return { prompts: [] };
   });
 };
 

@@ -1,7 +1,8 @@
+import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator, signedIn } from "../session";
-import { telephonyOf } from "../world/telephony";
+import { extensionState, telephonyOf } from "../world/telephony";
 
 const pending = ["aguardando_retorno", "retorno_pendente", "remarcar_retorno", "cliente_nao_atendeu"];
 
@@ -21,6 +22,18 @@ const telephonyCalls: Resource = (app) => {
     };
   });
 
+  app.get("/telephony/health", async (request) => {
+    const world = telephonyOf(administrator(request).company);
+    const online = world.extensions.filter((one) => extensionState(world, one).status === "online");
+    return {
+      stats: { activeChannels: 0, onlineExtensions: online.length },
+      services: [
+        { name: "Asterisk", status: "online" },
+        { name: "WebRTC", status: "online" },
+      ],
+    };
+  });
+
   app.get<{ Querystring: { limit?: string } }>("/telephony/calls", async (request) => ({
     records: telephonyOf(signedIn(request).company).calls.slice(0, Number(request.query.limit) || 50),
   }));
@@ -28,9 +41,12 @@ const telephonyCalls: Resource = (app) => {
   app.patch<{ Params: { id: string }; Body: { returnStatus: string } }>(
     "/telephony/calls/:id/return-status",
     async (request) => {
-      const { calls } = telephonyOf(administrator(request).company);
-      const call = calls.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+      const { company } = administrator(request);
+      const call =
+        telephonyOf(company).calls.find(({ id }) => id === Number(request.params.id)) ??
+        refuse(404, "ERR_NOT_FOUND");
       call.returnStatus = request.body.returnStatus;
+      announce(company, "telephony-event", { type: "telephony:return", callId: call.id });
       return {};
     },
   );

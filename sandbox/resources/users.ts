@@ -70,7 +70,7 @@ const users: Resource = (app) => {
   });
 
   app.get("/users/list", async (request) =>
-    signedIn(request).company.users.map(({ id, name }) => ({ id, name })),
+    signedIn(request).company.users.map(({ id, name, email }) => ({ id, name, email })),
   );
 
   app.get<{ Params: { id: string } }>("/users/:id", async (request) =>

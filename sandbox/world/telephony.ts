@@ -92,7 +92,7 @@ const extensionSeeds: ExtensionSeed[] = [
   { extension: "1006", displayName: "Sala de reunião", active: false, canDialExternal: false },
 ];
 
-const randomSecret = () => crypto.randomUUID().replaceAll("-", "");
+export const randomSecret = () => crypto.randomUUID().replaceAll("-", "");
 
 export function addExtension(world: TelephonyWorld, fields: ExtensionSeed): HeldExtension {
   const extension: HeldExtension = {

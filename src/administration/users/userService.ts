@@ -3,7 +3,7 @@ import type { User } from "../../core/session/user";
 import type { userBody } from "./userForm";
 
 /** A colleague as choices show them. */
-export type UserName = Pick<User, "id" | "name">;
+export type UserName = Pick<User, "id" | "name"> & Partial<Pick<User, "email">>;
 
 const address = (id: number) => `/users/${id}`;
 

@@ -57,6 +57,7 @@ export const theme = createTheme({
           borderRadius: 10,
           // While a button shows that it is busy, its label makes room for the spinner.
           "&.Mui-disabled:not(.MuiButton-loading)": { color: "var(--button-disabled-text)" },
+          "&.MuiButton-colorError:not(.MuiButton-contained, .Mui-disabled)": { color: "var(--danger-text)" },
           "&.MuiButton-contained.Mui-disabled": { backgroundColor: "var(--button-disabled-bg)" },
           variants: filled.map(({ color, ground }) => ({
             props: { variant: "contained", color },

@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
+import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
@@ -7,7 +8,7 @@ import { type CustomerFacts, isPresentValue, statusChipColor, textOf } from "./c
 import { EventLines } from "./EventLines";
 import { Facts } from "./Facts";
 import type { Folds } from "./folds";
-import type { IspTicketContext, SearchSource, TicketAutomationMonitor } from "./ispContext";
+import type { IspTicketContext, SearchSource } from "./ispContext";
 import { PanelSection } from "./PanelSection";
 import type { ActionKey, QuickAction } from "./quickActions";
 

@@ -1,6 +1,6 @@
+import type { AutomationEvent } from "../../automation/monitor/automationMonitor";
 import { formatDayMonthTime } from "../../core/format/dates";
 import styles from "./CustomerPanel.module.css";
-import type { AutomationEvent } from "./ispContext";
 
 interface Props {
   events: AutomationEvent[];

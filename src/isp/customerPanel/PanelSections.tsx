@@ -6,6 +6,7 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import InvoiceIcon from "@mui/icons-material/ReceiptLongOutlined";
 import NetworkIcon from "@mui/icons-material/Wifi";
 import Button from "@mui/material/Button";
+import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -15,7 +16,6 @@ import { statusChipColor, textOf } from "./customerFacts";
 import { EventLines } from "./EventLines";
 import { Facts } from "./Facts";
 import type { Folds } from "./folds";
-import type { TicketAutomationMonitor } from "./ispContext";
 import { PanelSection } from "./PanelSection";
 
 const PreviousConversations = lazyPanel(

@@ -1,4 +1,5 @@
 import type { Contact } from "../../administration/contacts/contact";
+import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { api, body } from "../../core/http/api";
 
 interface ErpLinks {
@@ -81,26 +82,6 @@ export interface IspTicketContext {
   errors?: { connection?: string | null } | null;
   history?: { count?: number } | null;
   observedAt?: string | null;
-}
-
-export interface AutomationEvent {
-  id: number | string;
-  title?: string | null;
-  description?: string | null;
-  createdAt?: string | null;
-  status?: string | null;
-}
-
-/** What the automation did for a conversation and means to do. */
-export interface TicketAutomationMonitor {
-  state?: {
-    automationStatus?: string | null;
-    intent?: string | null;
-    lastAction?: string | null;
-    nextAction?: string | null;
-  } | null;
-  events?: AutomationEvent[];
-  technicalLogs?: unknown[];
 }
 
 export interface ActionResult {

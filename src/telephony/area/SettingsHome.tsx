@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import { t } from "../../core/i18n/t";
+import { TelephonyOverview } from "./sectionPages";
 import styles from "./telephonyArea.module.css";
 import { groupSections, type OpenSection, type TelephonySection } from "./telephonySections";
 
@@ -13,6 +14,7 @@ export function SettingsHome({ sections, onOpen }: Props) {
   return (
     <>
       <p className={styles.hint}>{t("telephonyNavigation.settingsHint")}</p>
+      <TelephonyOverview configuration onNavigate={onOpen} />
       <div className={styles.groups}>
         {groupSections(sections).map(({ group, sections: own }) => (
           <section key={group} className={styles.group} aria-label={group}>

@@ -1,3 +1,5 @@
+import { t } from "../../core/i18n/t";
+
 export interface TelephonyCall {
   id: number;
   createdAt?: string | null;
@@ -24,4 +26,15 @@ export interface TelephonyDashboard {
     pendingReturns?: number;
     originated?: number;
   };
+}
+
+/** How a call went, in words; a state that has none reads as it came. */
+export const callStateText = (status: string | null | undefined): string =>
+  status ? t(`telephonyOverview.callStates.${status}`, { defaultValue: status }) : "—";
+
+/** "2:05", also for more than an hour: "60:00". */
+export function callDuration(seconds: unknown): string {
+  if (typeof seconds !== "number" || !Number.isFinite(seconds)) return "—";
+  const whole = Math.max(0, Math.floor(seconds));
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, "0")}`;
 }

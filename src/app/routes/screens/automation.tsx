@@ -1,8 +1,17 @@
-import { NotReadyPage } from "../NotReadyPage";
+import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
-const flowBuilderPage = <NotReadyPage name="Automações" />;
-const automationLearningPage = <NotReadyPage name="Aprendizado da automação" />;
+const AiProductivityPage = lazyScreen(() => import("../../../automation/productivity/AiProductivityPage"));
+const AiProvidersPage = lazyScreen(() => import("../../../automation/providers/AiProvidersPage"));
+const AutomationLearningPage = lazyScreen(
+  () => import("../../../automation/learning/AutomationLearningPage"),
+);
+const AutomationMonitorPage = lazyScreen(() => import("../../../automation/monitor/AutomationMonitorPage"));
+const FlowBuilderPage = lazyScreen(() => import("../../../automation/flows/FlowBuilderPage"));
+const PromptsPage = lazyScreen(() => import("../../../automation/prompts/PromptsPage"));
+
+const flowBuilderPage = <FlowBuilderPage />;
+const automationLearningPage = <AutomationLearningPage />;
 
 export const automationRoutes: PrivateRoute[] = [
   { path: "/automacoes", screen: flowBuilderPage },
@@ -10,8 +19,8 @@ export const automationRoutes: PrivateRoute[] = [
   { path: "/automation-flows", screen: flowBuilderPage },
   { path: "/atendimento/automacao/aprendizado", screen: automationLearningPage },
   { path: "/automation-learning", screen: automationLearningPage },
-  { path: "/prompts", screen: <NotReadyPage name="Prompts" /> },
-  { path: "/ia-monitoramento", screen: <NotReadyPage name="Monitoramento de atendimentos automáticos" /> },
-  { path: "/ia-produtividade", screen: <NotReadyPage name="Produtividade da IA" /> },
-  { path: "/ia-configuracoes", screen: <NotReadyPage name="Provedores de IA" /> },
+  { path: "/prompts", screen: <PromptsPage /> },
+  { path: "/ia-monitoramento", screen: <AutomationMonitorPage /> },
+  { path: "/ia-produtividade", screen: <AiProductivityPage /> },
+  { path: "/ia-configuracoes", screen: <AiProvidersPage /> },
 ];

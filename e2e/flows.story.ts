@@ -1,0 +1,39 @@
+import { choose, expect, failNext, openAs, test, toast } from "./support/story";
+
+test("an administrator changes a flow's menu, keeps the work through a failed save, and publishes it", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  const tree = page.getByRole("tree", { name: "Etapas do atendimento" });
+  await tree.getByRole("treeitem", { name: /Menu principal/ }).click();
+  await page.getByLabel("Mensagem do menu").fill("Olá! Em que podemos ajudar?");
+
+  await tree.getByRole("treeitem", { name: "+ Adicionar opção" }).click();
+  const picker = page.getByRole("dialog", { name: "Nova opção: o que ela faz?" });
+  await picker.getByLabel("Buscar").fill("boleto");
+  await picker
+    .getByRole("button", { name: /Prontas|Enviar/ })
+    .first()
+    .click();
+  await picker.getByLabel("Texto do botão").fill("Quero meu boleto");
+  await picker.getByRole("button", { name: "Aplicar" }).click();
+  await expect(picker).toContainText("Escolha a equipe responsável.");
+  await choose(picker, "Equipe se o ERP não resolver", "Financeiro");
+  await picker.getByRole("button", { name: "Aplicar" }).click();
+  const added = tree.getByRole("treeitem", { name: /Quero meu boleto/ });
+  await expect(added).toBeVisible();
+
+  await failNext(company, "/automation-flows", { method: "POST" });
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await expect(added).toBeVisible();
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
+  await page.reload();
+  await expect(added).toBeVisible();
+
+  await page.getByRole("button", { name: "Publicar" }).click();
+  await expect(toast(page, "Fluxo publicado e ativado com sucesso!")).toBeVisible();
+  await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toContainText("(Publicado)");
+});

@@ -1,0 +1,106 @@
+import Alert from "@mui/material/Alert";
+import AlertTitle from "@mui/material/AlertTitle";
+import Button from "@mui/material/Button";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import Tooltip from "@mui/material/Tooltip";
+import type { ReactNode } from "react";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { useBuilder } from "./BuilderContext";
+import styles from "./builder.module.css";
+import { type AutomationFlow, statusLabel } from "./flow";
+import { useFlow } from "./flowStore";
+import type { useFlowOperations } from "./useFlowOperations";
+
+interface Props {
+  operations: ReturnType<typeof useFlowOperations>;
+  /** The address names a flow that the company doesn't have. */
+  lostId: string | undefined;
+  onSelect: (flow: AutomationFlow) => void;
+  onNew: () => void;
+  onApplyOptions: () => void;
+}
+
+export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOptions }: Props) {
+  const { data, busy, tab, saveDraft } = useBuilder();
+  const flow = useFlow((state) => state.flow);
+  const ask = useAsk();
+  const { id, name, settings } = flow;
+  const { flows } = data;
+
+  const remove = async () => {
+    if (!id) onNew();
+    else if (await ask("Excluir fluxo", `Deseja realmente excluir o fluxo "${name}"?`))
+      operations.deleteFlow(id);
+  };
+  const explained = (text: string, button: ReactNode) => (
+    <Tooltip title={text}>
+      <span>{button}</span>
+    </Tooltip>
+  );
+  return (
+    <>
+      <PageHeader
+        title="Fluxos de Atendimento"
+        description="Comece com um atendimento pronto e personalize mensagens, opções e equipes."
+      />
+      <div className={styles.commands}>
+        {flows.length > 0 && (
+          <TextField
+            select
+            size="small"
+            label="Trocar fluxo"
+            className={styles.switcher}
+            value={flows.some((one) => one.id === id) ? id : ""}
+            onChange={({ target }) => {
+              const chosen = flows.find((one) => one.id === Number(target.value));
+              if (chosen) onSelect(chosen);
+            }}
+          >
+            {flows.map((one) => (
+              <MenuItem key={one.id} value={one.id}>
+                {one.name} ({statusLabel(one)})
+              </MenuItem>
+            ))}
+          </TextField>
+        )}
+        <Button onClick={onNew}>Novo</Button>
+        {["rules", "pix", "ai"].includes(tab) &&
+          explained(
+            "Aplica PIX e áudio à empresa, separadamente dos rascunhos",
+            <Button variant="outlined" disabled={busy} onClick={onApplyOptions}>
+              Aplicar PIX e áudio à empresa
+            </Button>,
+          )}
+        <Button variant="outlined" disabled={busy} onClick={() => void saveDraft()}>
+          Salvar rascunho
+        </Button>
+        {explained(
+          "Salva um rascunho e verifica as regras no servidor",
+          <Button variant="outlined" disabled={busy || !id} onClick={operations.validateFlow}>
+            Validar
+          </Button>,
+        )}
+        <Button variant="contained" color="success" disabled={busy} onClick={operations.publishFlow}>
+          Publicar
+        </Button>
+        <Button color="error" disabled={busy} onClick={() => void remove()}>
+          {id ? "Excluir" : "Descartar"}
+        </Button>
+      </div>
+      {lostId && (
+        <Alert severity="info">
+          <AlertTitle>Rota de automação ajustada</AlertTitle>O fluxo #{lostId} não foi encontrado nesta
+          empresa.
+        </Alert>
+      )}
+      {settings?.readyProfile && (
+        <small>
+          Baseado em perfil pronto · versão {settings.readyProfile.version}. Personalizações pertencem a este
+          fluxo. Confirme o funcionamento pelo WhatsApp após cada alteração.
+        </small>
+      )}
+    </>
+  );
+}

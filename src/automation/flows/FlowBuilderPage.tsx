@@ -1,0 +1,214 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useLocation, useNavigate, useParams } from "react-router";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { toast } from "../../core/notify/toast";
+import { paths } from "../../core/routes/paths";
+import {
+  type ActionOption,
+  actionBlockType,
+  actionData,
+  actionMessages,
+  actionOptionsFor,
+  whyUnavailable,
+} from "./actionCatalog";
+import { type Builder, BuilderContext, type BuilderMode, type BuilderTab } from "./BuilderContext";
+import { BuilderHeader } from "./BuilderHeader";
+import { BuilderTabs } from "./BuilderTabs";
+import type { AutomationFlow } from "./flow";
+import { type BuilderData, readBuilderData } from "./flowService";
+import {
+  createFlowStore,
+  FlowStoreContext,
+  isChanged,
+  selectedBlock,
+  useFlow,
+  useFlowStore,
+} from "./flowStore";
+import { normalizeRuntimeGuards } from "./runtimeGuards";
+import { useCompanyOptions } from "./useCompanyOptions";
+import { useFlowOperations } from "./useFlowOperations";
+
+const BlockEditorDialog = lazyDialog(() =>
+  import("./block/BlockEditorDialog").then((module) => module.BlockEditorDialog),
+);
+
+const noAi = { active: false, status: "inactive", message: "IA não configurada" };
+const aiOff = "Integração com IA inativa. Configure o provedor para usar blocos de IA.";
+
+interface Props {
+  data: BuilderData;
+  reload: () => void;
+}
+
+function FlowBuilder({ data, reload }: Props) {
+  const store = useFlowStore();
+  const { flowId } = useParams();
+  const { pathname } = useLocation();
+  const navigate = useNavigate();
+  const ask = useAsk();
+  const [tab, setTab] = useState<BuilderTab>("build");
+  const [mode, setMode] = useState<BuilderMode>("tree");
+  const [dialog, setDialog] = useState<"content" | "action" | "path" | null>(null);
+  const editedId = useFlow(({ flow }) => flow.id);
+  const changed = useFlow(isChanged);
+  const hasBlock = useFlow((state) => Boolean(selectedBlock(state)));
+  useKeepPage(changed);
+
+  const options = useCompanyOptions(data.config);
+  const ai = data.config.aiIntegration ?? noAi;
+  const aiMessage = ai.message || aiOff;
+  // Only this page's own addresses follow the flow; the older one stays as it is.
+  const follows = pathname.startsWith(paths.automations);
+  const goTo = (id: number | undefined, replace = false) => {
+    if (!follows) return;
+    const address = id ? paths.automationActions(id) : paths.automations;
+    if (address !== pathname) void navigate(address, { replace });
+  };
+
+  const wantedId = Number(flowId) || undefined;
+  const wanted = data.flows.find(({ id }) => id === wantedId);
+  const isLost = flowId !== undefined && !wanted && editedId !== wantedId;
+  const operations = useFlowOperations({
+    onChanged: reload,
+    onSaved: (id) => goTo(id, true),
+    onDeleted: () => {
+      const next = data.flows.find(({ id }) => id !== editedId);
+      if (next) store.getState().openFlow(next);
+      else store.getState().startNew();
+      reload();
+    },
+  });
+  const { busy, run, saveDraft, clearValidation } = operations;
+
+  const follow = useEffectEvent(() => {
+    const { chosen, flow, openFlow, startNew, setCompany } = store.getState();
+    setCompany(normalizeRuntimeGuards(data.config.config));
+    if (wanted && flow.id !== wantedId) {
+      openFlow(wanted);
+      clearValidation();
+    } else if (!chosen) {
+      const [first] = data.flows;
+      if (first) openFlow(first);
+      else startNew();
+    }
+  });
+  useEffect(() => follow(), [data, flowId]);
+
+  /** Nobody loses an hour's work by choosing another flow. */
+  const mayLeave = async () =>
+    !isChanged(store.getState()) ||
+    ask("Descartar alterações?", "As alterações deste fluxo que não foram salvas serão perdidas.");
+  const selectFlow = async (flow: AutomationFlow) => {
+    if (flow.id === editedId || !(await mayLeave())) return;
+    store.getState().openFlow(flow);
+    clearValidation();
+    setDialog(null);
+    goTo(flow.id);
+  };
+  const startNewFlow = async () => {
+    if (!(await mayLeave())) return;
+    store.getState().startNew();
+    clearValidation();
+    setDialog(null);
+    setTab("build");
+    goTo(undefined);
+  };
+
+  const openBlock: Builder["openBlock"] = (id, part = "content") => {
+    if (id) store.getState().select(id);
+    setDialog(part);
+  };
+  const addBlock: Builder["addBlock"] = (type, preset) => {
+    if (type === "ai" && !ai.active) {
+      toast.warning(aiMessage);
+      return;
+    }
+    store.getState().addBlock(type, preset);
+    setDialog("content");
+  };
+  const createBlockFromAction = (option: ActionOption) => {
+    if (!option.available) {
+      toast.warning(whyUnavailable(option));
+      return;
+    }
+    const message = actionMessages[option.value];
+    addBlock(actionBlockType(option.value), {
+      label: option.label,
+      data: { ...actionData(option), ...(message && { message }) },
+    });
+  };
+  const applyActionToBlock = (option: ActionOption) => {
+    const block = selectedBlock(store.getState());
+    if (!option.available || !block) {
+      createBlockFromAction(option);
+      return;
+    }
+    const { patchBlock, patchBlockData } = store.getState();
+    patchBlock(block.id, { label: option.label, type: actionBlockType(option.value) });
+    patchBlockData(block.id, actionData(option));
+    toast.success(`Acao "${option.label}" aplicada ao bloco selecionado.`);
+  };
+
+  const builder: Builder = {
+    data,
+    actions: actionOptionsFor(data.contract),
+    ai,
+    aiMessage,
+    busy,
+    tab,
+    setTab,
+    mode,
+    setMode,
+    openBlock,
+    addBlock,
+    createBlockFromAction,
+    applyActionToBlock,
+    saveDraft,
+    ...options,
+  };
+
+  return (
+    <BuilderContext value={builder}>
+      <BuilderHeader
+        operations={operations}
+        lostId={isLost ? flowId : undefined}
+        onSelect={(flow) => void selectFlow(flow)}
+        onNew={() => void startNewFlow()}
+        onApplyOptions={() => void run(() => options.applyCompanyOptions(reload))}
+      />
+      <BuilderTabs validation={operations.validation} />
+      <BlockEditorDialog
+        open={dialog !== null && hasBlock}
+        part={dialog ?? "content"}
+        onClose={() => setDialog(null)}
+      />
+    </BuilderContext>
+  );
+}
+
+/** Where administrators make the flows that answer customers before a person does. */
+export default function FlowBuilderPage() {
+  const [store] = useState(createFlowStore);
+  const { data, error, reload } = useLoad("builder", readBuilderData);
+  return (
+    <FlowStoreContext value={store}>
+      <MainContainer>
+        {data ? (
+          <FlowBuilder data={data} reload={reload} />
+        ) : (
+          <>
+            <PageHeader title="Fluxos de Atendimento" />
+            {error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+          </>
+        )}
+      </MainContainer>
+    </FlowStoreContext>
+  );
+}

@@ -1,0 +1,83 @@
+import Alert from "@mui/material/Alert";
+import { useBuilder } from "../BuilderContext";
+import styles from "../builder.module.css";
+import { Choice, NumberField, TextArea } from "../fields";
+import { blockLook, blockTypes, type FlowNode } from "../flow";
+import { useFlow, useFlowStore } from "../flowStore";
+import { BlockMediaEditor } from "../panels/BlockMediaEditor";
+
+const closing = "Atendimento finalizado. Se precisar de mais alguma coisa, é só chamar por aqui.";
+
+/** What a block is called and what it says. */
+export function ContentPart({ block }: { block: FlowNode }) {
+  const { ai } = useBuilder();
+  const { patchBlock, patchBlockData } = useFlowStore().getState();
+  const edges = useFlow(({ flow }) => flow.edges) ?? [];
+  const settings = useFlow(({ flow }) => flow.settings) ?? {};
+  const { id, type, label, data = {} } = block;
+  const leaving = edges.filter(({ source, label: text }) => source === id && text);
+  return (
+    <>
+      <Alert severity="info">{blockLook(type).help}</Alert>
+      <div className={styles.grid}>
+        <TextArea
+          label="Título do bloco"
+          value={label ?? ""}
+          onChange={(next) => patchBlock(id, { label: next })}
+        />
+        <Choice
+          label="Tipo"
+          value={type}
+          options={blockTypes.map(({ value, label: name }) => ({
+            value: value as string,
+            label: name,
+            disabled: value === "ai" && !ai.active,
+          }))}
+          onChange={(next) => patchBlock(id, { type: next })}
+        />
+      </div>
+      {!["condition", "timer"].includes(type) && (
+        <BlockMediaEditor
+          media={data.media}
+          message={data.message}
+          options={leaving.map(({ label: text }) => text ?? "")}
+          onChange={(media) => patchBlockData(id, { media })}
+        />
+      )}
+      <TextArea
+        label="Mensagem enviada ao cliente"
+        multiline
+        minRows={3}
+        value={data.message ?? ""}
+        onChange={(message) => patchBlockData(id, { message })}
+      />
+      {type === "timer" && (
+        <>
+          <div className={styles.grid}>
+            <NumberField
+              label="Minutos sem resposta"
+              value={Number(data.timeoutMinutes) || Number(settings.sessionTtlMinutes) || 10}
+              onChange={(timeoutMinutes) => patchBlockData(id, { timeoutMinutes })}
+            />
+            <Choice
+              label="Fechar ticket"
+              value={data.closeTicket !== false}
+              options={[
+                { value: true, label: "Sim" },
+                { value: false, label: "Não, apenas sair do fluxo" },
+              ]}
+              onChange={(closeTicket) => patchBlockData(id, { closeTicket })}
+            />
+          </div>
+          <TextArea
+            label="Mensagem ao encerrar"
+            multiline
+            minRows={3}
+            value={data.closeMessage || settings.closeMessage || closing}
+            onChange={(closeMessage) => patchBlockData(id, { closeMessage })}
+          />
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,124 @@
+import FormControlLabel from "@mui/material/FormControlLabel";
+import MenuItem from "@mui/material/MenuItem";
+import Switch from "@mui/material/Switch";
+import TextField, { type TextFieldProps } from "@mui/material/TextField";
+import { type ReactNode, useState } from "react";
+
+/*
+ * The plain controls of the flow's panels. They change the flow at once and so need no form: a value goes in, and a
+ * change comes out.
+ */
+
+type Look = Omit<TextFieldProps, "value" | "onChange" | "select" | "type">;
+
+interface ChoiceProps<Value extends string | number | boolean> extends Look {
+  value: Value;
+  options: readonly { value: Value; label: ReactNode; disabled?: boolean }[];
+  onChange: (value: Value) => void;
+}
+
+/** One of a few values, of whatever type. One that isn't offered shows as nothing. */
+export function Choice<Value extends string | number | boolean>({
+  value,
+  options,
+  onChange,
+  ...look
+}: ChoiceProps<Value>) {
+  const place = options.findIndex((option) => option.value === value);
+  return (
+    <TextField
+      select
+      fullWidth
+      size="small"
+      {...look}
+      value={place < 0 ? "" : String(place)}
+      onChange={({ target }) => onChange(options[Number(target.value)]!.value)}
+      slotProps={{ ...look.slotProps, inputLabel: { shrink: true } }}
+    >
+      {options.map((option, index) => (
+        <MenuItem key={String(option.value)} value={String(index)} disabled={option.disabled ?? false}>
+          {option.label}
+        </MenuItem>
+      ))}
+    </TextField>
+  );
+}
+
+interface NumberProps extends Look {
+  value: number;
+  onChange: (value: number) => void;
+}
+
+/** A number. What is typed stays as it is until the field is left; an emptied field counts as 0. */
+export function NumberField({ value, onChange, ...look }: NumberProps) {
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <TextField
+      fullWidth
+      size="small"
+      {...look}
+      type="number"
+      value={typed ?? value}
+      onChange={({ target }) => {
+        setTyped(target.value);
+        onChange(Number(target.value) || 0);
+      }}
+      onBlur={() => setTyped(null)}
+    />
+  );
+}
+
+interface TextProps extends Look {
+  value: string;
+  onChange: (value: string) => void;
+}
+
+/** A text; one whose emptied value is replaced at once stays empty until the field is left. */
+export function TextArea({ value, onChange, ...look }: TextProps) {
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <TextField
+      fullWidth
+      size="small"
+      {...look}
+      value={typed ?? value}
+      onChange={({ target }) => {
+        setTyped(target.value);
+        onChange(target.value);
+      }}
+      onBlur={() => setTyped(null)}
+    />
+  );
+}
+
+interface ToggleProps {
+  label: ReactNode;
+  checked: boolean;
+  disabled?: boolean;
+  onChange: (on: boolean) => void;
+}
+
+export const Toggle = ({ label, checked, disabled = false, onChange }: ToggleProps) => (
+  <FormControlLabel
+    label={label}
+    disabled={disabled}
+    control={<Switch checked={checked} onChange={(_event, on) => onChange(on)} />}
+  />
+);
+
+interface QueueProps extends Look {
+  value: number | null | undefined;
+  queues: { id: number; name: string }[];
+  emptyText: string;
+  onChange: (id: number | null) => void;
+}
+
+/** One of the company's queues, or none. */
+export const QueueChoice = ({ value, queues, emptyText, onChange, ...look }: QueueProps) => (
+  <Choice
+    {...look}
+    value={value ?? 0}
+    options={[{ value: 0, label: emptyText }, ...queues.map(({ id, name }) => ({ value: id, label: name }))]}
+    onChange={(id) => onChange(id || null)}
+  />
+);

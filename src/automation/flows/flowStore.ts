@@ -1,0 +1,171 @@
+import { createContext, useContext } from "react";
+import { createStore, type StoreApi, useStore } from "zustand";
+import {
+  type AutomationFlow,
+  type BlockData,
+  blockLook,
+  type FlowEdge,
+  type FlowNode,
+  type FlowSettings,
+  newBlockData,
+  newFlowDocument,
+} from "./flow";
+import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./runtimeGuards";
+
+/*
+ * The flow that is being edited, one for the whole page.
+ *
+ * A panel reads what it shows with `useFlow((state) => …)`, and so is drawn again only when that changes. It changes
+ * the flow through the operations of `useFlowStore().getState()`: `patchFlow` for the flow's own fields, `patchSettings`
+ * for settings, `patchBlock` and `patchBlockData` for a block. Each applies to what is there at that moment, so nothing
+ * that somebody else changed meanwhile is lost. Nothing reaches the back end before the draft is saved.
+ */
+export interface FlowState {
+  flow: AutomationFlow;
+  /** The flow as the back end had it last, or as a new one began. */
+  base: AutomationFlow;
+  /** Something was chosen already; what loads later doesn't take its place. */
+  chosen: boolean;
+  selectedId: string | undefined;
+  company: RuntimeGuards;
+
+  setCompany: (guards: RuntimeGuards) => void;
+  /** Edits another flow; what wasn't saved of the former one is gone. */
+  openFlow: (flow: AutomationFlow) => void;
+  startNew: () => void;
+  /** What was saved, or read again: it comes in wherever nothing was changed since `since`. */
+  adopt: (record: AutomationFlow, since?: AutomationFlow) => void;
+
+  select: (id: string | undefined) => void;
+  patchFlow: (patch: Partial<AutomationFlow>) => void;
+  patchSettings: (patch: FlowSettings) => void;
+  patchBlock: (id: string, patch: Partial<FlowNode>) => void;
+  patchBlockData: (id: string, patch: BlockData) => void;
+  /** Adds a block after the selected one, and selects it. */
+  addBlock: (type: string, preset?: { label?: string; data?: BlockData }) => string;
+  removeBlock: (id: string) => void;
+  addEdge: (source: string, target: string) => void;
+  removeEdge: (id: string) => void;
+}
+
+export type FlowStore = StoreApi<FlowState>;
+
+/** Fields that changed since keep their change; all others are as the record has them. */
+function merged<T extends Record<string, unknown>>(now: T, since: T, record: T): T {
+  const changed = Object.entries(now).filter(([key, value]) => value !== since[key]);
+  // Where nothing was, the record's own part stays what it is: by that a change is told.
+  return changed.length === 0 ? record : { ...record, ...Object.fromEntries(changed) };
+}
+
+/** The flow after a save: with what was edited while it ran. */
+export function mergeSaved(
+  now: AutomationFlow,
+  since: AutomationFlow,
+  record: AutomationFlow,
+): AutomationFlow {
+  const settings = merged(now.settings ?? {}, since.settings ?? {}, record.settings ?? {});
+  const { id, status } = record;
+  return { ...merged(now, since, record), ...(id && { id }), ...(status && { status }), settings };
+}
+
+export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
+  [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
+
+const nodesOf = ({ nodes }: AutomationFlow): FlowNode[] => nodes ?? [];
+const edgesOf = ({ edges }: AutomationFlow): FlowEdge[] => edges ?? [];
+
+export function createFlowStore(): FlowStore {
+  const first = newFlowDocument();
+  return createStore<FlowState>()((set, get) => {
+    const change = (next: (flow: AutomationFlow) => AutomationFlow) =>
+      set((state) => ({ flow: next(state.flow) }));
+    const changeBlock = (id: string, next: (node: FlowNode) => FlowNode) =>
+      change((flow) => ({
+        ...flow,
+        nodes: nodesOf(flow).map((node) => (node.id === id ? next(node) : node)),
+      }));
+    const edit = (flow: AutomationFlow) =>
+      set({ flow, base: flow, chosen: true, selectedId: nodesOf(flow)[0]?.id });
+
+    return {
+      flow: first,
+      base: first,
+      chosen: false,
+      selectedId: "start",
+      company: normalizeRuntimeGuards(null),
+
+      setCompany: (company) => set({ company }),
+      openFlow: edit,
+      startNew: () => edit(newFlowDocument(guardsToSettings(get().company))),
+      adopt: (record, since) =>
+        set((state) => {
+          const whole = { ...record, settings: record.settings ?? {} };
+          return { flow: mergeSaved(state.flow, since ?? state.base, whole), base: whole, chosen: true };
+        }),
+
+      select: (selectedId) => set({ selectedId }),
+      patchFlow: (patch) => change((flow) => ({ ...flow, ...patch })),
+      patchSettings: (patch) => change((flow) => ({ ...flow, settings: { ...flow.settings, ...patch } })),
+      patchBlock: (id, patch) => changeBlock(id, (node) => ({ ...node, ...patch })),
+      patchBlockData: (id, patch) =>
+        changeBlock(id, (node) => ({ ...node, data: { ...node.data, ...patch } })),
+
+      addBlock: (type, preset = {}) => {
+        const { flow, selectedId } = get();
+        const nodes = nodesOf(flow);
+        let moment = Date.now();
+        while (nodes.some(({ id }) => id === `node_${moment}`)) moment++;
+        const id = `node_${moment}`;
+        const node: FlowNode = {
+          id,
+          type,
+          label: preset.label ?? (blockLook(type).label || "Novo Bloco"),
+          position: { x: 120 + 250 * (nodes.length % 4), y: 140 + 150 * Math.floor(nodes.length / 4) },
+          data: { ...newBlockData(type, flow.settings), ...preset.data },
+        };
+        const isThere = nodes.some((one) => one.id === selectedId);
+        const link = isThere &&
+          selectedId && { id: `e-${selectedId}-${id}`, source: selectedId, target: id, label: "" };
+        change((now) => ({
+          ...now,
+          nodes: [...nodesOf(now), node],
+          edges: link ? [...edgesOf(now), link] : edgesOf(now),
+        }));
+        set({ selectedId: id });
+        return id;
+      },
+      removeBlock: (id) => {
+        const [begin] = nodesOf(get().flow);
+        change((flow) => ({
+          ...flow,
+          nodes: nodesOf(flow).filter((node) => node.id !== id),
+          edges: edgesOf(flow).filter(({ source, target }) => source !== id && target !== id),
+        }));
+        set({ selectedId: begin?.id === id ? undefined : begin?.id });
+      },
+      addEdge: (source, target) =>
+        change((flow) => {
+          const edges = edgesOf(flow);
+          const known = edges.some((edge) => edge.source === source && edge.target === target);
+          if (!target || source === target || known) return flow;
+          return { ...flow, edges: [...edges, { id: `e-${source}-${target}`, source, target, label: "" }] };
+        }),
+      removeEdge: (id) =>
+        change((flow) => ({ ...flow, edges: edgesOf(flow).filter((edge) => edge.id !== id) })),
+    };
+  });
+}
+
+export const FlowStoreContext = createContext<FlowStore | null>(null);
+
+export function useFlowStore(): FlowStore {
+  const store = useContext(FlowStoreContext);
+  if (!store) throw new Error("Only the flow builder has a flow to edit.");
+  return store;
+}
+
+export const useFlow = <T>(select: (state: FlowState) => T): T => useStore(useFlowStore(), select);
+
+/** The selected block, while the flow has it. */
+export const selectedBlock = ({ flow, selectedId }: FlowState): FlowNode | undefined =>
+  nodesOf(flow).find(({ id }) => id === selectedId);

@@ -1,0 +1,47 @@
+import Chip from "@mui/material/Chip";
+import Tooltip from "@mui/material/Tooltip";
+import { useBuilder } from "../BuilderContext";
+import { Choice, TextArea } from "../fields";
+import { flowSegments, isPublished, statusLabel } from "../flow";
+import { useFlow, useFlowStore } from "../flowStore";
+import { ActionLibrary } from "./ActionLibrary";
+import { FlowMapCanvas } from "./FlowMapCanvas";
+import styles from "./MapBuilder.module.css";
+
+/** The flow's name and kind, the library, and the map beside it. */
+export function MapBuilder() {
+  const { ai, aiMessage } = useBuilder();
+  const { patchFlow, patchSettings } = useFlowStore().getState();
+  const flow = useFlow((state) => state.flow);
+  const aiColor = ai.status === "configuration_error" ? "secondary" : "default";
+  return (
+    <>
+      <div className={styles.toolbar}>
+        <TextArea label="Nome do fluxo" value={flow.name} onChange={(name) => patchFlow({ name })} />
+        <TextArea
+          label="Descricao"
+          value={flow.description ?? ""}
+          onChange={(description) => patchFlow({ description })}
+        />
+        <Choice
+          label="Segmento"
+          value={flow.settings?.segment || "general"}
+          options={flowSegments}
+          onChange={(segment) => patchSettings({ segment })}
+        />
+        <Chip size="small" color={isPublished(flow) ? "primary" : "default"} label={statusLabel(flow)} />
+        <Tooltip title={aiMessage}>
+          <Chip
+            size="small"
+            color={ai.active ? "primary" : aiColor}
+            label={ai.active ? "IA ativa" : "IA inativa"}
+          />
+        </Tooltip>
+      </div>
+      <div className={styles.columns}>
+        <ActionLibrary />
+        <FlowMapCanvas />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,30 @@
+import { api, body } from "../../../core/http/api";
+import type { FlowImage } from "./blockMedia";
+
+export interface ImagePage {
+  items?: { id: number; name: string }[];
+  hasMore?: boolean;
+  limits?: { maxBytes?: number };
+}
+
+const images = "/files/images";
+
+export const listImages = (page: number, search: string, signal: AbortSignal) =>
+  api.get<ImagePage>(images, { params: { page, ...(search && { search }) }, signal }).then(body);
+
+export async function readImage(id: number, signal: AbortSignal): Promise<{ image: FlowImage; bytes: Blob }> {
+  const [image, bytes] = await Promise.all([
+    api.get<FlowImage>(`${images}/${id}`, { signal }).then(body),
+    api.get<Blob>(`${images}/${id}/content`, { responseType: "blob", signal }).then(body),
+  ]);
+  return { image, bytes };
+}
+
+export function uploadImage(file: File): Promise<FlowImage> {
+  const form = new FormData();
+  form.append("image", file);
+  return api.post<FlowImage>(images, form).then(body);
+}
+
+/** Makes a file of the library one that a block can send. */
+export const prepareImage = (id: number) => api.post<FlowImage>(`${images}/${id}/prepare`).then(body);

@@ -1,0 +1,33 @@
+import { useState } from "react";
+import { toast } from "../../core/notify/toast";
+import { type AutomationConfig, saveAutomationConfig } from "./flowService";
+import { type AudioOptions, audioOptionsOf, normalizePixBilling, type PixBilling } from "./runtimeGuards";
+
+type Pending = Partial<AudioOptions> & { pixBilling?: Partial<PixBilling> };
+
+/** Leaves out what was sent and hasn't been changed since. */
+const without = <T extends object>(pending: T, sent: T): T =>
+  Object.fromEntries(Object.entries(pending).filter(([key, value]) => sent[key as keyof T] !== value)) as T;
+
+/** How the company's invoices and its AI speak, whatever the flow. Changes wait here until they are applied. */
+export function useCompanyOptions({ config, audio, pixBilling }: AutomationConfig) {
+  const [pending, setPending] = useState<Pending>({});
+  const { pixBilling: pixChanges = {}, ...audioChanges } = pending;
+  return {
+    pix: { ...normalizePixBilling(pixBilling ?? (config?.pixBilling as object)), ...pixChanges },
+    audio: { ...audioOptionsOf(audio ?? config), ...audioChanges },
+    changePix: (patch: Partial<PixBilling>) =>
+      setPending((held) => ({ ...held, pixBilling: { ...held.pixBilling, ...patch } })),
+    changeAudio: (patch: Partial<AudioOptions>) => setPending((held) => ({ ...held, ...patch })),
+    applyCompanyOptions: async (reload: () => void) => {
+      await saveAutomationConfig(pending);
+      toast.success("Configurações gerais de PIX e áudio aplicadas à empresa.");
+      reload();
+      setPending(({ pixBilling: pix, ...held }) => {
+        const { pixBilling: sentPix, ...sent } = pending;
+        const left = without(pix ?? {}, sentPix ?? {});
+        return { ...without(held, sent), ...(Object.keys(left).length > 0 && { pixBilling: left }) };
+      });
+    },
+  };
+}

@@ -1,0 +1,107 @@
+import { useState } from "react";
+import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
+import { useSave } from "../../core/data/useSave";
+import { toast } from "../../core/notify/toast";
+import { type AutomationFlow, isPublished, newRecordOf } from "./flow";
+import {
+  createFlow,
+  type FlowValidation,
+  deleteFlow as sendDelete,
+  publishFlow as sendPublish,
+  validateFlow as sendValidate,
+  updateFlow,
+} from "./flowService";
+import { useFlowStore } from "./flowStore";
+import { guardsOf, guardsToSettings } from "./runtimeGuards";
+
+interface Options {
+  /** The list and the statuses have changed at the back end. */
+  onChanged: () => void;
+  /** The edited flow has this id now, and its address with it. */
+  onSaved: (id: number) => void;
+  onDeleted: () => void;
+}
+
+/** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
+export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
+  const store = useFlowStore();
+  const { saving: busy, run } = useSave();
+  const [keys] = useState(createIdempotencyKeys);
+  const [validation, setValidation] = useState<FlowValidation | null>(null);
+
+  /** The record as it was saved; nothing when there is no name to save it under. */
+  const save = async (): Promise<AutomationFlow | null> => {
+    const { flow: edited, company, adopt } = store.getState();
+    if (!edited.name) {
+      toast.error("Informe um nome para o fluxo.");
+      return null;
+    }
+    const settings = { ...edited.settings, ...guardsToSettings(guardsOf(edited.settings, company)) };
+    const sent = { ...edited, settings };
+    let saved: AutomationFlow;
+    if (edited.id && !isPublished(edited)) {
+      saved = (await updateFlow(edited.id, sent)) ?? sent;
+      toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
+    } else {
+      // A published flow goes on as it is: what was changed becomes a draft of its own.
+      const record = newRecordOf(sent);
+      const created = await createFlow(record, keys.headersFor(record));
+      saved = { ...record, status: "draft", ...created } as AutomationFlow;
+      keys.done();
+      toast.success(
+        isPublished(edited)
+          ? "Cópia em rascunho salva. O fluxo publicado continua ativo até você publicar esta cópia."
+          : "Rascunho criado. Publique para ativar.",
+      );
+    }
+    adopt({ ...sent, ...saved }, edited);
+    if (saved.id) onSaved(saved.id);
+    onChanged();
+    return saved;
+  };
+
+  const validate = async (): Promise<AutomationFlow | null> => {
+    const saved = await save();
+    if (!saved?.id) return null;
+    setValidation(null);
+    const answer = await sendValidate(saved.id);
+    setValidation(answer);
+    if (answer.valid) {
+      toast.success("Rascunho validado pelo servidor. Revise os avisos antes de publicar.");
+      return saved;
+    }
+    toast.error("O fluxo possui ajustes obrigatórios antes de publicar.");
+    return null;
+  };
+
+  return {
+    busy,
+    run,
+    validation,
+    clearValidation: () => setValidation(null),
+    saveDraft: async () => {
+      let saved: AutomationFlow | null = null;
+      await run(async () => {
+        saved = await save();
+      });
+      return Boolean(saved);
+    },
+    validateFlow: () => void run(validate),
+    publishFlow: () =>
+      void run(async () => {
+        const checked = await validate();
+        if (!checked?.id) return;
+        await sendPublish(checked.id);
+        toast.success("Fluxo publicado e ativado com sucesso!");
+        store.getState().adopt({ ...store.getState().base, status: "published" });
+        setValidation(null);
+        onChanged();
+      }),
+    deleteFlow: (id: number) =>
+      void run(async () => {
+        await sendDelete(id);
+        toast.success("Fluxo removido com sucesso!");
+        onDeleted();
+      }),
+  };
+}

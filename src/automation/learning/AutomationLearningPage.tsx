@@ -1,0 +1,245 @@
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import MenuItem from "@mui/material/MenuItem";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { useNumberedList } from "../../core/data/useNumberedList";
+import { useSave } from "../../core/data/useSave";
+import { formatDateTimeSeconds } from "../../core/format/dates";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import kit from "../../core/kit/show/pageKit.module.css";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import { PageFooter } from "../../core/kit/table/PageFooter";
+import { toast } from "../../core/notify/toast";
+import { paths } from "../../core/routes/paths";
+import styles from "./AutomationLearning.module.css";
+import {
+  type AutomationFailure,
+  automationFailureStatusLabels,
+  automationFailureTypes,
+  type FailureCorrectionSuggestion,
+  listFailures,
+  type Resolution,
+  readLearningDashboard,
+  resolveAutomationFailure,
+  suggestCorrection,
+} from "./automationFailure";
+import { FailureSuggestionDialog } from "./FailureSuggestionDialog";
+import { LearningFigures } from "./LearningFigures";
+
+const columns: AdminColumn<AutomationFailure>[] = [
+  {
+    key: "customer",
+    label: "Cliente",
+    align: "left",
+    cell: ({ customerName, phone, connectionName }) => (
+      <span className={styles.customer}>
+        <strong>{customerName}</strong>
+        <span>{phone}</span>
+        <span>{connectionName}</span>
+      </span>
+    ),
+  },
+  {
+    key: "message",
+    label: "Mensagem original",
+    align: "left",
+    cell: ({ message }) => (
+      <span className={styles.cut} title={message ?? ""}>
+        {message}
+      </span>
+    ),
+  },
+  { key: "type", label: "Tipo", wideOnly: true, cell: ({ type }) => <Chip size="small" label={type} /> },
+  { key: "intent", label: "Intenção", wideOnly: true, cell: ({ intent }) => intent },
+  {
+    key: "reply",
+    label: "Resposta enviada",
+    align: "left",
+    wideOnly: true,
+    cell: ({ reply }) => (
+      <span className={styles.cut} title={reply ?? ""}>
+        {reply || "-"}
+      </span>
+    ),
+  },
+  {
+    key: "status",
+    label: "Status",
+    wideOnly: true,
+    cell: ({ status }) => (
+      <Chip
+        size="small"
+        color={status === "corrected" ? "primary" : "default"}
+        label={automationFailureStatusLabels[status ?? ""] ?? status}
+      />
+    ),
+  },
+  {
+    key: "date",
+    label: "Data",
+    wideOnly: true,
+    tight: true,
+    cell: ({ createdAt }) => formatDateTimeSeconds(createdAt),
+  },
+];
+
+/** What the automation could not answer, to be corrected in its flows or ignored. */
+export default function AutomationLearningPage() {
+  const [filters, setFilters] = useState({ status: "pending", type: "", search: "" });
+  const [asked, setAsked] = useState(filters);
+  const [open, setOpen] = useState<{
+    failure: AutomationFailure;
+    suggestion: FailureCorrectionSuggestion;
+  } | null>(null);
+  const { saving, run } = useSave();
+  const dashboard = useLoad("learning", readLearningDashboard);
+  const list = useNumberedList(
+    JSON.stringify(asked),
+    (page, signal) => listFailures(asked, page, signal),
+    25,
+  );
+  const { answer, loading, error } = list;
+
+  /** Changed filters begin with their first page by themselves. */
+  const load = () => {
+    dashboard.reload();
+    if (JSON.stringify(filters) === JSON.stringify(asked)) list.reload();
+    else setAsked(filters);
+  };
+  const filter = () => {
+    if (list.page > 1) list.setPage(1);
+    load();
+  };
+  const suggest = (failure: AutomationFailure) =>
+    run(async () => setOpen({ failure, suggestion: await suggestCorrection(failure.id) }));
+  const resolve = ({ id }: AutomationFailure, status: Resolution, suggestion?: FailureCorrectionSuggestion) =>
+    run(async () => {
+      await resolveAutomationFailure(id, status, suggestion);
+      toast.success(status === "ignored" ? "Falha ignorada." : "Falha marcada como corrigida.");
+      setOpen(null);
+      dashboard.reload();
+      list.reload();
+    });
+  const change = (changed: Partial<typeof filters>) => setFilters({ ...filters, ...changed });
+
+  return (
+    <div className={kit.page}>
+      <PageHeader
+        title="Aprendizado da Automação"
+        description="Falhas reais da IA, fluxos, palavras-chave e integrações para transformar atendimento travado em melhoria do fluxo."
+        right={
+          <div className={styles.buttons}>
+            {/* The flows begin afresh, with a page load. */}
+            <Button variant="outlined" href={paths.automations}>
+              Abrir fluxos
+            </Button>
+            <Button variant="contained" disabled={loading} onClick={load}>
+              Atualizar
+            </Button>
+          </div>
+        }
+      />
+      <LearningFigures dashboard={dashboard.data} loading={dashboard.loading} />
+      <section className={kit.card} aria-label="Falhas">
+        <form
+          className={styles.filters}
+          onSubmit={(event) => {
+            event.preventDefault();
+            filter();
+          }}
+        >
+          <TextField
+            select
+            size="small"
+            label="Status"
+            value={filters.status}
+            onChange={({ target }) => change({ status: target.value })}
+          >
+            {Object.entries(automationFailureStatusLabels).map(([status, label]) => (
+              <MenuItem key={status} value={status}>
+                {label}
+              </MenuItem>
+            ))}
+          </TextField>
+          <TextField
+            select
+            size="small"
+            label="Tipo"
+            value={filters.type}
+            onChange={({ target }) => change({ type: target.value })}
+            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+          >
+            {automationFailureTypes.map((type) => (
+              <MenuItem key={type} value={type}>
+                {type || "Todos"}
+              </MenuItem>
+            ))}
+          </TextField>
+          <TextField
+            size="small"
+            label="Buscar mensagem, cliente ou telefone"
+            value={filters.search}
+            onChange={({ target }) => change({ search: target.value })}
+          />
+          <Button type="submit" variant="contained">
+            Filtrar
+          </Button>
+        </form>
+        <StaleNotice list={list} text="A lista abaixo é da última consulta que teve resposta." />
+        <AdminTable
+          label="Falhas da automação"
+          list={{
+            records: answer?.rows ?? [],
+            loading: loading && !answer,
+            failed: !loading && !answer && error !== undefined,
+            empty: !loading && answer?.rows.length === 0,
+            loadMore: list.reload,
+          }}
+          empty={{
+            titulo: "Nenhuma falha encontrada com os filtros atuais.",
+            descricao: "Mude os filtros para ver outras.",
+          }}
+          columns={[
+            ...columns,
+            {
+              key: "actions",
+              label: "Ações",
+              align: "right",
+              tight: true,
+              pinned: true,
+              cell: (failure) => (
+                <span className={styles.actions}>
+                  <Button size="small" disabled={saving} onClick={() => void suggest(failure)}>
+                    Corrigir
+                  </Button>
+                  <Button
+                    size="small"
+                    color="inherit"
+                    disabled={saving}
+                    onClick={() => void resolve(failure, "ignored")}
+                  >
+                    Ignorar
+                  </Button>
+                </span>
+              ),
+            },
+          ]}
+        />
+        <PageFooter list={list} sizes={[10, 25, 50, 100]}>
+          {list.total} {list.total === 1 ? "falha" : "falhas"}
+        </PageFooter>
+      </section>
+      {open && (
+        <FailureSuggestionDialog
+          {...open}
+          saving={saving}
+          onClose={() => setOpen(null)}
+          onCorrected={() => void resolve(open.failure, "corrected", open.suggestion)}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,76 @@
+import Chip from "@mui/material/Chip";
+import { MetricCard } from "../../core/kit/show/MetricCard";
+import kit from "../../core/kit/show/pageKit.module.css";
+import styles from "./AutomationLearning.module.css";
+import type { AutomationLearningDashboard } from "./automationFailure";
+
+interface Props {
+  /** Missing until the first answer. */
+  dashboard: AutomationLearningDashboard | undefined;
+  loading: boolean;
+}
+
+function WeekCard({ title, children }: { title: string; children: React.ReactNode }) {
+  return (
+    <section className={kit.card}>
+      <h2 className={styles.cardTitle}>
+        {title} <small>· 7 dias</small>
+      </h2>
+      {children}
+    </section>
+  );
+}
+
+const Totals = ({ lines }: { lines: [name: string, total: number][] }) => (
+  <ul className={styles.totals}>
+    {lines.map(([name, total]) => (
+      <li key={name}>
+        <span>{name}</span>
+        <strong>{total}</strong>
+      </li>
+    ))}
+  </ul>
+);
+
+/** How often the automation failed, and where. */
+export function LearningFigures({ dashboard, loading }: Props) {
+  const { summary = {}, repeatedWords = [], byConnection = [], byFlow = [] } = dashboard ?? {};
+  const figures = [
+    ["Falhas hoje", summary.today ?? 0, "Itens que precisam de ajuste", "danger"],
+    ["Falhas 7 dias", summary.last7Days ?? 0, "Volume recente", "warning"],
+    ["Resolução auto", `${summary.autoResolutionRate ?? 0}%`, "Sem intervenção humana", "success"],
+    ["Fallback", `${summary.fallbackRate ?? 0}%`, "Falha x volume total", "info"],
+  ] as const;
+  return (
+    <>
+      <div className={styles.figures}>
+        {figures.map(([label, value, hint, tone]) => (
+          <MetricCard
+            key={label}
+            label={label}
+            value={value}
+            hint={hint}
+            tone={tone}
+            loading={loading && !dashboard}
+          />
+        ))}
+      </div>
+      <div className={styles.week}>
+        <WeekCard title="Palavras repetidas">
+          <div className={styles.words}>
+            {repeatedWords.map(({ word, total }) => (
+              <Chip key={word} size="small" label={`${word} (${total})`} />
+            ))}
+            {dashboard && !repeatedWords.length && <p>Nenhuma palavra recorrente encontrada.</p>}
+          </div>
+        </WeekCard>
+        <WeekCard title="Falhas por conexão">
+          <Totals lines={byConnection.map(({ connection, total }) => [connection, total])} />
+        </WeekCard>
+        <WeekCard title="Fluxos e intenções com erro">
+          <Totals lines={byFlow.map(({ flow, total }) => [flow, total])} />
+        </WeekCard>
+      </div>
+    </>
+  );
+}

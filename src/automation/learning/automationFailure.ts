@@ -1,0 +1,94 @@
+import { api, body } from "../../core/http/api";
+
+type Text = string | null;
+
+/** A customer's message that the automation could not handle. */
+export interface AutomationFailure {
+  id: number;
+  customerName?: Text;
+  phone?: Text;
+  connectionName?: Text;
+  message?: Text;
+  type?: Text;
+  intent?: Text;
+  reply?: Text;
+  status?: Text;
+  createdAt?: Text;
+}
+
+export interface AutomationLearningDashboard {
+  summary?: { today?: number; last7Days?: number; autoResolutionRate?: number; fallbackRate?: number };
+  repeatedWords?: { word: string; total: number }[];
+  byConnection?: { connection: string; total: number }[];
+  byFlow?: { flow: string; total: number }[];
+}
+
+export interface FailureCorrectionSuggestion {
+  probableIntent?: Text;
+  /** From 0 to 1. */
+  confidence?: number | null;
+  suggestedFlow?: Text;
+  suggestedResponse?: Text;
+  suggestedKeywords?: string[];
+  actionNeeded?: Text;
+}
+
+export type Resolution = "corrected" | "ignored";
+
+export interface FailureFilters {
+  status: string;
+  type: string;
+  search: string;
+}
+
+export const automationFailureStatusLabels: Partial<Record<string, string>> = {
+  pending: "Pendente",
+  corrected: "Corrigido",
+  ignored: "Ignorado",
+  all: "Todos",
+};
+
+/** The empty one stands for all. */
+export const automationFailureTypes = [
+  "",
+  "IA",
+  "Fluxo normal",
+  "Botão",
+  "Palavra-chave",
+  "API",
+  "Fallback",
+  "Transferencia",
+];
+
+export const readLearningDashboard = (signal: AbortSignal) =>
+  api.get<AutomationLearningDashboard>("/automation-learning/dashboard", { signal }).then(body);
+
+export const listFailures = (
+  { status, type, search }: FailureFilters,
+  { page, pageSize }: { page: number; pageSize: number },
+  signal: AbortSignal,
+) =>
+  api
+    .get<{ rows?: AutomationFailure[]; total?: number | string }>("/automation-learning/failures", {
+      params: { status, type: type || undefined, search: search || undefined, page, limit: pageSize },
+      signal,
+    })
+    .then(({ data: { rows = [], total } }) => ({ rows, total: Number(total) || 0 }));
+
+const address = (id: number, rest: string) => `/automation-learning/failures/${id}/${rest}`;
+
+export const suggestCorrection = (id: number) =>
+  api.post<FailureCorrectionSuggestion>(address(id, "suggest")).then(body);
+
+/** With a suggestion the back end also learns what the correction was. */
+export const resolveAutomationFailure = (
+  id: number,
+  status: Resolution = "corrected",
+  suggestion?: FailureCorrectionSuggestion,
+) => {
+  const { probableIntent, suggestedFlow, suggestedResponse, suggestedKeywords } = suggestion ?? {};
+  return api.post(address(id, "resolve"), {
+    status,
+    ...(suggestion && { probableIntent, suggestedFlow, suggestedResponse, suggestedKeywords }),
+  });
+};

@@ -1,0 +1,265 @@
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import { type ReactNode, useState } from "react";
+import { useBuilder } from "../flows/BuilderContext";
+import builder from "../flows/builder.module.css";
+import { TextArea } from "../flows/fields";
+import type { FlowNode } from "../flows/flow";
+import { useFlow, useFlowStore } from "../flows/flowStore";
+import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
+import { FallbackRulesPanel } from "../flows/panels/FallbackRulesPanel";
+import { MenuContextsPanel, menusOf } from "../flows/panels/MenuContextsPanel";
+import { MenuInspector } from "./MenuInspector";
+import { limits, type MenuTreeItem, stepShortLabel } from "./menuTree";
+import { StepInspector } from "./StepInspector";
+import {
+  type GraphPatch,
+  moveMenuOption,
+  removeLooseStep,
+  removeMenuOption,
+  setOptionFields,
+} from "./treeOperations";
+
+interface Props {
+  item: MenuTreeItem | undefined;
+  /** It stands among the steps that nothing leads to. */
+  loose: boolean;
+  onSelect: (key: string | undefined) => void;
+  /** Selects the row that shows this step. */
+  onGo: (nodeId: string) => void;
+  onAddOption: (menuId: string) => void;
+  onChangeOption: (item: MenuTreeItem) => void;
+}
+
+function Removal({ text, onRemove }: { text: string; onRemove: () => void }) {
+  const [asking, setAsking] = useState(false);
+  if (!asking) {
+    return (
+      <Button
+        color="error"
+        startIcon={<DeleteIcon />}
+        sx={{ alignSelf: "start" }}
+        onClick={() => setAsking(true)}
+      >
+        {text}
+      </Button>
+    );
+  }
+  return (
+    <Alert
+      severity="warning"
+      action={
+        <>
+          <Button color="error" onClick={onRemove}>
+            Remover
+          </Button>
+          <Button color="inherit" onClick={() => setAsking(false)}>
+            Cancelar
+          </Button>
+        </>
+      }
+    >
+      Remover também as etapas que só existem aqui?
+    </Alert>
+  );
+}
+
+type StepProps = Pick<Props, "onSelect" | "onAddOption"> & { step: FlowNode };
+
+function StepEditor({ step, onSelect, onAddOption }: StepProps) {
+  const { setMode } = useBuilder();
+  const { patchBlockData } = useFlowStore().getState();
+  const nodes = useFlow(({ flow }) => flow.nodes);
+  const { id, type, data } = step;
+  if (type === "start") {
+    return (
+      <>
+        <p>É por aqui que toda conversa começa. As etapas seguintes aparecem na árvore.</p>
+        {menusOf(nodes).length === 0 && (
+          <Button variant="contained" onClick={() => setMode("map")}>
+            Editar etapas no mapa
+          </Button>
+        )}
+      </>
+    );
+  }
+  if (type === "question") {
+    return (
+      <MenuInspector
+        menu={step}
+        onSelectOption={(place) => onSelect(`opt:${id}:${place}`)}
+        onAddOption={() => onAddOption(id)}
+      />
+    );
+  }
+  if (type === "action" || type === "human") return <StepInspector step={step} />;
+  return (
+    <>
+      {typeof data?.message === "string" && (
+        <TextArea
+          label="Mensagem"
+          multiline
+          minRows={2}
+          value={data.message}
+          slotProps={{ htmlInput: { maxLength: limits.message } }}
+          onChange={(message) => patchBlockData(id, { message })}
+        />
+      )}
+      <Alert severity="info" action={<Button onClick={() => setMode("map")}>Abrir no mapa</Button>}>
+        Condições, tempos e integrações deste tipo de etapa são configurados no Mapa avançado.
+      </Alert>
+    </>
+  );
+}
+
+function OptionEditor({
+  item,
+  step,
+  ...props
+}: Omit<Props, "loose"> & { item: MenuTreeItem; step?: FlowNode | undefined }) {
+  const store = useFlowStore();
+  const { menuId = "", optionIndex = 0, linkTo } = item;
+  const options = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === menuId)?.data?.options) ?? [];
+  const option = options[optionIndex] ?? {};
+  const change = (patch: Partial<GraphPatch>) => store.getState().patchFlow(patch);
+  const { flow } = store.getState();
+  return (
+    <>
+      <TextArea
+        label="Texto do botão"
+        value={option.label || option.text || ""}
+        slotProps={{ htmlInput: { maxLength: limits.button } }}
+        onChange={(text) =>
+          change(setOptionFields(store.getState().flow, menuId, optionIndex, { label: text, text }))
+        }
+      />
+      <Button variant="outlined" sx={{ alignSelf: "start" }} onClick={() => props.onChangeOption(item)}>
+        {step ? "Trocar o que esta opção faz" : "Escolher o que esta opção faz"}
+      </Button>
+      {linkTo && step ? (
+        <Alert severity="info" action={<Button onClick={() => props.onGo(linkTo)}>Ir para a etapa</Button>}>
+          Esta opção leva a “{stepShortLabel(step)}”, que também é usada em outro ponto do fluxo.
+        </Alert>
+      ) : (
+        step && <StepEditor step={step} onSelect={props.onSelect} onAddOption={props.onAddOption} />
+      )}
+      <div className={builder.chips}>
+        <Button
+          disabled={optionIndex === 0}
+          onClick={() => change(moveMenuOption(flow, menuId, optionIndex, -1))}
+        >
+          Subir
+        </Button>
+        <Button
+          disabled={optionIndex >= options.length - 1}
+          onClick={() => change(moveMenuOption(flow, menuId, optionIndex, 1))}
+        >
+          Descer
+        </Button>
+      </div>
+      <Removal
+        text="Remover opção"
+        onRemove={() => {
+          change(removeMenuOption(store.getState().flow, menuId, optionIndex));
+          props.onSelect(undefined);
+        }}
+      />
+    </>
+  );
+}
+
+/** What the chosen row of the tree stands for, to be changed. */
+export function TreeDetailPanel({ item, loose, ...props }: Props) {
+  const { setMode, data } = useBuilder();
+  const store = useFlowStore();
+  const { patchBlock, patchSettings, patchFlow } = store.getState();
+  const step = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === item?.nodeId));
+  const fallback = useFlow(({ flow }) => flow.settings?.flowFallback);
+  if (!item) {
+    return (
+      <section className={builder.card}>
+        <p>Este fluxo ainda não tem etapas. </p>
+        <Button variant="contained" onClick={() => setMode("map")}>
+          Editar etapas no mapa
+        </Button>
+      </section>
+    );
+  }
+  const editor = (): ReactNode => {
+    switch (item.kind) {
+      case "option":
+        return <OptionEditor item={item} step={step} {...props} />;
+      case "outcome":
+        return (
+          <>
+            <p>
+              O resultado vem da consulta de conexão no ERP. Escolha a orientação padrão ou um menu próprio
+              para cada resultado em “Avançado”.
+            </p>
+            {step && <ConnectionDiagnosisPanel technical={step} advancedOpen />}
+          </>
+        );
+      case "context":
+        return <MenuContextsPanel />;
+      case "fallback":
+        return (
+          <FallbackRulesPanel
+            value={fallback}
+            queues={data.queues}
+            onChange={(flowFallback) => patchSettings({ flowFallback })}
+          />
+        );
+      case "link":
+        return (
+          <Alert
+            severity="info"
+            action={<Button onClick={() => props.onGo(item.nodeId ?? "")}>Ir para a etapa</Button>}
+          >
+            Este caminho volta para uma etapa que já aparece na árvore.
+          </Alert>
+        );
+      default:
+        if (!step) return null;
+        return (
+          <>
+            {step.type !== "start" && (
+              <TextArea
+                label="Nome da etapa"
+                value={step.label ?? ""}
+                slotProps={{ htmlInput: { maxLength: limits.name } }}
+                onChange={(label) => patchBlock(step.id, { label })}
+              />
+            )}
+            <StepEditor step={step} onSelect={props.onSelect} onAddOption={props.onAddOption} />
+            {loose && (
+              <Removal
+                text="Remover etapa solta"
+                onRemove={() => {
+                  patchFlow(removeLooseStep(store.getState().flow, step.id));
+                  props.onSelect(undefined);
+                }}
+              />
+            )}
+          </>
+        );
+    }
+  };
+  return (
+    <section className={builder.card} aria-label={item.label}>
+      <div>
+        <h2>{item.label}</h2>
+        {item.subtitle && <small>{item.subtitle}</small>}
+      </div>
+      {item.issues.map((issue) => (
+        <Alert key={issue} severity="warning">
+          {issue}
+        </Alert>
+      ))}
+      {/* Each row begins its own editor, with its own questions. */}
+      <div key={item.key} className={builder.panel}>
+        {editor()}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,145 @@
+import SmartToyOutlined from "@mui/icons-material/SmartToyOutlined";
+import { sameId } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { formatDayMonthTime } from "../../core/format/dates";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import styles from "./AutomationMonitor.module.css";
+import {
+  type AutomationEvent,
+  type AutomationMessage,
+  type AutomationMonitorState,
+  commandMonitor,
+  type MonitorCommand,
+  readMonitor,
+} from "./automationMonitor";
+import { automationStatusGroups, toneOf } from "./automationStatus";
+import { MonitorControls } from "./MonitorControls";
+import { useMonitorEvents } from "./useMonitorEvents";
+
+function StatusCard({ state }: { state: AutomationMonitorState }) {
+  const { automationStatus: status, intent, channel, lastAction, nextAction } = state;
+  const figures = [
+    ["Intencao", intent || "Aguardando"],
+    ["Canal", channel || "WhatsApp"],
+    ["Ultima acao", lastAction || "-"],
+    ["Proxima acao", nextAction || "-"],
+  ];
+  return (
+    <section className={styles.card}>
+      <div className={styles.cardHead}>
+        <SmartToyOutlined color="primary" />
+        <h2>Monitoramento IA</h2>
+        <StatusBadge tone={toneOf(status)}>
+          {status ? (automationStatusGroups[status] ?? status) : "Sem eventos"}
+        </StatusBadge>
+      </div>
+      <dl className={styles.figures}>
+        {figures.map(([label, value]) => (
+          <div key={label}>
+            <dt>{label}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+    </section>
+  );
+}
+
+function Conversation({ messages }: { messages: AutomationMessage[] }) {
+  return (
+    <section className={styles.card}>
+      <h2>Conversa cliente x IA</h2>
+      {messages.length === 0 && <p>Nenhuma mensagem registrada ainda.</p>}
+      <ul className={styles.messages}>
+        {messages.slice(-8).map(({ id, from, channel, createdAt, status, body }) => (
+          <li key={id} data-customer={from === "cliente"}>
+            <span>
+              <strong>
+                {from === "cliente" ? "Cliente" : "IA/Atendente"} · {channel}
+              </strong>
+              <small>
+                {formatDayMonthTime(createdAt, "-")} · {status}
+              </small>
+            </span>
+            <p>{body || "[midia]"}</p>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+function Timeline({ events }: { events: AutomationEvent[] }) {
+  return (
+    <section className={styles.card}>
+      <h2>Linha do tempo</h2>
+      {events.length === 0 && <p>Aguardando eventos da automacao.</p>}
+      <ol className={styles.timeline}>
+        {events.map(({ id, title, description, createdAt, status }) => (
+          <li key={id}>
+            <strong>{title}</strong>
+            {description && <p>{description}</p>}
+            <small>
+              {formatDayMonthTime(createdAt, "-")} ·{" "}
+              {(status && automationStatusGroups[status]) || status || "evento"}
+            </small>
+          </li>
+        ))}
+      </ol>
+    </section>
+  );
+}
+
+/** What the automation does in one conversation, and how to step in. Each conversation has a panel of its own. */
+export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number } }) {
+  const { data, error, loading, reload, setData } = useLoad(ticket.id, (signal) =>
+    readMonitor(ticket.id, signal),
+  );
+  const { saving, run } = useSave();
+  useMonitorEvents(reload);
+  useRealtime("appMessage", (event) => {
+    const { message, ticket: about } = event as { message?: { ticketId?: number }; ticket?: { id?: number } };
+    if (sameId(message?.ticketId ?? about?.id, ticket.id)) reload();
+  });
+
+  if (!data) {
+    return (
+      <section className={styles.card} aria-busy={loading}>
+        {error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+      </section>
+    );
+  }
+  const { state, events = [], messages = [], technicalLogs = [], canViewTechnicalLogs } = data;
+  // The buttons wait for the new state, as they depend on it.
+  const command = (name: MonitorCommand) =>
+    run(async () => {
+      await commandMonitor(ticket.id, name);
+      const after = await readMonitor(ticket.id);
+      setData(() => after);
+    });
+  return (
+    <div className={styles.panel}>
+      <StatusCard state={state ?? {}} />
+      <MonitorControls state={state ?? {}} busy={saving} onCommand={(name) => void command(name)} />
+      <Conversation messages={messages} />
+      <Timeline events={events} />
+      {canViewTechnicalLogs && (
+        <section className={styles.card}>
+          <h2>Logs tecnicos</h2>
+          {technicalLogs.length > 0 ? (
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+            <pre className={styles.logs} tabIndex={0}>
+              {JSON.stringify(technicalLogs, null, 2)}
+            </pre>
+          ) : (
+            <p>Sem logs tecnicos para este atendimento.</p>
+          )}
+        </section>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,137 @@
+import Download from "@mui/icons-material/Download";
+import Button from "@mui/material/Button";
+import { type ReactNode, useState } from "react";
+import { Link } from "react-router";
+import { AxisChart } from "../../core/chart/AxisChart";
+import { PieChart } from "../../core/chart/PieChart";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { formatDayMonth } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { PeriodFields } from "../../core/kit/period/PeriodFields";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { paths } from "../../core/routes/paths";
+import styles from "./AiProductivityPage.module.css";
+import { downloadProductivity, productivityRangeDefaults, readProductivity } from "./aiProductivity";
+
+const productivityChartColors = ["#159be8", "#22c55e", "#f59e0b", "#ef4444"] as const;
+
+const Card = ({ title, wide = false, children }: { title: string; wide?: boolean; children: ReactNode }) => (
+  <section className={`${styles.card} ${wide ? styles.wide : ""}`}>
+    <h2>{title}</h2>
+    {children}
+  </section>
+);
+
+/** Compares what the automation solved alone with what people took over. */
+export default function AiProductivityPage() {
+  const [range, setRange] = useState(productivityRangeDefaults);
+  const { saving, run } = useSave();
+  // What is shown stays until the figures of another period are there.
+  const productivity = useLoad("productivity", (signal) => readProductivity(range, signal));
+  const { data, error, loading, reload } = productivity;
+  const { summary = {}, daily = [], byUser = [], transfers = [] } = data ?? {};
+  const count = (name: keyof typeof summary) => Number(summary[name]) || 0;
+
+  const figures = [
+    ["Total", count("total"), "Atendimentos no periodo"],
+    ["IA", count("aiTotal"), `${summary.aiResolvedPercent ?? 0}% resolvidos sem humano`],
+    ["Humano", count("humanTotal"), `${summary.humanAssumedPercent ?? 0}% assumidos`],
+    ["Falhas", count("failureTotal"), `${summary.failurePercent ?? 0}% com erro/falha`],
+  ] as const;
+  const slices = [
+    { label: "IA resolveu", value: count("aiTotal"), color: productivityChartColors[0] },
+    { label: "Humano", value: count("humanTotal"), color: productivityChartColors[1] },
+    { label: "Misto", value: count("mixedTotal"), color: productivityChartColors[2] },
+  ];
+  const color = productivityChartColors[0];
+
+  return (
+    <div className={styles.page} aria-busy={loading}>
+      <header className={styles.header}>
+        <div>
+          <h1>Produtividade IA x Humano</h1>
+          <p>Compare resolucao automatica, intervencao humana e falhas por periodo.</p>
+          <Button component={Link} to={paths.aiMonitoring} size="small">
+            Monitorar atendimentos
+          </Button>
+        </div>
+        <form
+          className={styles.tools}
+          onSubmit={(event) => {
+            event.preventDefault();
+            reload();
+          }}
+        >
+          <PeriodFields period={range} onChange={setRange} labels={["De", "Ate"]} />
+          <Button type="submit" variant="contained">
+            Filtrar
+          </Button>
+          <ButtonWithSpinner
+            variant="outlined"
+            startIcon={<Download />}
+            loading={saving}
+            onClick={() => void run(() => downloadProductivity(range))}
+          >
+            CSV
+          </ButtonWithSpinner>
+        </form>
+      </header>
+      <StaleNotice
+        list={{ answer: data, error, loading, reload }}
+        text="Os números abaixo são da última consulta que teve resposta."
+      />
+      <div className={styles.figures}>
+        {figures.map(([label, value, caption]) => (
+          <section key={label} className={styles.card}>
+            <span>{label}</span>
+            <strong>{value}</strong>
+            <small>{caption}</small>
+          </section>
+        ))}
+      </div>
+      <div className={styles.charts}>
+        <Card title="IA x Humano">
+          <PieChart
+            label="IA x Humano"
+            height={260}
+            outer={90}
+            slices={slices}
+            name={({ value }) => String(value)}
+          />
+        </Card>
+        <Card title="Evolucao diaria" wide>
+          <AxisChart
+            label="Evolucao diaria"
+            height={260}
+            points={daily.map(({ day }) => formatDayMonth(day, day))}
+            series={[
+              { label: "Atendimentos", color, values: daily.map(({ total }) => total), as: "line", width: 3 },
+            ]}
+          />
+        </Card>
+      </div>
+      <div className={styles.halves}>
+        <Card title="Atendimentos por usuario">
+          <AxisChart
+            label="Atendimentos por usuario"
+            height={300}
+            points={byUser.map(({ name }) => name)}
+            series={[{ label: "Atendimentos", color, values: byUser.map(({ total }) => total) }]}
+          />
+        </Card>
+        <Card title="Motivos de transferencia/falha">
+          <ul className={styles.reasons}>
+            {transfers.map(({ reason, total }) => (
+              <li key={reason}>
+                <span>{reason}</span>
+                <strong>{total}</strong>
+              </li>
+            ))}
+          </ul>
+          {data && !transfers.length && <p>Nenhuma transferencia registrada no periodo.</p>}
+        </Card>
+      </div>
+    </div>
+  );
+}

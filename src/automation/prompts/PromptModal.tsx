@@ -1,0 +1,61 @@
+import { listQueues } from "../../administration/queues/queueService";
+import { useLoad } from "../../core/data/useLoad";
+import { t } from "../../core/i18n/t";
+import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { FieldRow } from "../../core/kit/form/FieldRow";
+import { FormSecret } from "../../core/kit/form/FormSecret";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormText } from "../../core/kit/form/FormText";
+import { promptSchema, promptValues, promptVoices, readPrompt, savePrompt } from "./prompt";
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+  /** None for a new one. */
+  promptId?: number;
+}
+
+const text = (key: string) => t(`promptModal.${key}`);
+const label = (key: string) => text(`form.${key}`);
+
+export function PromptModal({ open, onClose, promptId }: Props) {
+  const { data: queues = [] } = useLoad(open ? "queues" : null, listQueues);
+  return (
+    <RecordDialog
+      open={open}
+      onClose={onClose}
+      title={text(`title.${promptId ? "edit" : "add"}`)}
+      recordId={promptId}
+      load={readPrompt}
+      schema={promptSchema}
+      values={promptValues}
+      save={savePrompt}
+      savedText={text("success")}
+      submitText={text(`buttons.${promptId ? "okEdit" : "okAdd"}`)}
+    >
+      {({ control }) => (
+        <>
+          <FormText control={control} name="name" label={label("name")} />
+          <FormSecret control={control} name="apiKey" label={label("apikey")} />
+          <FormText control={control} name="prompt" label={label("prompt")} multiline rows={10} />
+          <FormSelect
+            control={control}
+            name="queueId"
+            label={t("queueSelect.inputLabel")}
+            options={queues.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+          <FieldRow>
+            <FormSelect control={control} name="voice" label={label("voice")} options={promptVoices} />
+            <FormSecret control={control} name="voiceKey" label={label("voiceKey")} />
+            <FormText control={control} name="voiceRegion" label={label("voiceRegion")} />
+          </FieldRow>
+          <FieldRow>
+            <FormText control={control} name="temperature" label={label("temperature")} />
+            <FormText control={control} name="maxTokens" label={label("max_tokens")} />
+            <FormText control={control} name="maxMessages" label={label("max_messages")} />
+          </FieldRow>
+        </>
+      )}
+    </RecordDialog>
+  );
+}

@@ -1,0 +1,80 @@
+import Button from "@mui/material/Button";
+import { useState } from "react";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import kit from "../../core/kit/show/pageKit.module.css";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { AiProviderEditor, type EditorTab } from "./AiProviderEditor";
+import { AiProviderList } from "./AiProviderList";
+import { AiProviderSettingsForm } from "./AiProviderSettingsForm";
+import styles from "./AiProviders.module.css";
+import { AiUsageDashboard } from "./AiUsageDashboard";
+import { useAiProviders } from "./useAiProviders";
+
+const removal = "Remover esta integração de IA desta empresa? A chave salva será apagada.";
+
+/** Where a company connects the AI that its automation uses, and sees what it costs. */
+export default function AiProvidersPage() {
+  const ai = useAiProviders();
+  const { data, error, loading } = ai;
+  const [chosen, setChosen] = useState<string>();
+  const [tab, setTab] = useState<EditorTab>("settings");
+
+  const selected = chosen && data?.providers.includes(chosen) ? chosen : data?.first;
+  // The first answer decides it once; later ones leave it alone.
+  if (selected && selected !== chosen) setChosen(selected);
+  const show = (provider: string) => {
+    setChosen(provider);
+    setTab("settings");
+  };
+  const integrations = data?.providers.map(ai.integrationOf) ?? [];
+  const begin = () => {
+    const free = integrations.find(({ hasApiKey, isActive }) => !hasApiKey && !isActive);
+    const next = (free ?? integrations[0])?.provider;
+    if (next) show(next);
+  };
+
+  return (
+    <div className={kit.page}>
+      <PageHeader
+        title="Integrações de Inteligência Artificial"
+        description="Gerencie suas integrações com provedores de IA e configure modelos, prompts e fallback."
+        right={
+          <Button variant="contained" disabled={!data} onClick={begin}>
+            Nova integração
+          </Button>
+        }
+      />
+      {!data && (error && !loading ? <LoadFailure onRetry={ai.reload} /> : <SkeletonRows />)}
+      {data && selected && (
+        <div className={styles.page}>
+          <AiUsageDashboard usage={data.usage} />
+          <div className={styles.columns}>
+            <AiProviderList integrations={integrations} selected={selected} onSelect={show} />
+            <AiProviderEditor
+              integration={ai.integrationOf(selected)}
+              usage={data.usage}
+              logs={data.logs}
+              tab={tab}
+              onTab={setTab}
+              onEdit={(edit) => ai.edit(selected, edit)}
+            >
+              <AiProviderSettingsForm
+                // Another provider's key begins hidden.
+                key={selected}
+                integration={ai.integrationOf(selected)}
+                models={data.models[selected] ?? []}
+                busy={ai.busy}
+                testing={ai.testing}
+                onEdit={(edit) => ai.edit(selected, edit)}
+                onSave={() => void ai.save(selected)}
+                onRemove={() => window.confirm(removal) && void ai.remove(selected)}
+                onTest={() => void ai.test(selected)}
+              />
+            </AiProviderEditor>
+          </div>
+        </div>
+      )}
+    </div>
+  );
+}

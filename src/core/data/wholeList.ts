@@ -1,0 +1,10 @@
+import type { Loaded } from "./useLoad";
+
+/** What `AdminTable` needs of a list that came whole. While it is read again, the table keeps showing it. */
+export const wholeList = <T>({ data, loading, error, reload }: Omit<Loaded<T[]>, "setData">) => ({
+  records: data ?? [],
+  loading: loading && !data,
+  failed: Boolean(error) && !data,
+  empty: data?.length === 0,
+  loadMore: reload,
+});

@@ -1,0 +1,56 @@
+import Refresh from "@mui/icons-material/Refresh";
+import Button from "@mui/material/Button";
+import { useLoad } from "../../core/data/useLoad";
+import { toast } from "../../core/notify/toast";
+import { type ExtensionSection, extensionSectionHeadings } from "../area/extensionSectionHeadings";
+import { SectionHeader } from "../area/SectionHeader";
+import { useSteps } from "../area/useSteps";
+import { useTelephonyEvents } from "../area/useTelephonyEvents";
+import { CallGroupsPanel } from "./CallGroupsPanel";
+import { ExtensionsPanel } from "./ExtensionsPanel";
+import { readExtensionsScreen } from "./extensionService";
+import type { ExtensionsScreen } from "./extensionsScreen";
+import { PbxQueuesPanel } from "./PbxQueuesPanel";
+import { ReturnsPanel } from "./ReturnsPanel";
+
+const panels = {
+  ramais: ExtensionsPanel,
+  grupos: CallGroupsPanel,
+  filas: PbxQueuesPanel,
+  retornos: ReturnsPanel,
+};
+
+/** Four sections of one screen: what they show is read together, again after each change and as things happen. */
+export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
+  const known = Object.hasOwn(panels, section) ? (section as ExtensionSection) : "ramais";
+  const load = useLoad("extensions", readExtensionsScreen);
+  const steps = useSteps();
+  useTelephonyEvents(load.reload, { wait: 700 });
+
+  const screen: ExtensionsScreen = {
+    load,
+    busy: load.loading || steps.busy,
+    async act(step, work, done) {
+      const succeeded = await steps.run(step, work);
+      if (succeeded && done) toast.success(done);
+      if (succeeded) load.reload();
+      return succeeded;
+    },
+  };
+  const { title, subtitle } = extensionSectionHeadings[known];
+  const Panel = panels[known];
+  return (
+    <>
+      <SectionHeader
+        title={title}
+        subtitle={subtitle}
+        right={
+          <Button variant="outlined" startIcon={<Refresh />} disabled={screen.busy} onClick={load.reload}>
+            Atualizar
+          </Button>
+        }
+      />
+      <Panel {...screen} />
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import Button from "@mui/material/Button";
+import type { ReactNode } from "react";
+import styles from "./extensions.module.css";
+
+interface Props {
+  title: string;
+  /** The button that opens an empty form. */
+  openText: string;
+  open: boolean;
+  onToggle: () => void;
+  children: ReactNode;
+}
+
+/** A form beside the table of its records, folded away until it is needed. */
+export function FormCard({ title, openText, open, onToggle, children }: Props) {
+  return (
+    <section className={styles.card} aria-label={title}>
+      <header className={styles.cardHead}>
+        <h3>{title}</h3>
+        <Button size="small" aria-expanded={open} onClick={onToggle}>
+          {open ? "Recolher" : openText}
+        </Button>
+      </header>
+      {children}
+    </section>
+  );
+}

@@ -1,0 +1,45 @@
+import Autocomplete from "@mui/material/Autocomplete";
+import TextField from "@mui/material/TextField";
+import type { Ref } from "react";
+import { sameId } from "../../core/data/records";
+
+interface Props<T> {
+  label: string;
+  records: T[];
+  /** How a record reads, and what a search looks in. */
+  text: (record: T) => string;
+  noneFound: string;
+  helperText?: string;
+  value: number | "";
+  onChange: (id: number | "") => void;
+  inputRef?: Ref<HTMLInputElement>;
+}
+
+/** Chooses one of many records by typing a part of how it reads. */
+export function RecordSearch<T extends { id: number }>({
+  label,
+  records,
+  text,
+  noneFound,
+  helperText,
+  value,
+  onChange,
+  inputRef,
+}: Props<T>) {
+  return (
+    <Autocomplete<T>
+      size="small"
+      fullWidth
+      options={records}
+      value={records.find(({ id }) => sameId(id, value)) ?? null}
+      onChange={(_event, record) => onChange(record ? Number(record.id) : "")}
+      getOptionLabel={text}
+      getOptionKey={({ id }) => id}
+      isOptionEqualToValue={(one, other) => sameId(one.id, other.id)}
+      noOptionsText={noneFound}
+      renderInput={(params) => (
+        <TextField {...params} label={label} helperText={helperText} inputRef={inputRef} />
+      )}
+    />
+  );
+}

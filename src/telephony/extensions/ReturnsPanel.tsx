@@ -1,0 +1,83 @@
+import Button from "@mui/material/Button";
+import { formatDateTimeSeconds } from "../../core/format/dates";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import type { TelephonyCall } from "../calls/telephonyCall";
+import { setReturnStatus } from "./extensionService";
+import styles from "./extensions.module.css";
+import { type ExtensionsScreen, tableOf } from "./extensionsScreen";
+
+const pending = ["aguardando_retorno", "retorno_pendente", "remarcar_retorno", "cliente_nao_atendeu"];
+
+export const waitsForReturn = ({ returnStatus }: TelephonyCall): boolean =>
+  pending.includes(returnStatus ?? "");
+
+/** The customer's number, on whichever side of the call they were. */
+export const customerNumber = ({ direction, caller, callee }: TelephonyCall): string =>
+  (direction === "inbound" && caller) || callee || "-";
+
+const answers = [
+  ["Concluir", "retorno_concluido"],
+  ["Remarcar", "remarcar_retorno"],
+] as const;
+
+export function ReturnsPanel({ load, act }: ExtensionsScreen) {
+  const columns: AdminColumn<TelephonyCall>[] = [
+    {
+      key: "date",
+      label: "Data",
+      align: "left",
+      tight: true,
+      cell: ({ createdAt }) => formatDateTimeSeconds(createdAt, "-"),
+    },
+    { key: "customer", label: "Cliente", align: "left", cell: ({ contact }) => contact?.name || "-" },
+    { key: "number", label: "Telefone", align: "left", cell: customerNumber },
+    {
+      key: "agent",
+      label: "Atendente",
+      align: "left",
+      wideOnly: true,
+      cell: ({ user }) => user?.name || "-",
+    },
+    {
+      key: "status",
+      label: "Status retorno",
+      align: "left",
+      wideOnly: true,
+      cell: ({ returnStatus }) => returnStatus,
+    },
+    {
+      key: "actions",
+      label: "Ações",
+      tight: true,
+      pinned: true,
+      cell: (call) =>
+        answers.map(([label, status]) => (
+          <Button
+            key={status}
+            size="small"
+            aria-label={`${label} retorno de ${call.contact?.name || customerNumber(call)}`}
+            onClick={() =>
+              act(
+                `return ${call.id}`,
+                () => setReturnStatus(call.id, status),
+                "Status do retorno atualizado.",
+              )
+            }
+          >
+            {label}
+          </Button>
+        )),
+    },
+  ];
+  return (
+    <section>
+      <h3 className={styles.tableTitle}>Chamadas perdidas / retornos</h3>
+      <AdminTable
+        label="Chamadas perdidas / retornos"
+        list={tableOf(load, ({ calls }) => calls.filter(waitsForReturn))}
+        columns={columns}
+        empty={{ titulo: "Nenhum retorno pendente.", descricao: " " }}
+      />
+    </section>
+  );
+}

@@ -1,0 +1,59 @@
+import Button from "@mui/material/Button";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import styles from "./extensions.module.css";
+import { FilteredField } from "./FilteredField";
+
+export interface RingFields {
+  name: string;
+  number: string;
+  /** A number until somebody types; then what they typed, which may be empty. */
+  seconds: number | string;
+}
+
+const empty: RingFields = { name: "", number: "", seconds: 30 };
+
+interface Props {
+  labels: { name: string; number: string; seconds: string; save: string };
+  /** Answers whether it was saved: the form is then empty again. */
+  onSave: (fields: RingFields) => Promise<boolean>;
+}
+
+/** What ring groups and the exchange's queues are made of: a name, a number to dial and a time to ring. */
+export function RingForm({ labels, onSave }: Props) {
+  const [fields, setFields] = useState(empty);
+  const change = (changed: Partial<RingFields>) => setFields((held) => ({ ...held, ...changed }));
+  useKeepPage(fields !== empty);
+  return (
+    <form
+      className={`${styles.card} ${styles.form}`}
+      onSubmit={async (event) => {
+        event.preventDefault();
+        if (await onSave(fields)) setFields(empty);
+      }}
+    >
+      <TextField
+        size="small"
+        label={labels.name}
+        value={fields.name}
+        onChange={({ target }) => change({ name: target.value })}
+      />
+      <FilteredField
+        label={labels.number}
+        allow="keys"
+        value={fields.number}
+        onChange={(number) => change({ number })}
+      />
+      <FilteredField
+        label={labels.seconds}
+        allow="digits"
+        value={fields.seconds}
+        onChange={(seconds) => change({ seconds })}
+      />
+      <Button type="submit" variant="contained">
+        {labels.save}
+      </Button>
+    </form>
+  );
+}

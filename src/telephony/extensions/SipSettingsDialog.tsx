@@ -1,0 +1,65 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import { copyText } from "../../core/browser/copyText";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { toast } from "../../core/notify/toast";
+import styles from "./extensions.module.css";
+import type { TelephonyExtension } from "./telephonyExtension";
+
+async function copy(label: string, value: string): Promise<void> {
+  if (await copyText(value)) toast.success(`${label} copiado.`);
+  else toast.error("O navegador não permitiu copiar. Selecione o texto manualmente.");
+}
+
+interface Props {
+  extension: TelephonyExtension;
+  /** Empty while nobody has set the company's own. */
+  sipDomain: string;
+  onClose: () => void;
+}
+
+/** What to type into a desk phone so that it signs on with this extension. */
+export function SipSettingsDialog({ extension: { extension, sipSecret }, sipDomain, onClose }: Props) {
+  const rows = [
+    ["Servidor SIP", sipDomain],
+    ["Porta", "5060"],
+    ["Transporte", "UDP"],
+    ["Usuário", sipDomain ? `${extension}@${sipDomain}` : extension],
+  ] as const;
+  return (
+    <DialogFrame small onClose={onClose} title={`Configuração SIP do ramal ${extension}`}>
+      <DialogContent className={styles.sip}>
+        {!sipDomain && (
+          <p className={styles.problem}>
+            Endereço do PABX ainda não configurado para esta empresa. Defina o domínio em Telefonia &gt;
+            WebRTC para os telefones não precisarem de IP.
+          </p>
+        )}
+        <dl>
+          {rows.map(([label, value]) => (
+            <div key={label}>
+              <dt>{label}</dt>
+              <dd>{value || "—"}</dd>
+              {value && (
+                <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
+                  Copiar
+                </Button>
+              )}
+            </div>
+          ))}
+          <div>
+            <dt>Senha</dt>
+            <dd>{sipSecret ? "cadastrada" : "não cadastrada"}</dd>
+          </div>
+        </dl>
+        <p className={styles.note}>
+          O telefone só conecta a partir das redes liberadas na segurança do PABX.
+        </p>
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
