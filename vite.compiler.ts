@@ -1,4 +1,4 @@
-import { createHash } from "node:crypto";
+import { createHash, randomUUID } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { mkdir, readFile, rename, writeFile } from "node:fs/promises";
 import { join, relative } from "node:path";
@@ -35,8 +35,8 @@ async function remembered(key: string, compile: () => Promise<Compiled | null>):
   const compiled = await compile();
   if (!compiled) return null;
   await mkdir(kept, { recursive: true });
-  // Several builds may share the folder; a file appears in it whole or not at all.
-  const draft = `${file}.${process.pid}`;
+  // Several builds, and the projects of one test run, share the folder; a file appears in it whole or not at all.
+  const draft = `${file}.${randomUUID()}`;
   await writeFile(draft, JSON.stringify(compiled)).then(() => rename(draft, file));
   return compiled;
 }
