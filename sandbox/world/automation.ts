@@ -78,7 +78,7 @@ const menu = (queues: Company["queues"]): Pick<AutomationFlow, "nodes" | "edges"
 const defaults = {
   trustUnlock: {
     expectedDays: 3,
-    onNoConnection: "support",
+    onNoConnection: "inform",
     messages: {
       confirm: "Posso liberar seu acesso por alguns dias. Confirma?",
       success: "Pronto, seu acesso foi liberado.",

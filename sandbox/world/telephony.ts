@@ -221,26 +221,6 @@ export const telephonyOf = companyState<TelephonyWorld>((company) => {
 export const announceTelephonySettings = (company: Company): void =>
   announce(company, "telephony-event", { type: "configuration_changed" });
 
-/** Enters a call at the head of the history, and tells everybody. */
-export function addCall(company: Company, fields: Partial<TelephonyCall>): TelephonyCall {
-  const call = { id: nextId("telephonyCall"), createdAt: new Date().toISOString(), ...fields };
-  telephonyOf(company).calls.unshift(call);
-  announce(company, "telephony-event", { type: "telephony:call", callId: call.id });
-  return call;
-}
-
-/** The extension with which a person's telephone signs on: that of the primary link among the active ones. */
-export function extensionOf(
-  company: Company,
-  userId: number,
-): { link: HeldLink; extension: HeldExtension } | undefined {
-  const { links, extensions } = telephonyOf(company);
-  const own = links.filter((link) => link.userId === userId && link.active !== false);
-  const link = own.find(({ isPrimary }) => isPrimary) ?? own[0];
-  const extension = extensions.find(({ id }) => id === link?.telephonyExtensionId);
-  return link && extension && { link, extension };
-}
-
 /** The state of an extension, and why it is so. */
 export function extensionState(
   { connections, links }: TelephonyWorld,
@@ -261,12 +241,4 @@ export function extensionState(
   if (linked)
     return { status: "linked_no_registration", reason: "Nenhum telefone registrado com este ramal." };
   return { status: "offline", reason: "Nenhum telefone registrado com este ramal." };
-}
-
-/** The exchange tells when a telephone signs on or is gone. */
-export function setRegistered(company: Company, number: string, registered: boolean): void {
-  const extension = telephonyOf(company).extensions.find((one) => one.extension === number);
-  if (!extension || extension.registered === registered) return;
-  extension.registered = registered;
-  announce(company, "telephony-event", { type: "extension_status" });
 }

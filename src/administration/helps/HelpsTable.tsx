@@ -2,6 +2,7 @@ import Edit from "@mui/icons-material/Edit";
 import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
 import type { Loaded } from "../../core/data/useLoad";
+import { wholeList } from "../../core/data/wholeList";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { type Help, helpCategoryOf } from "./help";
 
@@ -10,17 +11,10 @@ interface Props {
   onChoose: (help: Help) => void;
 }
 
-export function HelpsTable({ helps: { data, loading, error, reload }, onChoose }: Props) {
-  const records = data ?? [];
+export function HelpsTable({ helps, onChoose }: Props) {
   return (
     <AdminTable
-      list={{
-        records,
-        loading: loading && !data,
-        failed: Boolean(error) && !data,
-        empty: data?.length === 0,
-        loadMore: reload,
-      }}
+      list={wholeList(helps)}
       label="Conteúdos da Central de Ajuda"
       columns={[
         {

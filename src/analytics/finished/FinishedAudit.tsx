@@ -1,20 +1,15 @@
 import { useLoad } from "../../core/data/useLoad";
+import { wholeList } from "../../core/data/wholeList";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { listAudit } from "./finishedTickets";
 
 /** Who looked at what in the archive, and what they took from it. */
 export function FinishedAudit() {
-  const { data, loading, error, reload } = useLoad("audit", listAudit);
+  const audit = useLoad("audit", listAudit);
   return (
     <AdminTable
-      list={{
-        records: data ?? [],
-        loading: loading && !data,
-        failed: Boolean(error) && !data,
-        empty: data?.length === 0,
-        loadMore: reload,
-      }}
+      list={wholeList(audit)}
       label="Auditoria"
       empty={{
         titulo: "Sem registros de auditoria.",

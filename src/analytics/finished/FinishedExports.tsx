@@ -3,6 +3,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import type { Loaded } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { wholeList } from "../../core/data/wholeList";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import {
@@ -29,7 +30,7 @@ function Download({ job }: { job: FinishedExport }) {
 }
 
 /** The files that were asked for, to be fetched again. */
-export function FinishedExports({ exports: { data, loading, error, reload }, options, onSetting }: Props) {
+export function FinishedExports({ exports: list, options, onSetting }: Props) {
   const { saving, run } = useSave();
   const change = (on: boolean) =>
     run(async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes));
@@ -48,13 +49,7 @@ export function FinishedExports({ exports: { data, loading, error, reload }, opt
         />
       )}
       <AdminTable
-        list={{
-          records: data ?? [],
-          loading: loading && !data,
-          failed: Boolean(error) && !data,
-          empty: data?.length === 0,
-          loadMore: reload,
-        }}
+        list={wholeList(list)}
         label="Exportações"
         empty={{
           titulo: "Nenhuma exportação recente.",

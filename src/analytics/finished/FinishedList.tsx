@@ -9,6 +9,7 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
 import type { NumberedList } from "../../core/data/useNumberedList";
+import { wholeList } from "../../core/data/wholeList";
 import { channelLabel } from "../../core/format/channelLabels";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
@@ -168,13 +169,7 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
       />
       <div className={styles.list} data-waiting={list.loading && Boolean(list.answer)}>
         <AdminTable
-          list={{
-            records: rows,
-            loading: list.loading && !list.answer,
-            failed: Boolean(list.error) && !list.answer,
-            empty: list.answer?.rows.length === 0,
-            loadMore: list.reload,
-          }}
+          list={wholeList({ ...list, data: list.answer && rows })}
           label="Atendimentos finalizados"
           empty={{
             titulo: "Nenhum atendimento finalizado encontrado.",

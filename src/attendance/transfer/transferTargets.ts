@@ -1,4 +1,5 @@
 import { identified, orUnreadable } from "../../core/data/records";
+import { normalizeSearchText } from "../../core/format/searchText";
 import { api, body } from "../../core/http/api";
 
 /** An agent who can take a conversation over. */
@@ -50,13 +51,6 @@ export const transferTicket = (
 
 export const isSameSelection = (one: TransferSelection, other: TransferSelection): boolean =>
   one.type === other.type && (one.type !== "user" || other.type !== "user" || one.user.id === other.user.id);
-
-/** Texts are found whatever their accents and capitals. */
-export const normalizeSearchText = (text: string | null | undefined): string =>
-  (text ?? "")
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
 
 export function findAgents(users: TransferTarget[], search: string): TransferTarget[] {
   const wanted = normalizeSearchText(search).trim();

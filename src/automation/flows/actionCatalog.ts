@@ -1,3 +1,4 @@
+import { normalizeSearchText } from "../../core/format/searchText";
 export interface ActionCatalogEntry {
   /** What a block holds as its action. */
   value: string;
@@ -236,12 +237,6 @@ export const actionOptionsFor = ({ capabilities }: ErpCapabilityContract): Actio
   });
 
 export const actionCategories = ["Todas", ...new Set(actionCatalog.map(({ category }) => category))];
-
-export const normalizeSearchText = (text: string): string =>
-  text
-    .toLowerCase()
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "");
 
 /** How well an action answers what was typed; zero when it doesn't. */
 export function actionSearchScore(entry: ActionCatalogEntry, text: string): number {

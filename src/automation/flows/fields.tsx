@@ -44,36 +44,13 @@ export function Choice<Value extends string | number | boolean>({
   );
 }
 
-interface NumberProps extends Look {
-  value: number;
-  onChange: (value: number) => void;
-}
-
-/** A number. What is typed stays as it is until the field is left; an emptied field counts as 0. */
-export function NumberField({ value, onChange, ...look }: NumberProps) {
-  const [typed, setTyped] = useState<string | null>(null);
-  return (
-    <TextField
-      fullWidth
-      size="small"
-      {...look}
-      type="number"
-      value={typed ?? value}
-      onChange={({ target }) => {
-        setTyped(target.value);
-        onChange(Number(target.value) || 0);
-      }}
-      onBlur={() => setTyped(null)}
-    />
-  );
-}
-
 interface TextProps extends Look {
+  type?: "number";
   value: string;
   onChange: (value: string) => void;
 }
 
-/** A text; one whose emptied value is replaced at once stays empty until the field is left. */
+/** What is typed stays as it is until the field is left, also where its value is another at once. */
 export function TextArea({ value, onChange, ...look }: TextProps) {
   const [typed, setTyped] = useState<string | null>(null);
   return (
@@ -90,6 +67,16 @@ export function TextArea({ value, onChange, ...look }: TextProps) {
     />
   );
 }
+
+interface NumberProps extends Look {
+  value: number;
+  onChange: (value: number) => void;
+}
+
+/** A number; an emptied field counts as 0. */
+export const NumberField = ({ value, onChange, ...look }: NumberProps) => (
+  <TextArea {...look} type="number" value={String(value)} onChange={(text) => onChange(Number(text) || 0)} />
+);
 
 interface ToggleProps {
   label: ReactNode;

@@ -271,3 +271,14 @@ export function connectionNames(flow: AutomationFlow, connections: { id: number;
 /** A link on which the back end has set a condition. */
 export const isConditional = ({ condition }: FlowEdge): boolean =>
   Boolean(condition) && Object.keys(condition ?? {}).length > 0;
+
+export const nodesOf = ({ nodes }: AutomationFlow): FlowNode[] => nodes ?? [];
+export const edgesOf = ({ edges }: AutomationFlow): FlowEdge[] => edges ?? [];
+
+/** The questions with options, which customers see as menus. */
+export const menusOf = (nodes: FlowNode[] | undefined): FlowNode[] =>
+  (nodes ?? []).filter(({ type, data }) => type === "question" && Boolean(data?.options?.length));
+
+/** Steps to choose from, by what they are called or say. */
+export const stepChoices = (nodes: FlowNode[]) =>
+  nodes.map(({ id, label, data }) => ({ value: id, label: label || data?.message || id }));

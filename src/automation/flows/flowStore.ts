@@ -4,11 +4,12 @@ import {
   type AutomationFlow,
   type BlockData,
   blockLook,
-  type FlowEdge,
+  edgesOf,
   type FlowNode,
   type FlowSettings,
   newBlockData,
   newFlowDocument,
+  nodesOf,
 } from "./flow";
 import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./runtimeGuards";
 
@@ -70,9 +71,6 @@ export function mergeSaved(
 
 export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
-
-const nodesOf = ({ nodes }: AutomationFlow): FlowNode[] => nodes ?? [];
-const edgesOf = ({ edges }: AutomationFlow): FlowEdge[] => edges ?? [];
 
 export function createFlowStore(): FlowStore {
   const first = newFlowDocument();

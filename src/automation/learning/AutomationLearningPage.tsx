@@ -6,6 +6,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
+import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import kit from "../../core/kit/show/pageKit.module.css";
@@ -101,7 +102,7 @@ export default function AutomationLearningPage() {
     (page, signal) => listFailures(asked, page, signal),
     25,
   );
-  const { answer, loading, error } = list;
+  const { loading } = list;
 
   /** Changed filters begin with their first page by themselves. */
   const load = () => {
@@ -191,13 +192,7 @@ export default function AutomationLearningPage() {
         <StaleNotice list={list} text="A lista abaixo é da última consulta que teve resposta." />
         <AdminTable
           label="Falhas da automação"
-          list={{
-            records: answer?.rows ?? [],
-            loading: loading && !answer,
-            failed: !loading && !answer && error !== undefined,
-            empty: !loading && answer?.rows.length === 0,
-            loadMore: list.reload,
-          }}
+          list={wholeList({ ...list, data: list.answer?.rows })}
           empty={{
             titulo: "Nenhuma falha encontrada com os filtros atuais.",
             descricao: "Mude os filtros para ver outras.",

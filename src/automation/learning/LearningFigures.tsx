@@ -1,3 +1,7 @@
+import FallbackIcon from "@mui/icons-material/AltRoute";
+import WeekIcon from "@mui/icons-material/DateRange";
+import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import TodayIcon from "@mui/icons-material/Today";
 import Chip from "@mui/material/Chip";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import kit from "../../core/kit/show/pageKit.module.css";
@@ -36,17 +40,24 @@ const Totals = ({ lines }: { lines: [name: string, total: number][] }) => (
 export function LearningFigures({ dashboard, loading }: Props) {
   const { summary = {}, repeatedWords = [], byConnection = [], byFlow = [] } = dashboard ?? {};
   const figures = [
-    ["Falhas hoje", summary.today ?? 0, "Itens que precisam de ajuste", "danger"],
-    ["Falhas 7 dias", summary.last7Days ?? 0, "Volume recente", "warning"],
-    ["Resolução auto", `${summary.autoResolutionRate ?? 0}%`, "Sem intervenção humana", "success"],
-    ["Fallback", `${summary.fallbackRate ?? 0}%`, "Falha x volume total", "info"],
+    ["Falhas hoje", summary.today ?? 0, "Itens que precisam de ajuste", "danger", TodayIcon],
+    ["Falhas 7 dias", summary.last7Days ?? 0, "Volume recente", "warning", WeekIcon],
+    [
+      "Resolução auto",
+      `${summary.autoResolutionRate ?? 0}%`,
+      "Sem intervenção humana",
+      "success",
+      AutomationIcon,
+    ],
+    ["Fallback", `${summary.fallbackRate ?? 0}%`, "Falha x volume total", "info", FallbackIcon],
   ] as const;
   return (
     <>
       <div className={styles.figures}>
-        {figures.map(([label, value, hint, tone]) => (
+        {figures.map(([label, value, hint, tone, Icon]) => (
           <MetricCard
             key={label}
+            icon={<Icon />}
             label={label}
             value={value}
             hint={hint}

@@ -61,7 +61,7 @@ export interface TreeRowActions {
   onAddOption: (menuId: string) => void;
 }
 
-/** The rows that stand before the given one for the arrow keys, and after it. */
+/** The arrow keys lead to the row above and to the one below. */
 function goTo(event: KeyboardEvent<HTMLElement>) {
   const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
   const tree = event.currentTarget.closest("[role=tree]");

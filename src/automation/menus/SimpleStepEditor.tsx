@@ -7,7 +7,7 @@ import { actionBlockType, actionData } from "../flows/actionCatalog";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { Choice, QueueChoice, TextArea } from "../flows/fields";
-import type { FlowNode, MenuOption } from "../flows/flow";
+import { type FlowNode, type MenuOption, stepChoices } from "../flows/flow";
 import { useFlow, useFlowStore } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { Fold } from "../flows/panels/Fold";
@@ -145,10 +145,7 @@ export function SimpleStepEditor() {
         <Choice
           label="Menu que deseja editar"
           value={menu?.id ?? ""}
-          options={questions.map(({ id, label, data }) => ({
-            value: id,
-            label: label || data?.message || id,
-          }))}
+          options={stepChoices(questions)}
           onChange={setChosenId}
         />
       )}

@@ -1,4 +1,5 @@
 import { randomId } from "../../core/browser/randomId";
+import { normalizeSearchText } from "../../core/format/searchText";
 import {
   type AutomationFlow,
   type FlowEdge,
@@ -7,6 +8,7 @@ import {
   type MenuContext,
   type MenuOption,
 } from "../flows/flow";
+import { ownDiagnosis, ownTrustUnlock } from "../flows/panels/ispRules";
 
 export type OutcomeStatus = "ONLINE" | "OFFLINE" | "UNKNOWN" | "SUSPENDED";
 type ItemKind = "node" | "option" | "outcome" | "link" | "context" | "fallback";
@@ -78,12 +80,6 @@ export const optionEdgeLabel = (digit: string | undefined): string => `Opção $
 
 export const optionText = ({ label, text }: MenuOption): string => label || text || "Sem nome";
 
-const plain = (text: string) =>
-  text
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
-
 /** The step to which an option leads. Older menus don't say it themselves: there the links tell. */
 export function resolveOptionTarget(
   { nodes = [], edges = [] }: AutomationFlow,
@@ -96,26 +92,14 @@ export function resolveOptionTarget(
   const leaving = edges.filter(({ source }) => source === menu.id);
   const byWizard = `node_opt_${place + 1}`;
   if (leaving.some(({ target }) => target === byWizard) && node(byWizard)) return node(byWizard);
-  const labelled = leaving.find(({ label }) => plain(label ?? "") === `opcao ${option.digit}`);
+  const labelled = leaving.find(({ label }) => normalizeSearchText(label ?? "") === `opcao ${option.digit}`);
   const byPlace = leaving.filter(({ target }) => target !== "node_fallback")[place];
   return node((labelled ?? byPlace)?.target);
 }
 
-interface Diagnosis {
-  remoteReboot?: { mode?: string };
-  outcomeMenus?: Record<string, string>;
-  recheckMenus?: Record<string, string>;
-  onlineRestart?: boolean;
-  offlineAction?: string;
-  unknownAction?: string;
-}
-
-const diagnosisOf = ({ settings }: AutomationFlow): Diagnosis =>
-  (settings?.connectionTroubleshooting as Diagnosis | undefined) ?? {};
-
 /** What happens after the look-up, and the menu that opens then, if one was chosen. */
 function outcomeOf(flow: AutomationFlow, status: OutcomeStatus): { subtitle: string; menu?: FlowNode } {
-  const { remoteReboot, outcomeMenus, onlineRestart, offlineAction, unknownAction } = diagnosisOf(flow);
+  const { remoteReboot, outcomeMenus, onlineRestart, offlineAction, unknownAction } = ownDiagnosis(flow);
   const reboot = { offer: "Oferece reiniciar", automatic: "Reinicia" }[remoteReboot?.mode ?? ""];
   if (status !== "SUSPENDED" && reboot) {
     return { subtitle: `${reboot} a ONU pelo ERP e pergunta se normalizou` };
@@ -123,14 +107,13 @@ function outcomeOf(flow: AutomationFlow, status: OutcomeStatus): { subtitle: str
   const menu = flow.nodes?.find(({ id }) => id === outcomeMenus?.[status]);
   if (menu) return { subtitle: `Abre o menu “${stepShortLabel(menu)}”`, menu };
   const toSupport = "Encaminha ao suporte";
-  const trust = flow.settings?.trustUnlock as { onNoConnection?: string } | undefined;
   return {
     subtitle: {
       ONLINE: onlineRestart === false ? "Informa que está online" : "Orienta reiniciar o roteador",
       OFFLINE: offlineAction === "support" ? toSupport : "Orienta tirar da tomada e religar",
       UNKNOWN: unknownAction === "support" ? toSupport : "Oferece reinício e suporte",
       SUSPENDED:
-        trust?.onNoConnection === "offer"
+        ownTrustUnlock(flow).onNoConnection === "offer"
           ? "Oferece o pedido de desbloqueio"
           : "Informa a suspensão e oferece suporte",
     }[status],
@@ -282,7 +265,7 @@ export function buildMenuTree(flow: AutomationFlow): MenuTree {
   );
 
   // Customers do get to a menu that opens after a second look-up, though no step leads there.
-  const rechecked = new Set(Object.values(diagnosisOf(flow).recheckMenus ?? {}));
+  const rechecked = new Set(Object.values(ownDiagnosis(flow).recheckMenus ?? {}));
   const orphans: MenuTreeItem[] = [];
   const loose = nodes.filter(({ id, type }) => !visited.has(id) && type !== "start");
   for (const node of loose) {

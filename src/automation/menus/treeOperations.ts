@@ -1,4 +1,15 @@
-import type { AutomationFlow, BlockData, FlowEdge, FlowNode, FlowSettings, MenuOption } from "../flows/flow";
+import {
+  type AutomationFlow,
+  type BlockData,
+  edgesOf,
+  type FlowEdge,
+  type FlowNode,
+  type FlowSettings,
+  type MenuOption,
+  menusOf,
+  nodesOf,
+} from "../flows/flow";
+import { ownDiagnosis, ownTrustUnlock } from "../flows/panels/ispRules";
 import { isMenuNode, limits, newGraphId, optionEdgeLabel, resolveOptionTarget } from "./menuTree";
 
 /** What somebody chose that an option does. */
@@ -24,8 +35,6 @@ export type GraphPatch = {
 export const submenuMessage = "Escolha uma opção:";
 export const tooManyOptions = `Um menu aceita no máximo ${limits.options} opções.`;
 
-const nodesOf = ({ nodes }: AutomationFlow) => nodes ?? [];
-const edgesOf = ({ edges }: AutomationFlow) => edges ?? [];
 const nodeOf = (flow: AutomationFlow, id: string | undefined) => nodesOf(flow).find((node) => node.id === id);
 const optionsOf = (node: FlowNode | undefined): MenuOption[] => node?.data?.options ?? [];
 
@@ -68,11 +77,9 @@ export function renumberMenuOptions(flow: AutomationFlow, menuId: string): Autom
   };
 }
 
-const chosenMenus = ({ settings = {} }: AutomationFlow): string[] => {
-  const diagnosis = settings.connectionTroubleshooting as
-    | { outcomeMenus?: Record<string, string>; recheckMenus?: Record<string, string> }
-    | undefined;
-  const ids = [settings.menuContexts, diagnosis?.outcomeMenus, diagnosis?.recheckMenus].flatMap((menus) =>
+const chosenMenus = (flow: AutomationFlow): string[] => {
+  const { outcomeMenus, recheckMenus } = ownDiagnosis(flow);
+  const ids = [flow.settings?.menuContexts, outcomeMenus, recheckMenus].flatMap((menus) =>
     Object.values(menus ?? {}),
   );
   return ids.filter((id): id is string => Boolean(id));
@@ -268,7 +275,7 @@ export const setOptionFields = (
 export function initialMenuId(flow: AutomationFlow): string | undefined {
   const chosen = flow.settings?.menuContexts?.initial;
   if (chosen) return chosen;
-  const menus = nodesOf(flow).filter((node) => node.type === "question" && optionsOf(node).length > 0);
+  const menus = menusOf(flow.nodes);
   const start = nodesOf(flow).find(({ type }) => type === "start");
   const next = edgesOf(flow).find(({ source }) => source === start?.id)?.target;
   return (menus.find(({ id }) => id === next) ?? menus[0])?.id;
@@ -307,14 +314,14 @@ export function installTrustUnlockOption(flow: AutomationFlow, menuId: string): 
   };
   const linked = edgesOf(next).some(({ source, target }) => source === menuId && target === id);
   const edge = { id: `edge_${id}`, source: menuId, target: id, label: "Desbloqueio" };
-  const trust = flow.settings?.trustUnlock as { expectedDays?: number } | undefined;
+  const trust = ownTrustUnlock(flow);
   return {
     nodes: known ? nodesOf(next) : [...nodesOf(next), step],
     edges: linked ? edgesOf(next) : [...edgesOf(next), edge],
     settings: {
       ...flow.settings,
       sessionIdentityEnabled: true,
-      trustUnlock: { ...trust, enabled: true, expectedDays: trust?.expectedDays ?? 3 },
+      trustUnlock: { ...trust, enabled: true, expectedDays: trust.expectedDays ?? 3 },
     },
   };
 }

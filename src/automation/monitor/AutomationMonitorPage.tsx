@@ -13,13 +13,13 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { paths } from "../../core/routes/paths";
 import styles from "./AutomationMonitor.module.css";
-import { type AutomationMonitorRow, listMonitors } from "./automationMonitor";
+import { type AutomationMonitorRow, listMonitors, monitorCalm } from "./automationMonitor";
 import { monitorFilters } from "./automationStatus";
 import { MonitorList } from "./MonitorList";
 import { TicketAutomationMonitorPanel } from "./TicketAutomationMonitorPanel";
-import { useMonitorEvents } from "./useMonitorEvents";
 
 const isSame = (one: AutomationMonitorRow, other: AutomationMonitorRow | undefined) =>
   one.ticketId === other?.ticketId && one.companyId === other.companyId;
@@ -32,7 +32,7 @@ export default function AutomationMonitorPage() {
   const [chosen, setChosen] = useState<AutomationMonitorRow>();
   // One key for every question: the former list stays until the next one is there, and so does what is open beside it.
   const monitors = useLoad("monitors", (signal) => listMonitors(asked, signal));
-  useMonitorEvents(monitors.reload);
+  useReloadOn("automation-monitor", monitors.reload, monitorCalm);
 
   const { data, error, loading, reload } = monitors;
   const rows = data?.rows ?? [];

@@ -7,6 +7,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useRealtime } from "../../core/realtime/useRealtime";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import styles from "./AutomationMonitor.module.css";
 import {
   type AutomationEvent,
@@ -14,11 +15,11 @@ import {
   type AutomationMonitorState,
   commandMonitor,
   type MonitorCommand,
+  monitorCalm,
   readMonitor,
 } from "./automationMonitor";
 import { automationStatusGroups, toneOf } from "./automationStatus";
 import { MonitorControls } from "./MonitorControls";
-import { useMonitorEvents } from "./useMonitorEvents";
 
 function StatusCard({ state }: { state: AutomationMonitorState }) {
   const { automationStatus: status, intent, channel, lastAction, nextAction } = state;
@@ -100,7 +101,7 @@ export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number 
     readMonitor(ticket.id, signal),
   );
   const { saving, run } = useSave();
-  useMonitorEvents(reload);
+  useReloadOn("automation-monitor", reload, monitorCalm);
   useRealtime("appMessage", (event) => {
     const { message, ticket: about } = event as { message?: { ticketId?: number }; ticket?: { id?: number } };
     if (sameId(message?.ticketId ?? about?.id, ticket.id)) reload();

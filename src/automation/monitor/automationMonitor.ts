@@ -99,3 +99,6 @@ export const commandMonitor = (ticketId: number, command: MonitorCommand) =>
     address(ticketId, command),
     command === "fail" ? { reason: "Falha marcada pelo atendente no monitoramento" } : {},
   );
+
+/** One customer's answer brings many events: the screens read again once there were none for so many ms. */
+export const monitorCalm = 300;

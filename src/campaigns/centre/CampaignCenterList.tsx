@@ -3,13 +3,13 @@ import IconButton from "@mui/material/IconButton";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { CardMenu } from "../../channels/connections/CardMenu";
 import { identified } from "../../core/data/records";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
 import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
@@ -183,7 +183,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
           )}
         </div>
       </div>
-      <CardMenu
+      <ActionMenu
         anchor={menu?.button ?? null}
         onClose={() => setMenu(null)}
         entries={

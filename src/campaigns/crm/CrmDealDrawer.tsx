@@ -8,14 +8,14 @@ import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { formatDateTime } from "../../core/format/dates";
+import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./CrmDealDrawer.module.css";
-import { type CrmDeal, dealStatusBadges, momentOf, sourceLabel, writtenDay } from "./crmDeal";
+import { type CrmDeal, dealStatusBadges, momentOf, sourceLabel } from "./crmDeal";
 import { type CrmDealDetail, readDeal, recordActivity, tickTask } from "./crmService";
 
 interface Props {
@@ -43,7 +43,7 @@ function factsOf(deal: CrmDeal): [label: string, value: string][] {
     ["Telefone", deal.phone ? formatPhone(deal.phone) : "—"],
     ["Produto", deal.product || "—"],
     ["Valor", formatBrl(deal.value)],
-    ["Previsão", writtenDay(deal.expectedCloseDate)],
+    ["Previsão", formatDate(deal.expectedCloseDate?.slice(0, 10))],
     [
       "Próxima ação",
       nextActionAt ? [formatDateTime(nextActionAt), nextActionNote].filter(Boolean).join(" · ") : "—",

@@ -1,4 +1,5 @@
 import Link from "@mui/material/Link";
+import { givenList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
@@ -18,7 +19,7 @@ interface Props {
 export function CrmDealList({ deals, onOpen }: Props) {
   return (
     <AdminTable
-      list={{ records: deals, loading: false, failed: false, empty: false, loadMore: () => undefined }}
+      list={givenList(deals)}
       label="Negócios"
       onOpen={({ id }) => onOpen(id)}
       columns={[

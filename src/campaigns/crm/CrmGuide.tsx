@@ -12,27 +12,15 @@ interface Props {
 
 const storageKey = "crm.guide.open";
 
-function readOpen(): boolean {
-  try {
-    return localStorage.getItem(storageKey) !== "0";
-  } catch {
-    return true;
-  }
-}
-
 /** The first steps with the CRM, until all are done. It remembers whether somebody folded it. */
 export function CrmGuide({ steps }: Props) {
-  const [open, setOpen] = useState(readOpen);
+  const [open, setOpen] = useState(() => localStorage.getItem(storageKey) !== "0");
   const listId = useId();
   const done = steps.filter((step) => step.done).length;
   if (done === steps.length) return null;
   const toggle = () => {
     setOpen(!open);
-    try {
-      localStorage.setItem(storageKey, open ? "0" : "1");
-    } catch {
-      // It is folded all the same, until the next visit.
-    }
+    localStorage.setItem(storageKey, open ? "0" : "1");
   };
   return (
     <aside className={styles.guide} aria-label="Comece a usar o CRM">

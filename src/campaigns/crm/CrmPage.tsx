@@ -24,6 +24,7 @@ import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
+import { paths } from "../../core/routes/paths";
 import { CrmBoard } from "./CrmBoard";
 import { CrmConversionReport } from "./CrmConversionReport";
 import { CrmDealList } from "./CrmDealList";
@@ -143,7 +144,7 @@ export default function CrmPage() {
       const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
       const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
       toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
-      void navigate(`/comunicacao/campanhas?novaCampanha=1&lista=${id}`);
+      void navigate(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
     });
   const addTemplate = () =>
     run(async () => {

@@ -148,10 +148,6 @@ export const momentOf = (local: string): string => (local ? new Date(local).toIS
 export const isPast = (moment: string | null | undefined, now = Date.now()): boolean =>
   Boolean(moment) && Date.parse(moment ?? "") < now;
 
-/** "2026-05-07" as people write it. */
-export const writtenDay = (text: string | null | undefined): string =>
-  text ? text.slice(0, 10).split("-").reverse().join("/") : "—";
-
 /** What the dialog edits. */
 export interface DealValues {
   title: string;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { CardMenu } from "./CardMenu";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { ConnectionCard } from "./ConnectionCard";
 import { type CardActions, type CardMeans, offered } from "./cardActions";
 import { officialChannelActions, widgetActions } from "./channelActions";
@@ -41,7 +41,7 @@ export function ChannelCard({ item, connections, ...others }: Props) {
         secondary={offered(secondary)}
         onMenu={setAnchor}
       />
-      <CardMenu anchor={anchor} entries={offered(menu)} onClose={() => setAnchor(null)} />
+      <ActionMenu anchor={anchor} entries={offered(menu)} onClose={() => setAnchor(null)} />
     </>
   );
 }

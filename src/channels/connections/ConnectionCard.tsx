@@ -3,9 +3,10 @@ import StarIcon from "@mui/icons-material/Star";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
+import type { MenuAction } from "../../core/kit/show/ActionMenu";
 import { ChannelAvatar } from "./ChannelAvatar";
 import styles from "./ConnectionCard.module.css";
-import type { CardAction, CardButton } from "./cardActions";
+import type { CardButton } from "./cardActions";
 import type { CardStatus } from "./cardStatus";
 import { type ChannelType, channelCatalogue } from "./channelCatalogue";
 import type { ConnectionDetails } from "./connectionItems";
@@ -17,7 +18,7 @@ interface Props extends Omit<ConnectionDetails, "meta"> {
   name: string;
   meta?: ConnectionDetails["meta"];
   primary?: CardButton | undefined;
-  secondary?: CardAction[];
+  secondary?: MenuAction[];
   onMenu?: (button: HTMLElement) => void;
 }
 

@@ -1,6 +1,6 @@
-import type { ReactNode } from "react";
 import type { useSave } from "../../core/data/useSave";
 import type { Ask } from "../../core/kit/page/useAsk";
+import type { MenuAction } from "../../core/kit/show/ActionMenu";
 import type { ConnectionDialogs } from "./connectionDialogs";
 
 export interface CardButton {
@@ -10,16 +10,8 @@ export interface CardButton {
   onClick?: () => void;
 }
 
-export interface CardAction {
-  label: string;
-  icon: ReactNode;
-  /** Stands apart, below a line. */
-  danger?: boolean;
-  onClick: () => void;
-}
-
 /** What isn't offered leaves an empty value. */
-type Offered = CardAction | false | "" | null | undefined;
+type Offered = MenuAction | false | "" | null | undefined;
 
 /** What can be done with a channel as it stands. */
 export interface CardActions {
@@ -28,7 +20,7 @@ export interface CardActions {
   menu: Offered[];
 }
 
-export const offered = (actions: Offered[] = []): CardAction[] => actions.filter((action) => !!action);
+export const offered = (actions: Offered[] = []): MenuAction[] => actions.filter((action) => !!action);
 
 /** By what means a card acts. */
 export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> {

@@ -2,6 +2,7 @@ import KeyOutlined from "@mui/icons-material/KeyOutlined";
 import SettingsOutlined from "@mui/icons-material/SettingsOutlined";
 import Chip from "@mui/material/Chip";
 import type { Loaded } from "../../core/data/useLoad";
+import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowAction } from "../../core/kit/table/RowAction";
@@ -39,16 +40,9 @@ function Connections({ allowAllWhatsapps, whatsapps = [] }: ExternalSendKey) {
 }
 
 export function ExternalSendKeysTable({ keys, onGuide, onEdit, onRenew, onDelete }: Props) {
-  const { data, loading, error, reload } = keys;
   return (
     <AdminTable
-      list={{
-        records: data ?? [],
-        loading: loading && !data,
-        failed: Boolean(error) && !data,
-        empty: data?.length === 0,
-        loadMore: reload,
-      }}
+      list={wholeList(keys)}
       label="Chaves de envio"
       empty={{ titulo: "Nenhuma chave cadastrada.", descricao: " " }}
       columns={[

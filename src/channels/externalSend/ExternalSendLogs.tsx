@@ -4,6 +4,7 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Loaded } from "../../core/data/useLoad";
+import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "./ExternalSendKeys.module.css";
@@ -31,7 +32,7 @@ function statusColor(status: string | null | undefined) {
 }
 
 /** What was sent through the keys, and what became of it. */
-export function ExternalSendLogs({ logs: { data, loading, error, reload }, keys, filter, onFilter }: Props) {
+export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
   const [typed, setTyped] = useState(filter);
   const choice = (name: "keyId" | "status", label: string, all: string, options: [string, string][]) => (
     <TextField
@@ -82,13 +83,7 @@ export function ExternalSendLogs({ logs: { data, loading, error, reload }, keys,
         </Button>
       </form>
       <AdminTable
-        list={{
-          records: data ?? [],
-          loading: loading && !data,
-          failed: Boolean(error) && !data,
-          empty: data?.length === 0,
-          loadMore: reload,
-        }}
+        list={wholeList(logs)}
         label="Envios"
         empty={{ titulo: "Nenhum log encontrado.", descricao: " " }}
         columns={[

@@ -8,3 +8,12 @@ export const wholeList = <T>({ data, loading, error, reload }: Omit<Loaded<T[]>,
   empty: data?.length === 0,
   loadMore: reload,
 });
+
+/** The same for records that are there already, such as one page of a list with numbered pages. */
+export const givenList = <T>(records: T[]) => ({
+  records,
+  loading: false,
+  failed: false,
+  empty: false,
+  loadMore: () => undefined,
+});

@@ -1,9 +1,8 @@
 import { identified } from "../../core/data/records";
-import { api } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { CampaignAudienceFilter, OpsCampaign, OpsCampaignAction, OpsCampaignType } from "./opsCampaign";
 
 const address = "/operations/campaigns";
-const body = <T>({ data }: { data: T }) => data;
 
 export const listOpsCampaigns = async (
   type: OpsCampaignType,

@@ -2,6 +2,7 @@ import WhatsApp from "@mui/icons-material/WhatsApp";
 import Checkbox from "@mui/material/Checkbox";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import type { ReactNode } from "react";
+import { givenList } from "../../core/data/wholeList";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatBrl } from "../../core/format/numbers";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
@@ -147,7 +148,7 @@ export function CollectionList({ rows, waiting, choice, onChoose, actions }: Pro
   return (
     <div className={styles.list} data-waiting={waiting}>
       <AdminTable
-        list={{ records: rows, loading: false, failed: false, empty: false, loadMore: () => undefined }}
+        list={givenList(rows)}
         label="Títulos em aberto"
         columns={[
           ...(choice ? [tick] : []),

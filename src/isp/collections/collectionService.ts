@@ -1,4 +1,4 @@
-import { api } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { VoiceCall, VoiceCollectionConfig, VoiceConfigAnswer } from "./voiceCollection";
 
 interface PlacedCall {
@@ -13,7 +13,6 @@ export interface CollectionFigures {
 }
 
 const titles = "/operations/cobranca";
-const body = <T>({ data }: { data: T }) => data;
 const placed = ({ data: { callId, status } }: { data: PlacedCall }): VoiceCall => ({ id: callId, status });
 
 export const readCollectionFigures = (signal: AbortSignal) =>

@@ -4,6 +4,7 @@ import PhoneMissed from "@mui/icons-material/PhoneMissed";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
+import { givenList } from "../../core/data/wholeList";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
 import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
@@ -137,7 +138,7 @@ export function PostServiceList({ rows, waiting, onMark }: Props) {
       ) : (
         <div className={styles.list} data-waiting={waiting}>
           <AdminTable
-            list={{ records: rows, loading: false, failed: false, empty: false, loadMore: () => undefined }}
+            list={givenList(rows)}
             label="Ordens de serviço"
             columns={[
               ...columns,

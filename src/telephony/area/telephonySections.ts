@@ -13,6 +13,7 @@ import QueueOutlined from "@mui/icons-material/QueueOutlined";
 import SettingsOutlined from "@mui/icons-material/SettingsOutlined";
 import SimCardOutlined from "@mui/icons-material/SimCardOutlined";
 import SmsOutlined from "@mui/icons-material/SmsOutlined";
+import { normalizeSearchText } from "../../core/format/searchText";
 
 interface SectionEntry {
   /** Names the section in the address. */
@@ -190,12 +191,6 @@ export function placeOf(
     settingsMode: administrator && (home || config === "1"),
   };
 }
-
-export const normalizeSearchText = (text: string): string =>
-  text
-    .toLowerCase()
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "");
 
 export function findSections(sections: TelephonySection[], search: string): TelephonySection[] {
   const wanted = normalizeSearchText(search.trim());

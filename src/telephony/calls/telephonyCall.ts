@@ -1,5 +1,12 @@
 import { t } from "../../core/i18n/t";
 
+declare module "../../core/realtime/realtimeEvents" {
+  interface RealtimeEvents {
+    /** Something about the company's telephony is new: calls begin with "telephony:". */
+    "telephony-event": { type?: string } | null | undefined;
+  }
+}
+
 export interface TelephonyCall {
   id: number;
   createdAt?: string | null;

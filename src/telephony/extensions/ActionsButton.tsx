@@ -1,16 +1,12 @@
 import type { SvgIconComponent } from "@mui/icons-material";
-import ChevronRight from "@mui/icons-material/ChevronRight";
 import MoreVert from "@mui/icons-material/MoreVert";
 import IconButton from "@mui/material/IconButton";
-import ListItemIcon from "@mui/material/ListItemIcon";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
-import styles from "./extensions.module.css";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 
 export interface RecordAction {
   label: string;
-  icon?: SvgIconComponent;
+  icon: SvgIconComponent;
   /** It deletes something. */
   danger?: boolean;
   onClick: () => void;
@@ -38,29 +34,11 @@ export function ActionsButton({ name, actions, disabled }: Props) {
       >
         <MoreVert fontSize="small" />
       </IconButton>
-      <Menu
-        anchorEl={anchor}
-        open={anchor !== null}
+      <ActionMenu
+        anchor={anchor}
+        entries={actions.map(({ icon: Icon, ...action }) => ({ ...action, icon: <Icon fontSize="small" /> }))}
         onClose={() => setAnchor(null)}
-        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
-        transformOrigin={{ vertical: "top", horizontal: "right" }}
-      >
-        {actions.map(({ label, icon: Icon = ChevronRight, danger, onClick }) => (
-          <MenuItem
-            key={label}
-            className={danger ? styles.danger : undefined}
-            onClick={() => {
-              setAnchor(null);
-              onClick();
-            }}
-          >
-            <ListItemIcon>
-              <Icon fontSize="small" />
-            </ListItemIcon>
-            {label}
-          </MenuItem>
-        ))}
-      </Menu>
+      />
     </>
   );
 }

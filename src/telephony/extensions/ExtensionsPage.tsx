@@ -2,10 +2,10 @@ import Refresh from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import { useLoad } from "../../core/data/useLoad";
 import { toast } from "../../core/notify/toast";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { type ExtensionSection, extensionSectionHeadings } from "../area/extensionSectionHeadings";
 import { SectionHeader } from "../area/SectionHeader";
 import { useSteps } from "../area/useSteps";
-import { useTelephonyEvents } from "../area/useTelephonyEvents";
 import { CallGroupsPanel } from "./CallGroupsPanel";
 import { ExtensionsPanel } from "./ExtensionsPanel";
 import { readExtensionsScreen } from "./extensionService";
@@ -25,7 +25,7 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
   const known = Object.hasOwn(panels, section) ? (section as ExtensionSection) : "ramais";
   const load = useLoad("extensions", readExtensionsScreen);
   const steps = useSteps();
-  useTelephonyEvents(load.reload, { wait: 700 });
+  useReloadOn("telephony-event", load.reload, 700);
 
   const screen: ExtensionsScreen = {
     load,

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import styles from "../builder.module.css";
 import { Choice, TextArea, Toggle } from "../fields";
-import type { FlowNode } from "../flow";
+import { type FlowNode, menusOf, stepChoices } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 import { BlockMediaEditor } from "./BlockMediaEditor";
 import { Fold } from "./Fold";
@@ -16,7 +16,6 @@ import {
   waitText,
   withText,
 } from "./ispRules";
-import { menusOf } from "./MenuContextsPanel";
 
 interface Props {
   /** The step that looks up the connection; it holds the picture of the instructions. */
@@ -59,10 +58,7 @@ export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Pr
     patchSettings({ connectionTroubleshooting: { ...own, version: 1, ...patch } });
   const changeReboot = (patch: Partial<RemoteReboot>) =>
     change({ remoteReboot: { ...own.remoteReboot, ...patch } });
-  const menus = menusOf(flow.nodes).map(({ id, label, data }) => ({
-    value: id,
-    label: label || data?.message || id,
-  }));
+  const menus = stepChoices(menusOf(flow.nodes));
   return (
     <>
       <Toggle

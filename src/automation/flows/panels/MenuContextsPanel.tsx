@@ -1,28 +1,21 @@
 import styles from "../builder.module.css";
 import { Choice } from "../fields";
-import type { FlowNode, MenuContext } from "../flow";
+import { type MenuContext, menusOf, stepChoices } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 
-export const menuContextLabels: { key: MenuContext; label: string; none: string }[] = [
+const menuContextLabels: { key: MenuContext; label: string; none: string }[] = [
   { key: "initial", label: "Menu inicial", none: "Seguir o bloco de início" },
   { key: "waiting", label: "Enquanto aguarda humano", none: "Usar o menu inicial" },
   { key: "outside", label: "Aguardando fora do horário", none: "Usar o menu inicial" },
   { key: "closed", label: "Após atendimento encerrado", none: "Usar o menu inicial" },
 ];
 
-/** The questions with options, which customers see as menus. */
-export const menusOf = (nodes: FlowNode[] | undefined): FlowNode[] =>
-  (nodes ?? []).filter(({ type, data }) => type === "question" && Boolean(data?.options?.length));
-
 /** Which menu a customer gets in each situation. */
 export function MenuContextsPanel() {
   const { patchSettings } = useFlowStore().getState();
   const nodes = useFlow(({ flow }) => flow.nodes);
   const contexts = useFlow(({ flow }) => flow.settings?.menuContexts);
-  const menus = menusOf(nodes).map(({ id, label, data }) => ({
-    value: id,
-    label: label || data?.message || id,
-  }));
+  const menus = stepChoices(menusOf(nodes));
   return (
     <section className={styles.card}>
       <h2>Menus de entrada e retorno</h2>

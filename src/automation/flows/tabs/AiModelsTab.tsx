@@ -1,9 +1,8 @@
 import Chip from "@mui/material/Chip";
 import Tooltip from "@mui/material/Tooltip";
+import { formatCost } from "../../providers/aiUsage";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-
-const dollars = (amount: number | undefined) => `US$ ${(amount ?? 0).toFixed(4)}`;
 
 const standards = [
   ["Padrão", "default", "gpt-4.1-nano"],
@@ -43,12 +42,12 @@ export function AiModelsTab() {
         {usage
           .map(
             ({ model, channel, total, estimatedCostUsd: cost }) =>
-              `${model}/${channel}: ${total} usos (${dollars(cost)})`,
+              `${model}/${channel}: ${total} usos (${formatCost(cost)})`,
           )
           .join(" · ") || "sem consumo registrado nos últimos 30 dias"}
       </p>
       <p>
-        Uso IA 30d: {aiUsed} usos · {aiBlocked} bloqueios · custo estimado {dollars(estimatedCostUsd)}
+        Uso IA 30d: {aiUsed} usos · {aiBlocked} bloqueios · custo estimado {formatCost(estimatedCostUsd)}
       </p>
     </section>
   );

@@ -2,17 +2,25 @@ import Divider from "@mui/material/Divider";
 import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import type { CardAction } from "./cardActions";
+import type { ReactNode } from "react";
+
+export interface MenuAction {
+  label: string;
+  icon: ReactNode;
+  /** Stands apart, below a line. */
+  danger?: boolean;
+  onClick: () => void;
+}
 
 interface Props {
-  /** The card's menu button; the menu is closed without it. */
+  /** The button that opened it; the menu is closed without it. */
   anchor: HTMLElement | null;
-  entries: CardAction[];
+  entries: MenuAction[];
   onClose: () => void;
 }
 
-/** What else can be done with a channel. */
-export function CardMenu({ anchor, entries, onClose }: Props) {
+/** What else can be done with a record than its buttons say. */
+export function ActionMenu({ anchor, entries, onClose }: Props) {
   return (
     <Menu
       anchorEl={anchor}

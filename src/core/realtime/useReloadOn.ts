@@ -1,0 +1,18 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import type { RealtimeEvents } from "./realtimeEvents";
+import { useRealtime, useReconnect } from "./useRealtime";
+
+/**
+ * Reads again what is on the screen once a burst of a topic's events has been over for `wait` ms, or the connection is
+ * back. For events that only say that something is new.
+ */
+export function useReloadOn(topic: keyof RealtimeEvents, reload: () => void, wait: number): void {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const onQuiet = useEffectEvent(reload);
+  useRealtime(topic, () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => onQuiet(), wait);
+  });
+  useReconnect(reload);
+  useEffect(() => () => clearTimeout(timer.current), []);
+}
