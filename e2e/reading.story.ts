@@ -2,10 +2,10 @@ import type { Locator, Page } from "@playwright/test";
 import {
   customerWrites,
   expect,
-  failNext,
   openAs,
   type StoryCompany,
   sandbox,
+  slowNext,
   test,
   ticketOf,
   tokenOf,
@@ -147,7 +147,7 @@ test("the list keeps the reader's place", async ({ page, company }) => {
 
   // Older messages load above, and a page that failed is the next one to be asked for.
   const first = await loaded();
-  await failNext(company, `/messages/${ticketId}`, { status: 500 });
+  await slowNext(company, `/messages/${ticketId}`, 400, { status: 500 });
   await scrollTo(40);
   await expect(page.getByLabel("Carregando mensagens")).toBeVisible();
   await expect(page.getByLabel("Carregando mensagens")).toBeHidden();

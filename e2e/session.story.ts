@@ -8,6 +8,9 @@ const conversation = (page: Page) =>
 async function talkTo(page: Page, name: string) {
   await page.getByRole("region", { name: "Colegas" }).getByRole("button", { name }).click();
   await expect(field(page)).toBeVisible();
+  // What was said before is there too, so that nothing but the story's own calls can fail.
+  const talk = page.getByRole("region", { name: /^Conversa com/ });
+  await expect(talk.getByLabel("Carregando")).toHaveCount(0);
 }
 
 async function say(page: Page, text: string) {

@@ -36,12 +36,19 @@ function consider(event: MouseEvent): void {
   }
 }
 
+/** What a key has started, no click led to. */
+const forget = () => {
+  latest = undefined;
+};
+
 /** Watches the page's clicks for as long as a composer stands in it. */
 export function followClicks(): () => void {
   window.addEventListener("click", consider, true);
   window.addEventListener("dblclick", consider, true);
+  window.addEventListener("keydown", forget, true);
   return () => {
     window.removeEventListener("click", consider, true);
     window.removeEventListener("dblclick", consider, true);
+    window.removeEventListener("keydown", forget, true);
   };
 }
