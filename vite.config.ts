@@ -17,6 +17,7 @@ const buildSettings = [
   "GIF_SERVICE_URL",
   "GIF_SERVICE_KEY",
   "MAP_SERVICE_URL",
+  "DEEPSEEK_SERVICE_URL",
   "BUILD_VERSION",
   "VERSION",
 ];

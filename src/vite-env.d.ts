@@ -7,6 +7,7 @@ interface ImportMetaEnv {
   readonly GIF_SERVICE_URL: string;
   readonly GIF_SERVICE_KEY: string;
   readonly MAP_SERVICE_URL: string;
+  readonly DEEPSEEK_SERVICE_URL: string;
   readonly BUILD_VERSION: string;
   readonly VERSION: string;
 }

@@ -1,5 +1,6 @@
 import type { FastifyRequest } from "fastify";
 import type { AutomationFlow } from "../../src/automation/flows/flow";
+import type { SimulationRequest } from "../../src/automation/simulation/flowSimulation";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { permitted } from "../session";
@@ -117,9 +118,8 @@ const automationFlows: Resource = (app) => {
     flow.status = "published";
     return {};
   });
-  app.post<ById & { Body: { message?: string; menuId?: string } }>(
-    "/automation-flows/:id/execute",
-    async (request) => simulate(flowOf(request), request.body),
+  app.post<ById & { Body: SimulationRequest }>("/automation-flows/:id/execute", async (request) =>
+    simulate(flowOf(request), request.body),
   );
 
   app.get("/v1/erp/capabilities", async (request) => {

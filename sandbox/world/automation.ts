@@ -1,4 +1,5 @@
 import type { AutomationFlow, FlowNode } from "../../src/automation/flows/flow";
+import type { FlowSimulationResult, SimulationRequest } from "../../src/automation/simulation/flowSimulation";
 import { type Company, companyState } from "./company";
 import { nextId } from "./ids";
 
@@ -204,28 +205,44 @@ const plain = (text: string) =>
     .trim();
 
 /** What the flow would answer to a message, without doing anything. */
-export function simulate(flow: AutomationFlow, sent: { message?: string; menuId?: string }) {
-  const { nodes = [], edges = [] } = flow;
+export function simulate(flow: AutomationFlow, sent: SimulationRequest): FlowSimulationResult {
+  const { nodes = [], edges = [], settings = {} } = flow;
   const node = (id: string | undefined) => nodes.find((one) => one.id === id);
   const start = nodes.find(({ type }) => type === "start");
-  const first = node(edges.find(({ source }) => source === start?.id)?.target) ?? start;
-  const at = node(sent.menuId) ?? first;
+  const after = (step: FlowNode | undefined) => node(edges.find(({ source }) => source === step?.id)?.target);
+  let first = after(start) ?? start;
+  // Steps before the menu, such as asking who writes, answer nothing by themselves.
+  for (let steps = nodes.length; steps > 0 && first?.type === "action"; steps--)
+    first = after(first) ?? first;
+  const context = sent.menuContext && settings.menuContexts?.[sent.menuContext];
+  const at = node(sent.menuId) ?? node(context || undefined) ?? first;
   const options = at?.data?.options ?? [];
   const text = plain(sent.message ?? "");
-  const tell = (step: FlowNode | undefined, matched: boolean) => ({
+  const tell = (step: FlowNode | undefined, matched: boolean): FlowSimulationResult => ({
     responsePreview: step?.data?.message ?? "",
-    buttons: (step?.data?.options ?? []).map(({ digit, label }) => ({ id: digit, title: label })),
-    nextAction: step && {
-      type: step.type,
-      id: step.id,
-      label: step.label,
-      data: { queueId: step.data?.queueId ?? null },
-    },
+    buttons: (step?.data?.options ?? []).map(({ digit = "", label = "" }) => ({ id: digit, title: label })),
+    nextAction: step
+      ? {
+          type: step.type,
+          id: step.id,
+          label: step.label ?? step.id,
+          data: { queueId: step.data?.queueId ?? null },
+        }
+      : null,
     menuId: step?.data?.options?.length ? step.id : (at?.id ?? null),
     queueId: step?.data?.queueId ?? null,
     normalizedText: text,
+    inputMessage: sent.message ?? "",
     matched,
-    visited: [{ label: at?.label }, ...(step && step !== at ? [{ label: step.label }] : [])],
+    previewMode: options.length > 0 ? "menu" : "block",
+    requiresIdentification: Boolean(step?.data?.capabilityId),
+    ...(sent.diagnosticStatus &&
+      step?.data?.capabilityId === "connection.status" && {
+        diagnosticNote: `Resultado simulado da conexão: ${sent.diagnosticStatus}.`,
+      }),
+    visited: [at, ...(step === at ? [] : [step])].flatMap((one) =>
+      one ? [{ label: one.label ?? one.id }] : [],
+    ),
   });
   if (!text) return tell(at, true);
   const option = options.find(({ digit, label = "", aliases = [] }) =>

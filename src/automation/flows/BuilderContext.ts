@@ -1,11 +1,15 @@
 import { createContext, useContext } from "react";
+import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ActionOption } from "./actionCatalog";
-import type { BlockData } from "./flow";
+import type { AutomationFlow, BlockData } from "./flow";
 import type { AiIntegration, BuilderData } from "./flowService";
 import type { AudioOptions, PixBilling } from "./runtimeGuards";
 
-export type BuilderTab = "build" | "rules" | "connections" | "pix" | "ai";
+export type BuilderTab = "build" | "rules" | "connections" | "pix" | "ai" | "templates" | "flows";
 export type BuilderMode = "tree" | "simple" | "map";
+
+/** What stands over the page: the guided start, a trial run, a ready profile, or a template that asks first. */
+export type BuilderDialog = "wizard" | "test" | "ready" | FlowTemplate;
 
 /** What the panels of the flow builder share beside the flow itself, which is in the flow store. */
 export interface Builder {
@@ -29,6 +33,11 @@ export interface Builder {
   createBlockFromAction: (option: ActionOption) => void;
   applyActionToBlock: (option: ActionOption) => void;
 
+  openDialog: (dialog: BuilderDialog) => void;
+  /** Makes a flow of a template, or asks first what it needs. */
+  applyTemplate: (template: FlowTemplate) => void;
+  selectFlow: (flow: AutomationFlow) => void;
+  startNewFlow: () => void;
   saveDraft: () => Promise<boolean>;
 
   pix: PixBilling;

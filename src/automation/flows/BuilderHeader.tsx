@@ -1,3 +1,4 @@
+import WizardIcon from "@mui/icons-material/AutoFixHigh";
 import Alert from "@mui/material/Alert";
 import AlertTitle from "@mui/material/AlertTitle";
 import Button from "@mui/material/Button";
@@ -9,7 +10,7 @@ import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { useBuilder } from "./BuilderContext";
 import styles from "./builder.module.css";
-import { type AutomationFlow, statusLabel } from "./flow";
+import { statusLabel } from "./flow";
 import { useFlow } from "./flowStore";
 import type { useFlowOperations } from "./useFlowOperations";
 
@@ -17,20 +18,18 @@ interface Props {
   operations: ReturnType<typeof useFlowOperations>;
   /** The address names a flow that the company doesn't have. */
   lostId: string | undefined;
-  onSelect: (flow: AutomationFlow) => void;
-  onNew: () => void;
   onApplyOptions: () => void;
 }
 
-export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOptions }: Props) {
-  const { data, busy, tab, saveDraft } = useBuilder();
+export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
+  const { data, busy, tab, setTab, saveDraft, openDialog, selectFlow, startNewFlow } = useBuilder();
   const flow = useFlow((state) => state.flow);
   const ask = useAsk();
   const { id, name, settings } = flow;
   const { flows } = data;
 
   const remove = async () => {
-    if (!id) onNew();
+    if (!id) startNewFlow();
     else if (await ask("Excluir fluxo", `Deseja realmente excluir o fluxo "${name}"?`))
       operations.deleteFlow(id);
   };
@@ -55,7 +54,7 @@ export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOpti
             value={flows.some((one) => one.id === id) ? id : ""}
             onChange={({ target }) => {
               const chosen = flows.find((one) => one.id === Number(target.value));
-              if (chosen) onSelect(chosen);
+              if (chosen) selectFlow(chosen);
             }}
           >
             {flows.map((one) => (
@@ -65,7 +64,10 @@ export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOpti
             ))}
           </TextField>
         )}
-        <Button onClick={onNew}>Novo</Button>
+        <Button startIcon={<WizardIcon />} onClick={() => openDialog("wizard")}>
+          Criar atendimento guiado
+        </Button>
+        <Button onClick={startNewFlow}>Novo</Button>
         {["rules", "pix", "ai"].includes(tab) &&
           explained(
             "Aplica PIX e áudio à empresa, separadamente dos rascunhos",
@@ -75,6 +77,9 @@ export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOpti
           )}
         <Button variant="outlined" disabled={busy} onClick={() => void saveDraft()}>
           Salvar rascunho
+        </Button>
+        <Button variant="outlined" disabled={busy || !id} onClick={() => openDialog("test")}>
+          Simular
         </Button>
         {explained(
           "Salva um rascunho e verifica as regras no servidor",
@@ -87,6 +92,14 @@ export function BuilderHeader({ operations, lostId, onSelect, onNew, onApplyOpti
         </Button>
         <Button color="error" disabled={busy} onClick={() => void remove()}>
           {id ? "Excluir" : "Descartar"}
+        </Button>
+      </div>
+      <div className={styles.commands}>
+        <Button size="small" variant="outlined" onClick={() => openDialog("ready")}>
+          Atendimento pronto
+        </Button>
+        <Button size="small" onClick={() => setTab("templates")}>
+          Modelos prontos por ERP
         </Button>
       </div>
       {lostId && (

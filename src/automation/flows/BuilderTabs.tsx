@@ -3,10 +3,12 @@ import AlertTitle from "@mui/material/AlertTitle";
 import Chip from "@mui/material/Chip";
 import ToggleButton from "@mui/material/ToggleButton";
 import ToggleButtonGroup from "@mui/material/ToggleButtonGroup";
+import { useState } from "react";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { SimpleStepEditor } from "../menus/SimpleStepEditor";
 import { TreeEditor } from "../menus/TreeEditor";
+import { anyTemplate, TemplatesGalleryTab } from "../templates/TemplatesGalleryTab";
 import { type BuilderMode, type BuilderTab, useBuilder } from "./BuilderContext";
 import styles from "./builder.module.css";
 import type { FlowValidation } from "./flowService";
@@ -15,6 +17,7 @@ import { MapBuilder } from "./map/MapBuilder";
 import { FallbackRulesPanel } from "./panels/FallbackRulesPanel";
 import { MenuContextsPanel } from "./panels/MenuContextsPanel";
 import { AiModelsTab } from "./tabs/AiModelsTab";
+import { AllFlowsTab } from "./tabs/AllFlowsTab";
 import { ConnectionsTab } from "./tabs/ConnectionsTab";
 import { PixBillingTab } from "./tabs/PixBillingTab";
 import { RulesAndFallbackTab } from "./tabs/RulesAndFallbackTab";
@@ -70,7 +73,8 @@ function FlowFallbackRules() {
 
 /** The builder and the tabs beside it. */
 export function BuilderTabs({ validation }: Props) {
-  const { tab, setTab, mode, setMode } = useBuilder();
+  const { data, tab, setTab, mode, setMode } = useBuilder();
+  const [filter, setFilter] = useState(anyTemplate);
   const building = tab === "build";
   const tabs: { key: BuilderTab; label: string }[] = [
     { key: "build", label: "Construtor Visual" },
@@ -78,6 +82,8 @@ export function BuilderTabs({ validation }: Props) {
     { key: "connections", label: "Conexões & Canais" },
     { key: "pix", label: "Cobrança PIX" },
     { key: "ai", label: "IA & Modelos" },
+    { key: "templates", label: "Galeria de Templates" },
+    { key: "flows", label: `Todos os Fluxos (${data.flows.length})` },
   ];
   return (
     <>
@@ -115,6 +121,8 @@ export function BuilderTabs({ validation }: Props) {
         {tab === "connections" && <ConnectionsTab />}
         {tab === "pix" && <PixBillingTab />}
         {tab === "ai" && <AiModelsTab />}
+        {tab === "templates" && <TemplatesGalleryTab filter={filter} onFilter={setFilter} />}
+        {tab === "flows" && <AllFlowsTab />}
       </TabPanel>
     </>
   );

@@ -18,7 +18,14 @@ import {
   actionOptionsFor,
   whyUnavailable,
 } from "./actionCatalog";
-import { type Builder, BuilderContext, type BuilderMode, type BuilderTab } from "./BuilderContext";
+import {
+  type Builder,
+  BuilderContext,
+  type BuilderDialog,
+  type BuilderMode,
+  type BuilderTab,
+} from "./BuilderContext";
+import { BuilderDialogs } from "./BuilderDialogs";
 import { BuilderHeader } from "./BuilderHeader";
 import { BuilderTabs } from "./BuilderTabs";
 import type { AutomationFlow } from "./flow";
@@ -33,6 +40,7 @@ import {
 } from "./flowStore";
 import { normalizeRuntimeGuards } from "./runtimeGuards";
 import { useCompanyOptions } from "./useCompanyOptions";
+import { useFlowCreation } from "./useFlowCreation";
 import { useFlowOperations } from "./useFlowOperations";
 
 const BlockEditorDialog = lazyDialog(() =>
@@ -55,7 +63,8 @@ function FlowBuilder({ data, reload }: Props) {
   const ask = useAsk();
   const [tab, setTab] = useState<BuilderTab>("build");
   const [mode, setMode] = useState<BuilderMode>("tree");
-  const [dialog, setDialog] = useState<"content" | "action" | "path" | null>(null);
+  const [part, setPart] = useState<"content" | "action" | "path" | null>(null);
+  const [dialog, setDialog] = useState<BuilderDialog | null>(null);
   const editedId = useFlow(({ flow }) => flow.id);
   const changed = useFlow(isChanged);
   const hasBlock = useFlow((state) => Boolean(selectedBlock(state)));
@@ -105,25 +114,38 @@ function FlowBuilder({ data, reload }: Props) {
   const mayLeave = async () =>
     !isChanged(store.getState()) ||
     ask("Descartar alterações?", "As alterações deste fluxo que não foram salvas serão perdidas.");
-  const selectFlow = async (flow: AutomationFlow) => {
-    if (flow.id === editedId || !(await mayLeave())) return;
+  const openFlow = (flow: AutomationFlow) => {
     store.getState().openFlow(flow);
     clearValidation();
-    setDialog(null);
+    setPart(null);
     goTo(flow.id);
   };
+  const selectFlow = async (flow: AutomationFlow) => {
+    if (flow.id !== editedId && (await mayLeave())) openFlow(flow);
+  };
+  /** The new flow is in the list in any case; whoever has unsaved work may go on with that. */
+  const showCreated = async (flow: AutomationFlow) => {
+    reload();
+    if (!(await mayLeave())) return;
+    openFlow(flow);
+    setTab("build");
+  };
+  const { createFromWizard, createFromTemplate } = useFlowCreation({
+    run,
+    onCreated: (flow) => void showCreated(flow),
+  });
   const startNewFlow = async () => {
     if (!(await mayLeave())) return;
     store.getState().startNew();
     clearValidation();
-    setDialog(null);
+    setPart(null);
     setTab("build");
     goTo(undefined);
   };
 
-  const openBlock: Builder["openBlock"] = (id, part = "content") => {
+  const openBlock: Builder["openBlock"] = (id, opened = "content") => {
     if (id) store.getState().select(id);
-    setDialog(part);
+    setPart(opened);
   };
   const addBlock: Builder["addBlock"] = (type, preset) => {
     if (type === "ai" && !ai.active) {
@@ -131,7 +153,7 @@ function FlowBuilder({ data, reload }: Props) {
       return;
     }
     store.getState().addBlock(type, preset);
-    setDialog("content");
+    setPart("content");
   };
   const createBlockFromAction = (option: ActionOption) => {
     if (!option.available) {
@@ -170,6 +192,11 @@ function FlowBuilder({ data, reload }: Props) {
     addBlock,
     createBlockFromAction,
     applyActionToBlock,
+    openDialog: setDialog,
+    applyTemplate: (template) =>
+      template.settings?.providerTemplate ? setDialog(template) : createFromTemplate(template),
+    selectFlow: (flow) => void selectFlow(flow),
+    startNewFlow: () => void startNewFlow(),
     saveDraft,
     ...options,
   };
@@ -179,15 +206,20 @@ function FlowBuilder({ data, reload }: Props) {
       <BuilderHeader
         operations={operations}
         lostId={isLost ? flowId : undefined}
-        onSelect={(flow) => void selectFlow(flow)}
-        onNew={() => void startNewFlow()}
         onApplyOptions={() => void run(() => options.applyCompanyOptions(reload))}
       />
       <BuilderTabs validation={operations.validation} />
       <BlockEditorDialog
-        open={dialog !== null && hasBlock}
-        part={dialog ?? "content"}
+        open={part !== null && hasBlock}
+        part={part ?? "content"}
+        onClose={() => setPart(null)}
+      />
+      <BuilderDialogs
+        dialog={dialog}
         onClose={() => setDialog(null)}
+        onChanged={reload}
+        onCreated={(flow) => void showCreated(flow)}
+        createFromWizard={createFromWizard}
       />
     </BuilderContext>
   );

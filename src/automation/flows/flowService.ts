@@ -1,5 +1,6 @@
 import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
+import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
 import type { AutomationFlow } from "./flow";
 import type { FlowFallback } from "./panels/flowFallback";
@@ -58,8 +59,14 @@ export interface Connection {
   isActive?: boolean;
 }
 
+export const readCapabilities = async (signal: AbortSignal): Promise<ErpCapabilityContract> => {
+  const contract = await api.get<ErpCapabilityContract>("/v1/erp/capabilities", { signal }).then(body);
+  return { ...contract, capabilities: contract?.capabilities ?? [] };
+};
+
 export interface BuilderData {
   flows: AutomationFlow[];
+  templates: FlowTemplate[];
   config: AutomationConfig;
   connections: Connection[];
   queues: { id: number; name: string }[];
@@ -69,21 +76,25 @@ export interface BuilderData {
 /** Everything that the flow builder shows beside the flow. Without queues or an ERP people go on all the same. */
 export async function readBuilderData(signal: AbortSignal): Promise<BuilderData> {
   const read = <T>(path: string) => api.get<T>(path, { signal }).then(body);
-  const [list, config, connections, queues, contract] = await Promise.all([
+  const [list, templates, config, connections, queues, contract] = await Promise.all([
     listFlows(signal),
+    read<FlowTemplate[] | null>(`${flows}/templates`),
     readAutomationConfig(signal),
     read<Connection[] | null>("/whatsapp"),
     read<{ id: number; name: string }[]>("/queue").catch(none([])),
-    read<ErpCapabilityContract>("/v1/erp/capabilities").catch(none({ capabilities: [] })),
+    readCapabilities(signal).catch(none<ErpCapabilityContract>({ capabilities: [] })),
   ]);
   return {
     flows: list,
+    templates: templates ?? [],
     config: config ?? {},
     connections: connections ?? [],
     queues: queues ?? [],
-    contract: { ...contract, capabilities: contract?.capabilities ?? [] },
+    contract,
   };
 }
+
+export const readFlow = (id: number) => api.get<AutomationFlow>(`${flows}/${id}`).then(body);
 
 type Headers = Record<string, string>;
 

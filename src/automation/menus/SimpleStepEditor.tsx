@@ -94,7 +94,7 @@ function SimpleOptionCard({ menu, option, place }: CardProps) {
 
 /** One menu of the flow, step by step, for those who want no tree and no map. */
 export function SimpleStepEditor() {
-  const { setTab, setMode } = useBuilder();
+  const { setTab, setMode, openDialog } = useBuilder();
   const store = useFlowStore();
   const { patchFlow, patchBlockData } = store.getState();
   const flow = useFlow((state) => state.flow);
@@ -153,12 +153,12 @@ export function SimpleStepEditor() {
         <Alert
           severity="info"
           action={
-            <Button color="inherit" onClick={() => setMode("map")}>
-              Editar etapas no mapa
+            <Button color="inherit" onClick={() => openDialog("wizard")}>
+              Criar atendimento guiado
             </Button>
           }
         >
-          Este fluxo ainda não tem um menu. Adicione um no mapa.
+          Comece com um modelo guiado. O assistente cria o menu e conecta as etapas para você.
         </Alert>
       )}
       {menu && (
@@ -209,12 +209,15 @@ export function SimpleStepEditor() {
             "Confira os canais antes de publicar.",
             <>
               <p>
-                Salve o rascunho para guardar as alterações. A consulta real ao ERP deve ser conferida pelo
-                WhatsApp.
+                Salve o rascunho para guardar as alterações. O teste do painel mostra o caminho do menu; a
+                consulta real ao ERP deve ser conferida pelo WhatsApp.
               </p>
               <div className={builder.chips}>
                 <Button variant="outlined" onClick={() => setTab("connections")}>
                   Escolher canais
+                </Button>
+                <Button variant="outlined" disabled={!flow.id} onClick={() => openDialog("test")}>
+                  Testar menu
                 </Button>
               </div>
               <p>

@@ -68,7 +68,7 @@ function Removal({ text, onRemove }: { text: string; onRemove: () => void }) {
 type StepProps = Pick<Props, "onSelect" | "onAddOption"> & { step: FlowNode };
 
 function StepEditor({ step, onSelect, onAddOption }: StepProps) {
-  const { setMode } = useBuilder();
+  const { setMode, openDialog } = useBuilder();
   const { patchBlockData } = useFlowStore().getState();
   const nodes = useFlow(({ flow }) => flow.nodes);
   const { id, type, data } = step;
@@ -77,8 +77,8 @@ function StepEditor({ step, onSelect, onAddOption }: StepProps) {
       <>
         <p>É por aqui que toda conversa começa. As etapas seguintes aparecem na árvore.</p>
         {menusOf(nodes).length === 0 && (
-          <Button variant="contained" onClick={() => setMode("map")}>
-            Editar etapas no mapa
+          <Button variant="contained" onClick={() => openDialog("wizard")}>
+            Criar atendimento guiado
           </Button>
         )}
       </>
@@ -171,7 +171,7 @@ function OptionEditor({
 
 /** What the chosen row of the tree stands for, to be changed. */
 export function TreeDetailPanel({ item, loose, ...props }: Props) {
-  const { setMode, data } = useBuilder();
+  const { openDialog, data } = useBuilder();
   const store = useFlowStore();
   const { patchBlock, patchSettings, patchFlow } = store.getState();
   const step = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === item?.nodeId));
@@ -180,8 +180,8 @@ export function TreeDetailPanel({ item, loose, ...props }: Props) {
     return (
       <section className={builder.card}>
         <p>Este fluxo ainda não tem etapas. </p>
-        <Button variant="contained" onClick={() => setMode("map")}>
-          Editar etapas no mapa
+        <Button variant="contained" onClick={() => openDialog("wizard")}>
+          Criar atendimento guiado
         </Button>
       </section>
     );

@@ -27,7 +27,7 @@ const issuesText = (count: number) =>
 
 /** The flow as a tree of what customers get, with an editor for the chosen row beside it. */
 export function TreeEditor() {
-  const { setTab, setMode } = useBuilder();
+  const { setTab, setMode, openDialog } = useBuilder();
   const store = useFlowStore();
   const flow = useFlow((state) => state.flow);
   const tree = buildMenuTree(flow);
@@ -96,6 +96,9 @@ export function TreeEditor() {
           value={flow.name}
           onChange={(name) => store.getState().patchFlow({ name })}
         />
+        <Button disabled={!flow.id} onClick={() => openDialog("test")}>
+          Testar menu
+        </Button>
         <Button onClick={() => setTab("connections")}>Canais</Button>
         <Button onClick={() => setMode("map")}>Ver no mapa</Button>
       </div>

@@ -5,4 +5,5 @@ export const openAiAccount = {
   keys: "https://platform.openai.com/api-keys",
 };
 
-export const deepSeekBaseAddress = "https://api.deepseek.com";
+/** Where the back end finds this provider; shown to those who set it up. */
+export const deepSeekBaseAddress = import.meta.env.DEEPSEEK_SERVICE_URL || "https://api.deepseek.com";

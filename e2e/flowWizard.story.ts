@@ -1,0 +1,103 @@
+import { choose, expect, failNext, loseNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+
+test("somebody without technical knowledge makes a flow, tries it, and finds it published", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/automacoes");
+  await page.getByRole("button", { name: "Criar atendimento guiado" }).click();
+  const wizard = page.getByRole("dialog", { name: /Assistente de Criação/ });
+  const next = wizard.getByRole("button", { name: "Próximo Passo" });
+
+  await wizard.getByRole("button", { name: /Menu de Departamentos/ }).click();
+  await next.click();
+  await expect(wizard).toContainText("ERP: HUBSOFT");
+  await next.click();
+  await wizard.getByLabel("Nome do Fluxo").fill("Recepção da loja");
+  await next.click();
+  await wizard.getByRole("button", { name: "Nova Opção" }).click();
+  await wizard.getByLabel("Texto da Opção 5").fill("Segunda via");
+  const added = wizard.getByRole("listitem").last();
+  await choose(added, "Tipo de Ação", "Ação real do ERP");
+  await choose(added, /^Ação$/, "Enviar faturas");
+  await expect(added.getByRole("combobox", { name: /^Fila/ })).toHaveText("Financeiro");
+  await wizard.getByRole("button", { name: "Remover opção 4" }).click();
+  const preview = wizard.getByRole("complementary", { name: "Prévia da conversa" });
+  await preview.getByRole("button", { name: "4. Segunda via" }).click();
+  await expect(preview).toContainText("consultará o ERP antes de responder");
+  await next.click();
+  await next.click();
+  await expect(wizard).toContainText("1 ação(ões) ERP, 3 destino(s) humano(s) e todos os canal(is)");
+
+  // The answer is lost on the way: another try makes no second flow.
+  await loseNext(company, "/automation-flows", "POST");
+  const create = wizard.getByRole("button", { name: /^Criar e Gerar/ });
+  await create.click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await create.click();
+  await expect(toast(page, "Fluxo criado e publicado com sucesso através do Assistente!")).toBeVisible();
+  await expect(wizard).toBeHidden();
+  await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toHaveText(
+    "Recepção da loja (Publicado)",
+  );
+  const flows = await sandbox<{ name: string }[]>(
+    "GET",
+    "/automation-flows",
+    undefined,
+    await tokenOf(daniel),
+  );
+  expect(flows.filter(({ name }) => name === "Recepção da loja")).toHaveLength(1);
+
+  await page.getByRole("button", { name: "Simular" }).click();
+  const trial = page.getByRole("dialog", { name: "Testar fluxo" });
+  await trial.getByLabel("Mensagem de teste").fill("");
+  await trial.getByRole("button", { name: "Simular mensagem" }).click();
+  await trial.getByRole("button", { name: "Segunda via" }).click();
+  await expect(trial.getByRole("region", { name: "Resultado da simulação" })).toContainText(
+    "Destino: Segunda via",
+  );
+  await expect(trial.getByRole("region", { name: "Histórico da simulação" })).toContainText("Entrada: Menu");
+});
+
+test("a ready profile is set up for a channel, and a failure on the way loses nothing", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  await page.getByRole("button", { name: "Atendimento pronto" }).click();
+  const dialog = page.getByRole("dialog", { name: "Atendimento pronto" });
+  const activate = dialog.getByRole("button", { name: "Verificar e ativar neste canal" });
+  await choose(dialog, "Em qual canal atender?", "Atendimento");
+  await choose(dialog, "Equipe do financeiro", "Financeiro");
+  await choose(dialog, "Equipe de suporte", "Suporte");
+  await choose(dialog, "Equipe de atendimento geral", "Comercial");
+  await expect(activate).toBeDisabled();
+  await choose(dialog, "Horário do atendimento humano", "Usar os horários cadastrados na empresa");
+  await expect(dialog).toContainText("substituirá Atendimento principal neste canal");
+
+  await failNext(company, "/automation-flows", {
+    method: "POST",
+    body: { error: "O ERP está em manutenção." },
+  });
+  await activate.click();
+  await expect(dialog.getByRole("alert").last()).toHaveText("O ERP está em manutenção.");
+  await activate.click();
+  await expect(toast(page, /^Perfil ativo no canal escolhido/)).toBeVisible();
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText(/^Baseado em perfil pronto · versão 3/)).toBeVisible();
+
+  await page.getByRole("button", { name: "Modelos prontos por ERP" }).click();
+  await expect(
+    page.getByRole("button", { name: "Configurar e aplicar: Autoatendimento SGP" }),
+  ).toBeDisabled();
+  await page.getByRole("button", { name: "Configurar e aplicar: Cobrança HubSoft" }).click();
+  const template = page.getByRole("dialog", { name: "Aplicar modelo: Cobrança HubSoft" });
+  await choose(template, "Equipe do financeiro", "Financeiro");
+  await choose(template, "Equipe de suporte", "Suporte");
+  await template.getByRole("button", { name: "Criar rascunho" }).click();
+  await expect(toast(page, /^Modelo aplicado como novo rascunho/)).toBeVisible();
+  await page.getByRole("tab", { name: "Todos os Fluxos (4)" }).click();
+  await page.getByRole("button", { name: "Editar no Canvas: Atendimento principal" }).click();
+  await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Atendimento principal");
+});

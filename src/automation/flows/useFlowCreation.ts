@@ -1,0 +1,60 @@
+import { useState } from "react";
+import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
+import { toastError } from "../../core/http/toastError";
+import { toast } from "../../core/notify/toast";
+import type { FlowTemplate } from "../templates/flowTemplate";
+import { applyTemplate } from "../templates/templateService";
+import type { AutomationFlow } from "./flow";
+import { createFlow, publishFlow, validateFlow } from "./flowService";
+
+interface Options {
+  run: (work: () => Promise<unknown>) => Promise<boolean>;
+  /** The flow exists, whether or not it answers customers already. */
+  onCreated: (flow: AutomationFlow) => void;
+}
+
+/** Checks and publishes a flow that was just made, and says how far it came. */
+async function activate(flow: AutomationFlow & { id: number }): Promise<AutomationFlow> {
+  try {
+    const { valid, errors = [] } = await validateFlow(flow.id);
+    if (!valid) {
+      const reason = errors.join(" ") || "Revise as pendências antes de publicar.";
+      toast.warning(`O fluxo foi salvo como rascunho. ${reason}`);
+      return flow;
+    }
+    await publishFlow(flow.id);
+    toast.success("Fluxo criado e publicado com sucesso através do Assistente!");
+    return { ...flow, status: "published" };
+  } catch (failure) {
+    toastError(failure, true);
+    toast.warning("O fluxo foi salvo como rascunho: revise as pendências e publique manualmente.");
+    return flow;
+  }
+}
+
+/** Makes whole flows at once: from the guided start, or from a template that needs no answers. */
+export function useFlowCreation({ run, onCreated }: Options) {
+  const [keys] = useState(createIdempotencyKeys);
+  return {
+    /** Whether the flow was made. */
+    createFromWizard: (record: AutomationFlow, activateImmediately: boolean): Promise<boolean> =>
+      run(async () => {
+        const flow = { ...record, ...(await createFlow(record, keys.headersFor(record))) };
+        keys.done();
+        const { id } = flow;
+        if (activateImmediately && id) {
+          onCreated(await activate({ ...flow, id }));
+          return;
+        }
+        toast.success("Fluxo criado com sucesso através do Assistente!");
+        onCreated(flow);
+      }),
+    createFromTemplate: ({ key }: FlowTemplate) =>
+      void run(async () => {
+        const day = new Date().toLocaleDateString("pt-BR");
+        const flow = await applyTemplate(key, { name: `Fluxo ${key.toUpperCase()} - ${day}` });
+        toast.success("Fluxo criado a partir do template com sucesso!");
+        onCreated(flow);
+      }),
+  };
+}

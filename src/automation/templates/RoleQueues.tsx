@@ -1,0 +1,28 @@
+import { Choice } from "../flows/fields";
+import type { QueueRole } from "./flowTemplate";
+
+/** The company's queue for each team that a template needs. */
+export type QueueBindings = Record<string, number>;
+
+export const hasAllQueues = (roles: QueueRole[], value: QueueBindings): boolean =>
+  roles.every(({ key }) => value[key]);
+
+interface Props {
+  roles: QueueRole[];
+  queues: { id: number; name: string }[];
+  value: QueueBindings;
+  disabled: boolean;
+  onChange: (value: QueueBindings) => void;
+}
+
+export const RoleQueues = ({ roles, queues, value, disabled, onChange }: Props) =>
+  roles.map(({ key, label }) => (
+    <Choice
+      key={key}
+      label={label}
+      disabled={disabled}
+      value={value[key] ?? 0}
+      options={queues.map(({ id, name }) => ({ value: id, label: name }))}
+      onChange={(id) => onChange({ ...value, [key]: id })}
+    />
+  ));
