@@ -46,6 +46,8 @@
  *   POST /sandbox/telephone         {companyId, connection, status, qrcode?, lastError?, statusReason?}: what the telephone
  *                                   of this connection, by its name, does to the session: "PAIRING", "CONNECTED",
  *                                   "DISCONNECTED", or "qrcode" with another code
+ *   POST /sandbox/calls             {companyId, extension, number, name?}: a customer calls an extension
+ *   POST /sandbox/calls/drop        {companyId, seconds?}: the lines of its browser telephones break, and stay away so long
  *
  * Amounts, for measuring
  *   POST /sandbox/storm             {companyId, perSecond, seconds}: answers {events} when it is over

@@ -3,6 +3,7 @@ import { fileURLToPath } from "node:url";
 import multipart from "@fastify/multipart";
 import Fastify, { type FastifyInstance } from "fastify";
 import { handleControls } from "./controls";
+import { startExchange } from "./exchange/exchange";
 import { startRealtime } from "./realtime";
 import { Refusal } from "./refusal";
 import { readSession } from "./session";
@@ -71,6 +72,7 @@ export async function startSandbox(port: number): Promise<FastifyInstance> {
   handleControls(app);
   await loadResources(app);
   startRealtime(app.server);
+  startExchange(app.server);
   await app.listen({ port, host: "localhost" });
   return app;
 }

@@ -89,11 +89,6 @@ const ticketActions: Resource = (app) => {
     denyAccess(company, ticket, former, "Este atendimento foi transferido.");
     return { message: "Atendimento transferido com sucesso." };
   });
-
-  app.post<{ Params: { id: string } }>("/telephony/tickets/:id/call", async (request) => {
-    findTicket(signedIn(request).company, request.params.id);
-    return { message: "Chamada iniciada. Atenda o seu ramal." };
-  });
 };
 
 export default ticketActions;

@@ -37,10 +37,13 @@ export interface TelephonyWorld {
   calls: TelephonyCall[];
 }
 
-const domain = "provedor.voz.example";
+/** Every company's telephones speak under a name of its own. */
+const domainOf = ({ id }: Company) => `empresa${id}.voz.example`;
+const exchangePort = process.env.SANDBOX_PORT || "3000";
 
 /** A former exchange, switched off but still the default, beside the one that is in use. */
-function seedConnections(): TelephonyConnection[] {
+function seedConnections(company: Company): TelephonyConnection[] {
+  const domain = domainOf(company);
   const common = {
     port: 5038,
     username: "",
@@ -73,7 +76,7 @@ function seedConnections(): TelephonyConnection[] {
       settings: {
         sipDomain: domain,
         webRtcEnabled: true,
-        webRtcWebSocketUrl: `wss://${domain}/ws`,
+        webRtcWebSocketUrl: `ws://localhost:${exchangePort}/sip/${company.id}`,
         webRtcSipDomain: domain,
         webRtcIceServers: "",
       },
@@ -178,7 +181,7 @@ function seedCalls(company: Company): TelephonyCall[] {
 const linkedInWholeCompany = ["Ana", "Bruno"];
 
 export const telephonyOf = companyState<TelephonyWorld>((company) => {
-  const connections = seedConnections();
+  const connections = seedConnections(company);
   const telephonyConnectionId = activeConnection(connections)?.id ?? null;
   const strategy = "ring_all";
   const world: TelephonyWorld = {
@@ -216,6 +219,49 @@ export const telephonyOf = companyState<TelephonyWorld>((company) => {
   }
   return world;
 });
+
+/** A call that begins now, told to everybody who follows the calls. */
+export function addCall(
+  company: Company,
+  { direction, caller, callee }: { direction: "inbound" | "outbound"; caller: string; callee: string },
+) {
+  const world = telephonyOf(company);
+  const inbound = direction === "inbound";
+  const outside = inbound ? caller : callee;
+  const extension = world.extensions.find((one) => one.extension === (inbound ? callee : caller));
+  const link = world.links.find((one) => one.telephonyExtensionId === extension?.id);
+  const user = company.users.find(({ id }) => id === link?.userId);
+  const contact = company.contacts.find(({ number }) => number === outside);
+  const call: TelephonyCall = {
+    id: nextId("telephonyCall"),
+    createdAt: new Date().toISOString(),
+    direction,
+    caller,
+    callee,
+    durationSec: null,
+    status: "ringing",
+    contact: contact ? { name: contact.name } : null,
+    user: user ? { name: user.name } : null,
+  };
+  world.calls.unshift(call);
+  const tell = () => announce(company, "telephony-event", { type: "telephony:call", callId: call.id });
+  let answered = 0;
+  tell();
+  return {
+    answer: () => {
+      answered = Date.now();
+      call.status = "answered";
+      tell();
+    },
+    finish: (status = answered ? "finished" : inbound ? "missed" : "cliente_nao_atendeu") => {
+      if (!["ringing", "answered"].includes(call.status ?? "")) return;
+      call.status = status;
+      call.durationSec = answered ? Math.round((Date.now() - answered) / 1000) : 0;
+      if (status === "missed") call.returnStatus = "aguardando_retorno";
+      tell();
+    },
+  };
+}
 
 /** Telephones and screens read their settings again. */
 export const announceTelephonySettings = (company: Company): void =>

@@ -1,0 +1,122 @@
+import type { Page } from "@playwright/test";
+import { another, expect, openAs, type StoryCompany, sandbox, test, toast, tokenOf } from "./support/story";
+
+const phone = (page: Page) => page.getByRole("dialog", { name: "Telefone" });
+const press = (page: Page, name: string | RegExp) => phone(page).getByRole("button", { name }).click();
+
+/** Gives somebody an extension, as an administrator does. */
+async function link(company: StoryCompany, name: string, number: string) {
+  const token = await tokenOf(company.person("Daniel"));
+  const list = await sandbox<{ id: number; extension: string }[]>(
+    "GET",
+    "/telephony/extensions",
+    undefined,
+    token,
+  );
+  const telephonyExtensionId = list.find(({ extension }) => extension === number)?.id;
+  const permissions = { ligar: true, atender: true, transferir: true };
+  const body = { userId: company.person(name).id, telephonyExtensionId, isPrimary: true, permissions };
+  await sandbox("POST", "/telephony/user-extensions", body, token);
+}
+
+/** Remembers the connections over which the page hears others. */
+const rememberSound = (page: Page) =>
+  page.addInitScript(() => {
+    const heard: RTCPeerConnection[] = [];
+    const Original = window.RTCPeerConnection;
+    Object.assign(window, {
+      heard,
+      RTCPeerConnection: class extends Original {
+        constructor(...given: ConstructorParameters<typeof Original>) {
+          super(...given);
+          heard.push(this);
+        }
+      },
+    });
+  });
+
+/** How loud the other side was in all. */
+const loudness = (page: Page) =>
+  page.evaluate(async () => {
+    const { heard } = window as unknown as { heard: RTCPeerConnection[] };
+    let energy = 0;
+    for (const connection of heard) {
+      for (const stats of (await connection.getStats()).values()) {
+        if (stats.type === "inbound-rtp") energy += stats.totalAudioEnergy ?? 0;
+      }
+    }
+    return energy;
+  });
+
+test("two agents talk through their browsers, and a broken line doesn't end the call", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await rememberSound(page);
+  await openAs(page, company.person("Carla"), "/tags");
+  const ana = await another(browser, company.person("Ana"), "/contacts");
+  await ana.getByRole("button", { name: "Abrir telefone" }).click();
+  await expect(phone(ana)).toContainText("Nenhum ramal vinculado");
+  await link(company, "Ana", "1001");
+  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+
+  await phone(ana).getByLabel("Numero").fill("ramal 1003");
+  await expect(phone(ana).getByLabel("Numero")).toHaveValue("1003");
+  await press(ana, "Ligar");
+  await expect(phone(page)).toContainText("Ana Souza · 1001");
+  await press(page, "Atender");
+  await expect(phone(ana)).toContainText("Em chamada");
+  await expect(phone(page)).toContainText("Em chamada");
+  await expect.poll(() => loudness(page)).toBeGreaterThan(0);
+
+  await press(ana, "Espera");
+  await expect(phone(ana)).toContainText("Em espera");
+  await press(ana, "Retomar");
+  await expect(phone(ana)).toContainText("Em chamada");
+  await press(ana, "7");
+
+  await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
+  const before = await loudness(page);
+  await ana.waitForTimeout(4000);
+  await expect(phone(page)).toContainText("Em chamada");
+  expect(await loudness(page)).toBeGreaterThan(before);
+
+  await press(ana, "Desligar");
+  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+  await expect(phone(page)).toContainText("Ramal 1003 — Online");
+  await ana.context().close();
+});
+
+test("a customer is transferred to a colleague, and refusals are told", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await link(company, "Ana", "1001");
+  await openAs(page, company.person("Carla"), "/contacts");
+  const ana = await another(browser, company.person("Ana"), "/tags");
+  await expect(ana.getByRole("button", { name: "Abrir telefone" })).toBeVisible();
+  const call = { companyId: company.id, extension: "1003", number: "5511987650000", name: "Marta" };
+  await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
+  await expect(phone(page)).toContainText("Marta · 5511987650000");
+  await press(page, "Atender");
+  await expect(phone(page)).toContainText("Em chamada");
+  await press(page, "Transferir");
+  await phone(page).getByLabel("Ramal ou numero").fill("1001");
+  await press(page, "OK");
+  await expect(toast(page, "Chamada transferida para 1001.")).toBeVisible();
+  await expect(phone(ana)).toContainText("5511987650000");
+  await press(ana, "Recusar");
+
+  await phone(page).getByLabel("Numero").fill("1132140486");
+  await press(page, "Ligar");
+  await expect(toast(page, /^PABX recusou a chamada \(486 Busy Here\)/)).toBeVisible();
+  // What the exchange doesn't take directly it calls back for.
+  await phone(page).getByLabel("Numero").fill("1132140488");
+  await press(page, "Ligar");
+  await expect(toast(page, /^Ramal atendido automaticamente/)).toBeVisible();
+  await expect(phone(page)).toContainText("Em chamada");
+  await press(page, "Desligar");
+  await ana.context().close();
+});

@@ -1,0 +1,289 @@
+import { randomUUID } from "node:crypto";
+import type { Server } from "node:http";
+import { type WebSocket, WebSocketServer } from "ws";
+import { announce } from "../realtime";
+import type { Company } from "../world/company";
+import { addCall, type HeldExtension, telephonyOf } from "../world/telephony";
+import { isGenuine } from "./digest";
+import {
+  answerInvite,
+  callPhone,
+  endLeg,
+  join,
+  type Leg,
+  legOfInvite,
+  legs,
+  type Phone,
+  renegotiate,
+  respond,
+  takeResponse,
+} from "./legs";
+import { silentAnswer, silentOffer } from "./silentLine";
+import { addressOf, headerOf, parameterOf, parseSip, type SipMessage } from "./sipMessage";
+
+/*
+ * A telephone exchange for the browser's telephones. People of one company call each other with real sound; a
+ * customer outside answers after a moment and says nothing. Numbers that end in 404, 486 or 488 are refused so.
+ */
+
+const phones = new Map<string, Phone>();
+const keyOf = ({ id }: Pick<Company, "id">, extension: string) => `${id}:${extension}`;
+/** Whose telephones speak under which name. */
+const domains = new Map<string, Company>();
+export const nameDomain = (domain: string, company: Company): void => void domains.set(domain, company);
+
+const isOutside = (number: string) => number.replace(/\D/g, "").length >= 8;
+
+/** The telephone of an extension, while its line stands. */
+function phoneOf(company: Company, extension: string): Phone | undefined {
+  const phone = phones.get(keyOf(company, extension));
+  return phone?.socket.readyState === phone?.socket.OPEN ? phone : undefined;
+}
+
+/** A telephone calls a number. */
+function placeCall(phone: Phone, invite: SipMessage): void {
+  const { company, extension } = phone;
+  const { user: number } = addressOf(invite.uri);
+  const caller = legOfInvite(phone, invite);
+  const record = addCall(company, { direction: "outbound", caller: extension.extension, callee: number });
+  const refuse = (code: number) => {
+    answerInvite(caller, code);
+    record.finish("failed");
+  };
+  const [refused] = /(?:404|486|488)$/.exec(number) ?? [];
+  if (refused) {
+    refuse(Number(refused));
+    return;
+  }
+  caller.onEnd = () => record.finish();
+  if (isOutside(number)) {
+    setTimeout(() => answerInvite(caller, 180), 200);
+    setTimeout(() => {
+      if (!caller.invite) return;
+      answerInvite(caller, 200, silentAnswer(invite.body));
+      record.answer();
+    }, 900);
+    return;
+  }
+  const callee = phoneOf(company, number);
+  if (!callee) {
+    const known = telephonyOf(company).extensions.some((one) => one.extension === number);
+    refuse(known ? 480 : 404);
+    return;
+  }
+  const called = callPhone(callee, {
+    from: { name: extension.displayName ?? "", number: extension.extension },
+    offer: invite.body,
+    onRinging: () => answerInvite(caller, 180),
+    onAnswer: (answer) => {
+      answerInvite(caller, 200, answer);
+      record.answer();
+    },
+    onRefused: refuse,
+  });
+  join(caller, called);
+}
+
+/** Somebody outside calls an extension. */
+export function callFromOutside(
+  company: Company,
+  extension: string,
+  from: { name: string; number: string },
+): boolean {
+  const phone = phoneOf(company, extension);
+  if (!phone) return false;
+  const record = addCall(company, { direction: "inbound", caller: from.number, callee: extension });
+  const leg = callPhone(phone, {
+    from,
+    offer: silentOffer(),
+    onAnswer: () => record.answer(),
+    onRefused: () => record.finish("missed"),
+  });
+  leg.onEnd = () => record.finish();
+  return true;
+}
+
+/** Connects an extension with a number by calling both: the far side first when it is a telephone of the company. */
+export function connect(company: Company, extension: string, number: string): void {
+  const near = phoneOf(company, extension);
+  const far = phoneOf(company, number);
+  if (!near) return;
+  if (!far) {
+    if (isOutside(number)) callFromOutside(company, extension, { name: "", number });
+    return;
+  }
+  const called = callPhone(far, {
+    from: { name: near.extension.displayName ?? "", number: extension },
+    onAnswer: (offer, acknowledge) => {
+      const agent = callPhone(near, {
+        from: { name: far.extension.displayName ?? "", number },
+        offer,
+        onAnswer: acknowledge,
+        onRefused: () => endLeg(called),
+      });
+      join(called, agent);
+    },
+  });
+}
+
+/** Both sides hang up, and who stays is connected with the new number. */
+function transfer(leg: Leg, asked: SipMessage): void {
+  const { company, extension } = leg.phone;
+  const { user: target } = addressOf(headerOf(asked, "Refer-To"));
+  const other = leg.peer?.phone;
+  const customer = addressOf(leg.here).user;
+  respond(leg.phone, asked, 202);
+  endLeg(leg);
+  setTimeout(() => {
+    if (other) connect(company, other.extension.extension, target);
+    else if (target !== extension.extension) callFromOutside(company, target, { name: "", number: customer });
+  }, 200);
+}
+
+function inCall(leg: Leg, message: SipMessage): void {
+  const { phone } = leg;
+  switch (message.method) {
+    case "ACK":
+      return;
+    case "CANCEL":
+      respond(phone, message, 200);
+      if (leg.invite) respond(phone, leg.invite, 487);
+      endLeg(leg, { told: true });
+      return;
+    case "BYE":
+      respond(phone, message, 200);
+      endLeg(leg, { told: true });
+      return;
+    case "REFER":
+      transfer(leg, message);
+      return;
+    case "INVITE":
+      if (!leg.peer) respond(phone, message, 200, { body: silentAnswer(message.body) });
+      else renegotiate(leg.peer, message.body, (body, code) => respond(phone, message, code, { body }));
+      return;
+    default:
+      respond(phone, message, 200);
+  }
+}
+
+interface SignedOn {
+  socket: WebSocket;
+  domain: string;
+  company: Company;
+  extension: HeldExtension;
+}
+
+/** Who sends a request, once the password has proved it. */
+function proven(socket: WebSocket, message: SipMessage): SignedOn | undefined {
+  const { user, host: domain } = addressOf(headerOf(message, "From"));
+  const company = domains.get(domain);
+  const extension = company && telephonyOf(company).extensions.find((one) => one.extension === user);
+  const registers = message.method === "REGISTER";
+  const credentials = headerOf(message, registers ? "Authorization" : "Proxy-Authorization");
+  if (!company || !extension?.active || !extension.secret) {
+    respond({ socket, domain }, message, 404);
+    return undefined;
+  }
+  if (
+    parameterOf(credentials, "username") !== user ||
+    !isGenuine(credentials, message.method, domain, extension.secret)
+  ) {
+    const challenge = `Digest realm="${domain}", nonce="${randomUUID()}", qop="auth", algorithm=MD5`;
+    const name = registers ? "WWW-Authenticate" : "Proxy-Authenticate";
+    respond({ socket, domain }, message, registers ? 401 : 407, { more: [[name, challenge]] });
+    return undefined;
+  }
+  return { socket, domain, company, extension };
+}
+
+function signOff(phone: Phone): void {
+  const key = keyOf(phone.company, phone.extension.extension);
+  if (phones.get(key) !== phone) return;
+  phones.delete(key);
+  phone.extension.registered = false;
+  announce(phone.company, "telephony-event", { type: "telephony:extension" });
+}
+
+function register(socket: WebSocket, message: SipMessage): void {
+  const known = proven(socket, message);
+  if (!known) return;
+  const { company, extension } = known;
+  const contact = headerOf(message, "Contact");
+  const expires = Number(/;expires=(\d+)/.exec(contact)?.[1] ?? headerOf(message, "Expires") ?? 600);
+  respond(known, message, 200, { more: [["Contact", contact]] });
+  const key = keyOf(company, extension.extension);
+  const held = phones.get(key);
+  if (expires === 0) {
+    if (held?.socket === socket) signOff(held);
+    return;
+  }
+  const page = { ...known, contact: /<([^>]+)>/.exec(contact)?.[1] ?? "" };
+  // Calls that run go on over the new line.
+  if (held) Object.assign(held, page);
+  else phones.set(key, page);
+  if (!extension.registered) announce(company, "telephony-event", { type: "telephony:extension" });
+  extension.registered = true;
+}
+
+function receive(socket: WebSocket, text: string): void {
+  const message = parseSip(text);
+  if (!message) return;
+  if (message.code) {
+    takeResponse(message);
+    return;
+  }
+  if (message.method === "REGISTER") {
+    register(socket, message);
+    return;
+  }
+  const leg = legs.get(headerOf(message, "Call-ID"));
+  if (leg) {
+    inCall(leg, message);
+    return;
+  }
+  if (message.method === "INVITE") {
+    const known = proven(socket, message);
+    const phone = known && phones.get(keyOf(known.company, known.extension.extension));
+    if (phone) placeCall(phone, message);
+    return;
+  }
+  if (message.method !== "ACK") respond({ socket, domain: "exchange.invalid" }, message, 481);
+}
+
+/** So long a telephone may stay away before its call is over. */
+const patience = 12_000;
+
+function forget(socket: WebSocket): void {
+  for (const phone of [...phones.values()].filter((one) => one.socket === socket)) {
+    setTimeout(() => {
+      if (phone.socket !== socket) return;
+      signOff(phone);
+      for (const leg of legs.values()) if (leg.phone === phone) endLeg(leg, { told: true });
+    }, patience);
+  }
+}
+
+/** Until when the telephones of a company get no line. */
+const closed = new Map<number, number>();
+
+/** The lines of a company's telephones break, and new ones are refused for so many seconds. */
+export function dropTelephones(companyId: number, seconds = 0): void {
+  closed.set(companyId, Date.now() + seconds * 1000);
+  for (const { company, socket } of phones.values()) if (company.id === companyId) socket.terminate();
+}
+
+export function startExchange(server: Server): void {
+  const lines = new WebSocketServer({ noServer: true, handleProtocols: () => "sip" });
+  server.on("upgrade", (request, socket, head) => {
+    const [, companyId] = /^\/sip\/(\d+)/.exec(request.url ?? "") ?? [];
+    if (!companyId) return;
+    if (Date.now() < (closed.get(Number(companyId)) ?? 0)) {
+      socket.end("HTTP/1.1 503 Service Unavailable\r\n\r\n");
+      return;
+    }
+    lines.handleUpgrade(request, socket, head, (line) => {
+      line.on("message", (data) => receive(line, String(data)));
+      line.on("close", () => forget(line));
+    });
+  });
+}

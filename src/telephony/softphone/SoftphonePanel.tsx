@@ -1,0 +1,131 @@
+import BackIcon from "@mui/icons-material/ArrowBack";
+import SettingsIcon from "@mui/icons-material/SettingsOutlined";
+import Button from "@mui/material/Button";
+import ClickAwayListener from "@mui/material/ClickAwayListener";
+import Dialog from "@mui/material/Dialog";
+import IconButton from "@mui/material/IconButton";
+import Paper from "@mui/material/Paper";
+import Popper from "@mui/material/Popper";
+import Tooltip from "@mui/material/Tooltip";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useEffect } from "react";
+import { useStore } from "zustand";
+import { DialerView } from "./DialerView";
+import { isNativeCallPlatform } from "./nativeCall";
+import { SoftphoneSettingsView } from "./SoftphoneSettingsView";
+import type { Softphone } from "./softphone";
+import styles from "./softphone.module.css";
+import { softphoneStatusTitle, statusTone } from "./softphoneConfig";
+
+interface Props {
+  softphone: Softphone;
+  open: boolean;
+  /** The button under which it opens. */
+  button: HTMLElement | null;
+}
+
+interface ViewProps {
+  softphone: Softphone;
+  narrow: boolean;
+  onClose: () => void;
+}
+
+function PhoneView({ softphone, narrow, onClose }: ViewProps) {
+  const { store } = softphone;
+  const state = useStore(store);
+  const inSettings = state.view === "settings";
+  const show = (view: "dialer" | "settings") => store.setState({ view });
+  const back = () => (inSettings ? show("dialer") : onClose());
+  const dot = (
+    <span className={styles.dot} data-tone={state.registered ? "online" : statusTone(state.config)} />
+  );
+  return (
+    <div className={styles.phone} data-narrow={narrow}>
+      <header className={styles.head}>
+        {narrow && (
+          <Button
+            size="small"
+            startIcon={<BackIcon />}
+            aria-label={inSettings ? "Voltar ao discador" : "Voltar para a tela anterior"}
+            onClick={back}
+          >
+            Voltar
+          </Button>
+        )}
+        {!narrow && inSettings && (
+          <IconButton size="small" aria-label="Voltar ao discador" onClick={back}>
+            <BackIcon fontSize="small" />
+          </IconButton>
+        )}
+        {(narrow || !inSettings) && dot}
+        <strong>{inSettings ? "Configuracoes" : softphoneStatusTitle(state.config, state)}</strong>
+        {!inSettings && (
+          <Tooltip title="Configuracoes">
+            <IconButton size="small" aria-label="Configuracoes do softphone" onClick={() => show("settings")}>
+              <SettingsIcon fontSize="small" />
+            </IconButton>
+          </Tooltip>
+        )}
+      </header>
+      {inSettings ? (
+        <SoftphoneSettingsView softphone={softphone} />
+      ) : (
+        <DialerView softphone={softphone} narrow={narrow} />
+      )}
+    </div>
+  );
+}
+
+/** The phone's way back closes the dialer first, and leaves the page only then. */
+function useBackCloses(active: boolean, close: () => void) {
+  useEffect(() => {
+    if (!active) return;
+    const isOurs = () => Boolean((history.state as { veloraDialer?: boolean } | null)?.veloraDialer);
+    if (!isOurs()) history.pushState({ ...history.state, veloraDialer: true }, "");
+    const onPop = () => isOurs() || close();
+    window.addEventListener("popstate", onPop);
+    return () => {
+      window.removeEventListener("popstate", onPop);
+      if (isOurs()) history.back();
+    };
+  }, [active, close]);
+}
+
+/** The dialer under its button, or on a phone over the whole screen. Closing it ends nothing. */
+export function SoftphonePanel({ softphone, open, button }: Props) {
+  const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
+  const { setState } = softphone.store;
+  useBackCloses(open && narrow, softphone.closePanel);
+  const close = () => setState({ open: false });
+  if (narrow) {
+    return (
+      <Dialog open={open} fullScreen onClose={close} aria-label="Telefone">
+        <PhoneView softphone={softphone} narrow onClose={close} />
+      </Dialog>
+    );
+  }
+  // In some layouts the button is out of sight; a call still has to be seen.
+  const hidden = !button?.getClientRects().length;
+  const corner = { getBoundingClientRect: () => new DOMRect(window.innerWidth - 12, 56, 0, 0) };
+  return (
+    // Nobody who is typing loses the keyboard to a call.
+    <Popper
+      open={open}
+      anchorEl={hidden ? corner : button}
+      placement="bottom-end"
+      className={styles.popper ?? ""}
+    >
+      <ClickAwayListener mouseEvent="onMouseDown" onClickAway={close}>
+        <Paper
+          role="dialog"
+          aria-label="Telefone"
+          elevation={8}
+          className={styles.paper ?? ""}
+          onKeyDown={({ key }) => key === "Escape" && close()}
+        >
+          <PhoneView softphone={softphone} narrow={false} onClose={close} />
+        </Paper>
+      </ClickAwayListener>
+    </Popper>
+  );
+}

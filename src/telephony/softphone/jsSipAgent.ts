@@ -1,0 +1,258 @@
+import { debug, UA, URI } from "jssip";
+import {
+  LostLine,
+  retryDelay,
+  type SipAgent,
+  type SipAgentOptions,
+  type SipCall,
+  type SipRefusal,
+} from "./sipAgent";
+import { createSteadyLine } from "./steadyLine";
+
+// Its notes would hold digests, and stay in the browser's storage.
+debug.disable();
+
+type RTCSession = ReturnType<UA["call"]>;
+
+/** Servers that don't answer would keep an offer back for 20 s. */
+const patienceForAddresses = 2000;
+const renewAt = 0.99;
+
+/** Names stand in quotes in the messages; nothing may end them or the line. */
+const cleaned = (name: string) => name.replace(/["\\\r\n]/g, " ").trim();
+
+/** What the library keeps to itself, and has to be put right when a hold is refused. */
+interface InnerSession {
+  _localHold: boolean;
+  _setLocalMediaStatus: () => void;
+}
+
+function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCall {
+  const { uri, display_name: name } = session.remote_identity as { uri: URI; display_name?: string };
+  let microphone: MediaStream | undefined;
+  let state: SipCall["state"] = "waiting";
+  let onRefusedHold: (() => void) | undefined;
+  const listeners: Parameters<SipCall["follow"]>[0][] = [];
+  const tell = (next: "established" | "ended", refusal?: SipRefusal) => {
+    if (state === "ended" || state === next) return;
+    state = next;
+    if (next === "ended") for (const track of microphone?.getTracks() ?? []) track.stop();
+    for (const listener of [...listeners]) listener(next, refusal);
+  };
+  session.on("accepted", () => tell("established"));
+  session.on("ended", () => tell("ended"));
+  session.on("failed", ({ originator, message }) => {
+    const { status_code: code = 0, reason_phrase: reason = "" } =
+      (message as { status_code?: number; reason_phrase?: string } | null) ?? {};
+    tell("ended", String(originator) === "remote" && code >= 300 ? { code, reason } : undefined);
+  });
+  let patient = false;
+  session.on("icecandidate", ({ ready }) => {
+    if (patient) return;
+    patient = true;
+    setTimeout(() => {
+      patient = false;
+      ready();
+    }, patienceForAddresses);
+  });
+
+  // The library ends a call whose hold was refused; people go on talking instead.
+  const terminate = session.terminate.bind(session);
+  session.terminate = (options) => {
+    if (onRefusedHold && /hold failed$/i.test(options?.reason_phrase ?? "")) onRefusedHold();
+    else terminate(options);
+  };
+  const audio = () => session.connection?.getSenders().find(({ track }) => track?.kind === "audio");
+
+  return {
+    incoming,
+    remote: { name: name ?? "", number: decodeURIComponent(uri.user ?? "") },
+    get state() {
+      return state;
+    },
+    follow: (listener) => listeners.push(listener),
+    answer: (stream) => {
+      microphone = stream;
+      session.answer({ mediaStream: stream, pcConfig: session.data.peerConnection });
+    },
+    hangUp: (code) => {
+      if (state !== "ended") terminate(code ? { status_code: code } : undefined);
+    },
+    hold: (on) =>
+      new Promise<void>((resolve, reject) => {
+        const done = (settle: () => void) => () => {
+          onRefusedHold = undefined;
+          settle();
+        };
+        onRefusedHold = done(() => {
+          const inner = session as unknown as InnerSession;
+          inner._localHold = !on;
+          inner._setLocalMediaStatus();
+          reject(new Error("refused"));
+        });
+        listeners.push(done(resolve));
+        const begun = on ? session.hold({}, done(resolve)) : session.unhold({}, done(resolve));
+        if (!begun) done(() => reject(new Error("busy")))();
+      }),
+    transfer: (number) =>
+      new Promise<void>((resolve, reject) => {
+        listeners.push(() => resolve());
+        session.refer(new URI("sip", number, domain), {
+          eventHandlers: {
+            requestSucceeded: () => resolve(),
+            requestFailed: ({ cause }: { cause?: string }) => reject(new Error(cause ?? "refused")),
+          },
+        });
+      }),
+    sendKey: (key) => {
+      const tones = audio()?.dtmf;
+      if (!tones?.canInsertDTMF || session.isOnHold().local) return false;
+      tones.insertDTMF(key);
+      return true;
+    },
+    mute: (on) => (on ? session.mute({ audio: true }) : session.unmute({ audio: true })),
+    remoteTracks: () => session.connection?.getReceivers().map(({ track }) => track) ?? [],
+  };
+}
+
+/** The extension's telephone over SIP on a WebSocket, with the sound over WebRTC. */
+export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> {
+  const { domain, peerConnection, onIncoming, onLost, ha1 } = options;
+  if (!URI.parse(options.uri)) throw new Error("URI SIP invalida.");
+
+  const calls = new Set<SipCall>();
+  let stopped = false;
+  let registered = false;
+  /** What went wrong while somebody talked, to be told afterwards. */
+  let concealed: string | undefined;
+  let attempts = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let attempt: { resolve: () => void; reject: (failure: Error) => void } | undefined;
+
+  const lose = (reason: string) => {
+    if (stopped) return;
+    if (attempt) {
+      attempt.reject(new LostLine(reason));
+      attempt = undefined;
+    } else if (registered) {
+      registered = false;
+      onLost(reason);
+    }
+  };
+  const line = createSteadyLine(options.webSocketUrl, {
+    isNeeded: () => calls.size > 0,
+    // The exchange has to learn over which line the telephone is reached now.
+    onReturn: () => agent.register(),
+  });
+  const agent = new UA({
+    sockets: [line],
+    uri: options.uri,
+    authorization_user: options.username,
+    ...(ha1 ? { ha1 } : { password: options.password ?? "" }),
+    display_name: cleaned(options.displayName),
+    register: false,
+    register_expires: 600,
+    // A refresh that comes too late would end the call.
+    session_timers: false,
+    user_agent: "VeloraRare",
+  });
+
+  const track = (session: RTCSession, incoming: boolean): SipCall => {
+    session.data = { peerConnection };
+    const call = wrapCall(session, incoming, domain);
+    calls.add(call);
+    call.follow((state) => {
+      if (state !== "ended" || !calls.delete(call) || calls.size > 0) return;
+      // Whoever hears of the end first puts the telephone back; then it may learn that the line is gone.
+      queueMicrotask(() => {
+        if (!line.isOpen()) line.giveUp();
+        else if (concealed) lose(concealed);
+      });
+    });
+    return call;
+  };
+  const renewIn = (seconds: number) => {
+    clearTimeout(timer);
+    timer = setTimeout(
+      () => {
+        agent.register();
+        renewIn(seconds);
+      },
+      Math.min(renewAt * seconds, seconds - 3) * 1000,
+    );
+  };
+
+  agent.on("connected", () => agent.register());
+  agent.on("disconnected", () => lose("Transporte SIP desconectado."));
+  // The renewal has a moment of its own.
+  agent.on("registrationExpiring", () => undefined);
+  agent.on("registered", ({ response }) => {
+    const [, granted] = /;expires=(\d+)/.exec(response.getHeader("Contact")) ?? [];
+    renewIn(Number(granted) || 600);
+    registered = true;
+    concealed = undefined;
+    attempts = 0;
+    attempt?.resolve();
+    attempt = undefined;
+  });
+  let realm = "";
+  agent.on("registrationFailed", ({ response, cause }) => {
+    // The hash holds for one realm, which only the exchange tells.
+    const challenge =
+      ha1 && !realm ? response?.parseHeader<{ realm?: string } | undefined>("www-authenticate") : undefined;
+    if (challenge?.realm) {
+      realm = challenge.realm;
+      agent.set("realm", realm);
+      agent.register();
+      return;
+    }
+    const { status_code: code, reason_phrase: phrase } =
+      (response as unknown as { status_code?: number; reason_phrase?: string } | null) ?? {};
+    const reason = code ? `${code} ${phrase}` : String(cause);
+    if (attempt) {
+      attempt.reject(new Error(`O PABX recusou o registro do ramal: ${reason}`));
+      attempt = undefined;
+    } else if (calls.size > 0) {
+      concealed = `Registro SIP recusado: ${reason}`;
+      attempts++;
+      clearTimeout(timer);
+      timer = setTimeout(() => agent.register(), retryDelay(attempts));
+    } else lose(`Registro SIP recusado: ${reason}`);
+  });
+  agent.on("newRTCSession", ({ originator, session }: { originator: unknown; session: RTCSession }) => {
+    if (String(originator) === "remote" && !stopped) onIncoming(track(session, true));
+  });
+
+  return {
+    register: () =>
+      new Promise<void>((resolve, reject) => {
+        attempt = { resolve, reject };
+        agent.start();
+      }),
+    unregister: () =>
+      new Promise<void>((resolve) => {
+        if (!registered) {
+          resolve();
+          return;
+        }
+        registered = false;
+        clearTimeout(timer);
+        agent.on("unregistered", () => resolve());
+        agent.unregister();
+      }),
+    stop: () => {
+      stopped = true;
+      clearTimeout(timer);
+      agent.stop();
+    },
+    call: (number, microphone) => {
+      const target = new URI("sip", number, domain).toString();
+      const session = agent.call(target, { mediaStream: microphone, pcConfig: peerConnection });
+      const call = track(session, false);
+      call.follow((state) => {
+        if (state === "ended") for (const sound of microphone.getTracks()) sound.stop();
+      });
+      return call;
+    },
+  };
+}
