@@ -8,6 +8,8 @@ interface ImportMetaEnv {
   readonly GIF_SERVICE_KEY: string;
   readonly MAP_SERVICE_URL: string;
   readonly DEEPSEEK_SERVICE_URL: string;
+  readonly TELEPHONY_ENGINE_HOST: string;
+  readonly TELEPHONY_WEBSOCKET_URL: string;
   readonly BUILD_VERSION: string;
   readonly VERSION: string;
 }

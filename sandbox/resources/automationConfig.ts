@@ -1,6 +1,7 @@
 import type { ReentryPolicy } from "../../src/administration/settings/settingsService";
 import type { Resource } from "../server";
 import { permitted } from "../session";
+import { callFlowOf } from "../world/callFlow";
 import { companyState } from "../world/company";
 
 const reentryPolicy: ReentryPolicy = {
@@ -46,7 +47,6 @@ const held = companyState<Record<string, unknown>>(({ queues }) => ({
     preserveSector: true,
     version: 1,
   },
-  fallbackCalendars: [{ id: 1, name: "Suporte 24 horas" }],
   aiIntegration: { active: true, status: "active", message: "IA pronta para uso." },
   aiUsage: { aiUsed: 214, aiBlocked: 3, aiErrors: 1, characters: 48_210, estimatedCostUsd: 0.4182 },
   aiModels: {
@@ -74,7 +74,8 @@ const resource: Resource = (app) => {
   app.get("/isp-automation/config", async (request) => {
     const { company } = manager(request);
     const reentryChannels = company.connections.map(({ id, name }) => ({ id, name }));
-    return { ...held(company), reentryChannels };
+    const fallbackCalendars = callFlowOf(company).schedules.map(({ id, name }) => ({ id, name }));
+    return { ...held(company), reentryChannels, fallbackCalendars };
   });
 
   /** Whoever saves sends only what is theirs. */

@@ -5,6 +5,7 @@ import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { permitted, signedIn } from "../session";
 import { tone } from "../tone";
+import { callFlowOf } from "../world/callFlow";
 import { type Company, companyState } from "../world/company";
 import { nextId } from "../world/ids";
 import { findTitles, isoDay, portfolioOf, syncState } from "../world/portfolio";
@@ -170,7 +171,9 @@ const collections: Resource = (app) => {
     return {
       config: voiceOf(company).config,
       tts: { ok: true },
-      trunks: [{ id: 1, name: "Tronco principal" }],
+      trunks: callFlowOf(company)
+        .trunks.filter(({ active }) => active)
+        .map(({ id, name }) => ({ id, name })),
       whatsapps: company.connections.map(({ id, name, status }) => ({ id, name, status })),
       audios: [{ id: 1, name: "Saudação da empresa", durationSeconds: 6 }],
       voices: ["pf_dora", "pm_alex", "pm_santa"],

@@ -27,9 +27,11 @@ const telephonyCalls: Resource = (app) => {
     const online = world.extensions.filter((one) => extensionState(world, one).status === "online");
     return {
       stats: { activeChannels: 0, onlineExtensions: online.length },
+      engine: { name: "Velora Telephony Core", internalHostname: "telephony-core" },
       services: [
-        { name: "Asterisk", status: "online" },
-        { name: "WebRTC", status: "online" },
+        { name: "Asterisk", status: "online", category: "core", details: "22.1 LTS, há 12 dias" },
+        { name: "WebRTC", status: "online", category: "protocol", details: "WSS na porta 8089" },
+        { name: "Modems GSM", status: "warning", category: "hardware", details: "Nenhum modem conectado" },
       ],
     };
   });

@@ -1,11 +1,12 @@
 import Alert from "@mui/material/Alert";
+import { TextArea } from "../../core/kit/form/controls";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useBuilder } from "../flows/BuilderContext";
-import { QueueChoice, TextArea } from "../flows/fields";
 import type { FlowNode } from "../flows/flow";
 import { useFlowStore } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { TrustUnlockPanel } from "../flows/panels/TrustUnlockPanel";
+import { QueueChoice } from "../flows/QueueChoice";
 import { connectionActions, limits } from "./menuTree";
 
 /** A step that does something, or hands over to a person. */

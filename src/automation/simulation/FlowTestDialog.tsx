@@ -9,8 +9,8 @@ import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
-import { Choice } from "../flows/fields";
 import type { MenuContext } from "../flows/flow";
 import styles from "./FlowTestDialog.module.css";
 import {

@@ -8,8 +8,8 @@ import { useSave } from "../../core/data/useSave";
 import { isAxiosError } from "../../core/http/axios";
 import { backendKey } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice, TextArea } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
-import { Choice, TextArea } from "../flows/fields";
 import { type AutomationFlow, isPublished } from "../flows/flow";
 import { type BuilderData, type Connection, publishFlow, readFlow, validateFlow } from "../flows/flowService";
 import {

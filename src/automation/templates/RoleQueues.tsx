@@ -1,4 +1,4 @@
-import { Choice } from "../flows/fields";
+import { Choice } from "../../core/kit/form/controls";
 import type { QueueRole } from "./flowTemplate";
 
 /** The company's queue for each team that a template needs. */

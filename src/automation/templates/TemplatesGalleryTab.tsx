@@ -1,9 +1,9 @@
 import WizardIcon from "@mui/icons-material/AutoFixHigh";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
+import { Choice } from "../../core/kit/form/controls";
 import { useBuilder } from "../flows/BuilderContext";
 import styles from "../flows/builder.module.css";
-import { Choice } from "../flows/fields";
 import {
   anySegment,
   type FlowTemplate,

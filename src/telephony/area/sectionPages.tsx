@@ -1,6 +1,4 @@
-import ConstructionOutlined from "@mui/icons-material/ConstructionOutlined";
 import type { ReactNode } from "react";
-import { MessagePage } from "../../core/kit/page/MessagePage";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { SectionLoading } from "./SectionLoading";
 import type { OpenSection, TelephonySectionKey } from "./telephonySections";
@@ -19,8 +17,34 @@ const WebRtcSettingsPage = lazyPanel(
   loading,
 );
 
-const notReady = (name: string) => () => (
-  <MessagePage icon={<ConstructionOutlined />} title={name} text="Esta tela ainda não está pronta." />
+const TrunksPage = lazyPanel(
+  () => import("../trunks/TrunksPage").then((module) => module.TrunksPage),
+  loading,
+);
+const CallFlowEditor = lazyPanel(
+  () => import("../callFlow/CallFlowEditor").then((module) => module.CallFlowEditor),
+  loading,
+);
+const CallRoutesPage = lazyPanel(
+  () => import("../routes/CallRoutesPage").then((module) => module.CallRoutesPage),
+  loading,
+);
+const GsmChipsPage = lazyPanel(
+  () => import("../gsm/GsmChipsPage").then((module) => module.GsmChipsPage),
+  loading,
+);
+const GsmSmsPage = lazyPanel(() => import("../gsm/GsmSmsPage").then((module) => module.GsmSmsPage), loading);
+const AgentCallsPage = lazyPanel(
+  () => import("../agentCalls/AgentCallsPage").then((module) => module.AgentCallsPage),
+  loading,
+);
+const EngineHealthSection = lazyPanel(
+  () => import("../engine/EngineHealthSection").then((module) => module.EngineHealthSection),
+  loading,
+);
+const PbxMigrationSection = lazyPanel(
+  () => import("../migration/PbxMigrationSection").then((module) => module.PbxMigrationSection),
+  loading,
 );
 
 /**
@@ -28,22 +52,22 @@ const notReady = (name: string) => () => (
  * each has a `key`.
  */
 export const sectionPages: Record<TelephonySectionKey, (open: OpenSection) => ReactNode> = {
-  uras: notReady("URAs"),
-  audios: notReady("Áudios"),
-  horarios: notReady("Horários"),
-  feriados: notReady("Feriados"),
-  musica: notReady("Música de espera"),
+  uras: () => <CallFlowEditor key="ivrs" kind="ivrs" />,
+  audios: () => <CallFlowEditor key="audios" kind="audios" />,
+  horarios: () => <CallFlowEditor key="schedules" kind="schedules" />,
+  feriados: () => <CallFlowEditor key="holidays" kind="holidays" />,
+  musica: () => <CallFlowEditor key="music" kind="music" />,
   "visao-geral": (open) => <TelephonyOverview onNavigate={open} />,
-  linhas: notReady("Linhas / Troncos"),
-  chips: notReady("Chips / GSM"),
+  linhas: () => <TrunksPage />,
+  chips: () => <GsmChipsPage />,
   ramais: () => <ExtensionsPage section="ramais" />,
   webrtc: () => <WebRtcSettingsPage />,
   filas: () => <ExtensionsPage section="filas" />,
   grupos: () => <ExtensionsPage section="grupos" />,
-  chamadas: notReady("Chamadas"),
+  chamadas: () => <AgentCallsPage />,
   retornos: () => <ExtensionsPage section="retornos" />,
-  sms: notReady("SMS"),
-  rotas: notReady("Rotas"),
-  saude: notReady("Saúde do motor"),
-  migracao: notReady("Migração FreePBX / Issabel"),
+  sms: () => <GsmSmsPage />,
+  rotas: () => <CallRoutesPage />,
+  saude: () => <EngineHealthSection />,
+  migracao: () => <PbxMigrationSection />,
 };

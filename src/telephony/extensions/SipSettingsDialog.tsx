@@ -40,12 +40,14 @@ export function SipSettingsDialog({ extension: { extension, sipSecret }, sipDoma
           {rows.map(([label, value]) => (
             <div key={label}>
               <dt>{label}</dt>
-              <dd>{value || "—"}</dd>
-              {value && (
-                <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
-                  Copiar
-                </Button>
-              )}
+              <dd>
+                <span>{value || "—"}</span>
+                {value && (
+                  <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
+                    Copiar
+                  </Button>
+                )}
+              </dd>
             </div>
           ))}
           <div>

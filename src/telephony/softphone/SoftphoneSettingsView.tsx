@@ -1,9 +1,8 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import type { ReactNode } from "react";
 import { useStore } from "zustand";
+import { Choice } from "../../core/kit/form/controls";
 import type { AudioSettings } from "./audioSettings";
 import { isNativeCallPlatform } from "./nativeCall";
 import { softphoneRingtones, softphoneRingtoneVolumes } from "./ringtones";
@@ -17,31 +16,6 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
     <h3>{title}</h3>
     {children}
   </section>
-);
-
-interface ChoiceProps {
-  label: string;
-  value: string;
-  options: readonly { value: string; label: string }[];
-  onChange: (value: string) => void;
-}
-
-const Choice = ({ label, value, options, onChange }: ChoiceProps) => (
-  <TextField
-    select
-    fullWidth
-    size="small"
-    label={label}
-    value={options.some((option) => option.value === value) ? value : ""}
-    slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    onChange={({ target }) => onChange(target.value)}
-  >
-    {options.map((option) => (
-      <MenuItem key={option.value} value={option.value}>
-        {option.label}
-      </MenuItem>
-    ))}
-  </TextField>
 );
 
 const standardDevice = { value: "", label: "Padrao do navegador" };

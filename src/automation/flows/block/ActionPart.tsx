@@ -1,8 +1,8 @@
 import Alert from "@mui/material/Alert";
 import AlertTitle from "@mui/material/AlertTitle";
+import { Choice, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { Choice, TextArea } from "../fields";
 import type { BlockData, FlowNode } from "../flow";
 import { useFlowStore } from "../flowStore";
 

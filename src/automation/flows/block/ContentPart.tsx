@@ -1,7 +1,7 @@
 import Alert from "@mui/material/Alert";
+import { Choice, NumberField, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { Choice, NumberField, TextArea } from "../fields";
 import { blockLook, blockTypes, type FlowNode } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 import { BlockMediaEditor } from "../panels/BlockMediaEditor";

@@ -1,7 +1,7 @@
 import Chip from "@mui/material/Chip";
 import Tooltip from "@mui/material/Tooltip";
+import { Choice, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
-import { Choice, TextArea } from "../fields";
 import { flowSegments, isPublished, statusLabel } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 import { ActionLibrary } from "./ActionLibrary";

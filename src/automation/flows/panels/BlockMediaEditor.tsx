@@ -13,8 +13,8 @@ import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../../core/kit/form/controls";
 import builder from "../builder.module.css";
-import { Choice } from "../fields";
 import styles from "./BlockMediaEditor.module.css";
 import {
   allowedImages,

@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
+import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
-import { Choice, TextArea, Toggle } from "../fields";
 import { type FlowNode, menusOf, stepChoices } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 import { BlockMediaEditor } from "./BlockMediaEditor";

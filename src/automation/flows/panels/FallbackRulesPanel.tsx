@@ -4,9 +4,10 @@ import { useState } from "react";
 import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
+import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
-import { Choice, NumberField, QueueChoice, TextArea, Toggle } from "../fields";
 import { readAutomationConfig, saveAutomationConfig } from "../flowService";
+import { QueueChoice } from "../QueueChoice";
 import { Fold } from "./Fold";
 import type { FlowFallback } from "./flowFallback";
 

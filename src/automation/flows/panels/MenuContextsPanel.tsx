@@ -1,5 +1,5 @@
+import { Choice } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
-import { Choice } from "../fields";
 import { type MenuContext, menusOf, stepChoices } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 

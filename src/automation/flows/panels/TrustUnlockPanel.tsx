@@ -1,8 +1,8 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
+import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { Choice, TextArea, Toggle } from "../fields";
 import { useFlow, useFlowStore } from "../flowStore";
 import { Fold } from "./Fold";
 import { ownTrustUnlock, shownTrustUnlock, type TrustUnlock, trustUnlockMessageLabels } from "./ispRules";

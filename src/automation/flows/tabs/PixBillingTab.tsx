@@ -1,7 +1,7 @@
 import Chip from "@mui/material/Chip";
+import { Toggle } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { Toggle } from "../fields";
 import type { PixBilling } from "../runtimeGuards";
 
 const switches: [key: keyof PixBilling, label: string][] = [

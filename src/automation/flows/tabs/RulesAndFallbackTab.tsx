@@ -1,6 +1,6 @@
+import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { Choice, NumberField, TextArea, Toggle } from "../fields";
 import type { FlowSettings } from "../flow";
 import { useFlow, useFlowStore } from "../flowStore";
 import { guardsOf, guardsToSettings, type RuntimeGuards } from "../runtimeGuards";

@@ -5,11 +5,11 @@ import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 
 /*
- * The plain controls of the flow's panels. They change the flow at once and so need no form: a value goes in, and a
- * change comes out.
+ * Controls without a form around them, for panels that keep or send each change by themselves: a value goes in, and a
+ * change comes out. Forms of records take the `Form…` fields.
  */
 
-type Look = Omit<TextFieldProps, "value" | "onChange" | "select" | "type">;
+export type Look = Omit<TextFieldProps, "value" | "onChange" | "select" | "type">;
 
 interface ChoiceProps<Value extends string | number | boolean> extends Look {
   value: Value;
@@ -90,22 +90,5 @@ export const Toggle = ({ label, checked, disabled = false, onChange }: TogglePro
     label={label}
     disabled={disabled}
     control={<Switch checked={checked} onChange={(_event, on) => onChange(on)} />}
-  />
-);
-
-interface QueueProps extends Look {
-  value: number | null | undefined;
-  queues: { id: number; name: string }[];
-  emptyText: string;
-  onChange: (id: number | null) => void;
-}
-
-/** One of the company's queues, or none. */
-export const QueueChoice = ({ value, queues, emptyText, onChange, ...look }: QueueProps) => (
-  <Choice
-    {...look}
-    value={value ?? 0}
-    options={[{ value: 0, label: emptyText }, ...queues.map(({ id, name }) => ({ value: id, label: name }))]}
-    onChange={(id) => onChange(id || null)}
   />
 );

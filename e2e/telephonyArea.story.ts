@@ -1,0 +1,150 @@
+import { another, choose, expect, loseNext, openAs, test, toast } from "./support/story";
+
+test("an administrator sets up a line and a way out over it", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/telefonia/linhas");
+  const detail = page.getByRole("form", { name: "Operadora principal" });
+  await expect(detail).toContainText("Registro no motor: Registered");
+  await page.getByRole("button", { name: "Nova linha" }).click();
+  const form = page.getByRole("form", { name: "Nova linha SIP" });
+  await form.getByLabel("Nome da linha").fill("Fibra Voz");
+  await form.getByLabel("Servidor SIP").fill("sip.fibra.example");
+  await form.getByLabel("Usuário / conta SIP").fill("5511");
+  await form.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, "Informe a senha da linha.")).toBeVisible();
+  await form.getByLabel(/^Senha/).fill("segredo");
+  await form.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, /^Linha salva\./)).toBeVisible();
+  const saved = page.getByRole("form", { name: "Fibra Voz" });
+  // The engine registers it a little later, while somebody types already.
+  await saved.getByLabel("Codecs").fill("g722");
+  await expect(saved).toContainText("Registro no motor: Registered");
+  await expect(saved.getByLabel("Codecs")).toHaveValue("g722");
+
+  await page.goto("/telefonia/rotas");
+  await page.getByRole("tab", { name: "Saída" }).click();
+  const route = page.getByRole("form", { name: "Nova rota de saída" });
+  await route.getByLabel("Nome").fill("Fixos");
+  await route.getByLabel("Padrão discado").fill("_[1-9]xxxxxxx");
+  await route.getByLabel("Acrescentar na frente").fill("(75) ");
+  await choose(route, /^Linha principal/, "Fibra Voz");
+  await route.getByRole("button", { name: "Adicionar" }).click();
+  await expect(toast(page, "Rota de saída criada e aplicada.")).toBeVisible();
+  await expect(page.getByRole("row", { name: /Fixos/ })).toContainText("_[1-9]XXXXXXX");
+  await expect(page.getByRole("row", { name: /Fixos/ })).toContainText("+75");
+  await page.getByRole("button", { name: "Desativar Fixos" }).click();
+  await expect(page.getByRole("row", { name: /Fixos/ })).toContainText("Inativa");
+});
+
+test("a menu for callers is drafted, published once and simulated", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/telefonia/uras");
+  await page.getByRole("button", { name: "Adicionar" }).click();
+  const form = page.getByRole("dialog", { name: "Adicionar — URAs" });
+  await form.getByLabel("Nome").fill("Feriados");
+  await form.getByRole("button", { name: "Adicionar opção" }).click();
+  await form.getByLabel("Descrição da opção").fill("Plantão");
+  await choose(form, "Destino da opção", "Fila: Suporte");
+  await form.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
+  await page.getByRole("article", { name: "Feriados" }).getByRole("button", { name: "Editar" }).click();
+  const edited = page.getByRole("dialog", { name: "Editar — URAs" });
+  await expect(edited.getByRole("combobox", { name: "Destino da opção" })).toHaveText("Fila: Suporte");
+  await edited.getByRole("button", { name: "Cancelar" }).click();
+
+  await page.getByRole("button", { name: "Publicar alterações" }).click();
+  const publication = page.getByRole("dialog", { name: "Publicar configuração de atendimento" });
+  await loseNext(company, "/api/v1/telephony/publications", "POST");
+  await publication.getByRole("button", { name: "Publicar" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await publication.getByRole("button", { name: "Publicar" }).click();
+  await expect(toast(page, "Versão 2 aplicada no motor. Valide por chamada.")).toBeVisible();
+  await expect(page.getByText("Versão 2 aplicada no motor. Alterações salvas")).toBeVisible();
+
+  await page.goto("/telefonia/audios");
+  const welcome = page.getByRole("article", { name: "Boas-vindas" });
+  await expect(welcome).toContainText("Em uso: Atendimento");
+  await welcome.getByRole("button", { name: "Remover" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Boas-vindas está em uso: Atendimento.")).toBeVisible();
+
+  await page.goto("/telefonia/rotas");
+  await page.getByRole("button", { name: "Simular agora" }).click();
+  const simulation = page.getByRole("dialog", { name: "Simulação da rota" });
+  await simulation.getByLabel("Data/hora no fuso deste navegador").fill("2026-12-20T10:00");
+  await simulation.getByRole("button", { name: "Simular data" }).click();
+  await expect(simulation).toContainText("Fechado · America/Sao_Paulo · 20/12/2026 10:00");
+  await expect(simulation).toContainText("Destino: Encerrar a ligação");
+});
+
+test("an agent sees their calls and answers a text message", async ({ page, company }) => {
+  await openAs(page, company.person("Carla"), "/telefonia");
+  await expect(page.getByRole("region", { name: "Meu ramal" })).toContainText("Registrado neste navegador");
+  await page.getByRole("button", { name: /^Responder/ }).click();
+  const form = page.getByRole("form", { name: "SMS pelo Issabel" });
+  await expect(form.getByLabel("Número")).not.toHaveValue("");
+  await form.getByRole("button", { name: "Enviar SMS" }).click();
+  await expect(toast(page, "Informe o número e a mensagem para enviar SMS.")).toBeVisible();
+  await form.getByLabel("Mensagem").fill("Atendemos até o meio-dia.");
+  await form.getByRole("button", { name: "Enviar SMS" }).click();
+  await expect(toast(page, "SMS enfileirado no Issabel; aguardando confirmação.")).toBeVisible();
+  const history = page.getByRole("table", { name: "Histórico de SMS" });
+  await expect(history).toContainText("Atendemos até o meio-dia.");
+  await expect(history.getByRole("row", { name: /Atendemos/ })).toContainText("sent");
+});
+
+test("a modem is found and becomes a line; an old exchange is taken over", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/telefonia/chips");
+  await page.getByRole("button", { name: "Fazer Varredura Agora" }).click();
+  const scan = page.getByRole("dialog", { name: "Varredura de Dispositivos & Modems USB" });
+  await expect(scan).toContainText("2 modem(s)");
+  await scan.getByRole("button", { name: "Adicionar ao PABX" }).first().click();
+  const chip = page.getByRole("article", { name: "CHIP 01 - VIVO" });
+  await expect(chip).toContainText("Sinal: -71 dBm");
+  await chip.getByRole("button", { name: "Diagnóstico AT" }).click();
+  await expect(page.getByRole("dialog")).toContainText("+CSQ: 21,0");
+
+  await page.goto("/telefonia/migracao");
+  await page.getByLabel("Host / IP do FreePBX Antigo").fill("10.0.0.3");
+  await page.getByRole("button", { name: "Analisar FreePBX" }).click();
+  await expect(page.getByText("Sem credenciais para ler 10.0.0.3.").first()).toBeVisible();
+  await page.getByLabel("Host / IP do FreePBX Antigo").fill("192.168.1.9");
+  await page.getByRole("button", { name: "Analisar FreePBX" }).click();
+  await expect(page.getByRole("heading", { name: /192\.168\.1\.9/ })).toBeVisible();
+  // What is on the screen is migrated, not what stands in the field by now.
+  await page.getByLabel("Host / IP do FreePBX Antigo").fill("10.0.0.3");
+  await page.getByRole("button", { name: "Simular e Migrar" }).click();
+  await page.getByRole("button", { name: "Executar Migração Agora" }).click();
+  await page.getByRole("dialog", { name: "Executar migração" }).getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Migração de 192.168.1.9 concluída.")).toBeVisible();
+});
+
+test("an administrator gives an extension to a colleague, whose telephone rings from then on", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const bruno = await another(browser, company.person("Bruno"), "/tags");
+  await openAs(page, company.person("Daniel"), "/telefonia/ramais");
+  page.on("dialog", (question) => void question.accept());
+  await page.getByRole("button", { name: "+ Novo ramal" }).click();
+  await page.getByLabel("Ramal", { exact: true }).fill("10a20");
+  await page.getByLabel("Nome", { exact: true }).fill("Bruno Lima");
+  await page.getByLabel("Usuário vinculado (opcional)").fill("Bruno");
+  await page.getByRole("option", { name: /Bruno/ }).click();
+  await page.getByLabel("Softphone no navegador (WebRTC)").check();
+  await page.getByRole("button", { name: "Salvar ramal" }).click();
+  await expect(toast(page, "Ramal salvo.")).toBeVisible();
+  await bruno.getByRole("button", { name: "Abrir telefone" }).click();
+  await expect(bruno.getByRole("dialog", { name: "Telefone" })).toContainText("Ramal 1020 — Online");
+
+  // Its state reaches the administrator's list.
+  const row = page.getByRole("table", { name: /Ramais/ }).getByRole("row", { name: /1020/ });
+  await expect(row).toContainText(/online/i);
+  await page
+    .getByRole("button", { name: /^Ações de .*1020/ })
+    .first()
+    .click();
+  await page.getByRole("menuitem", { name: "Excluir ramal" }).click();
+  await expect(toast(page, "Ramal removido com confirmação.")).toBeVisible();
+  await expect(bruno.getByRole("dialog", { name: "Telefone" })).toContainText("Nenhum ramal vinculado");
+  await bruno.context().close();
+});

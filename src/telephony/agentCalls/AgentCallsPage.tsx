@@ -1,0 +1,263 @@
+import RefreshIcon from "@mui/icons-material/Refresh";
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
+import { useEffect, useRef, useState } from "react";
+import { usePoll } from "../../core/data/usePoll";
+import { wholeList } from "../../core/data/wholeList";
+import { formatDateTimeSeconds } from "../../core/format/dates";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import { toast } from "../../core/notify/toast";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { SectionHeader } from "../area/SectionHeader";
+import type { TelephonyCall } from "../calls/telephonyCall";
+import type { SoftphoneConfig } from "../softphone/softphoneConfig";
+import {
+  type AgentCalls,
+  extensionBadge,
+  isRegisteredHere,
+  listSms,
+  type PbxSms,
+  readAgentCalls,
+  smsBadge,
+} from "./agentCalls";
+import styles from "./agentCalls.module.css";
+import { SmsForm } from "./SmsForm";
+import { useRegistrationState } from "./useRegistrationState";
+
+const figures = [
+  ["received", "Recebidas"],
+  ["answered", "Atendidas"],
+  ["missed", "Perdidas"],
+  ["pendingReturns", "Retornos pendentes"],
+  ["originated", "Originadas"],
+] as const;
+
+const callColumns: AdminColumn<TelephonyCall>[] = [
+  {
+    key: "date",
+    label: "Data",
+    align: "left",
+    tight: true,
+    cell: ({ createdAt }) => formatDateTimeSeconds(createdAt, "-"),
+  },
+  { key: "caller", label: "Origem", align: "left", cell: ({ caller }) => caller || "-" },
+  { key: "callee", label: "Destino", align: "left", cell: ({ callee }) => callee || "-" },
+  { key: "status", label: "Status", align: "left", wideOnly: true, cell: ({ status }) => status || "-" },
+  { key: "agent", label: "Atendente", align: "left", wideOnly: true, cell: ({ user }) => user?.name || "-" },
+  {
+    key: "contact",
+    label: "Cliente",
+    align: "left",
+    wideOnly: true,
+    cell: ({ contact }) => contact?.name || "-",
+  },
+  {
+    key: "protocol",
+    label: "Protocolo",
+    align: "left",
+    wideOnly: true,
+    cell: ({ protocol }) => protocol || "-",
+  },
+];
+
+function ExtensionCard({ config, here }: { config: SoftphoneConfig | undefined; here: boolean }) {
+  const { label, tone } = extensionBadge(config, here);
+  const { extension, message, canRegister, missingRequirements } = config ?? {};
+  const text = here
+    ? "WebRTC registrado neste navegador. O status do Issabel/Asterisk fica no diagnóstico."
+    : message ||
+      (config ? "Use o telefone no topo para registrar o ramal." : "Nenhuma configuração carregada.");
+  return (
+    <section className={styles.card} aria-label="Meu ramal">
+      <h3>Meu ramal</h3>
+      <div className={styles.badges}>
+        <StatusBadge tone={tone}>{label}</StatusBadge>
+        {extension && <StatusBadge>Ramal {extension}</StatusBadge>}
+      </div>
+      <p data-problem={!canRegister}>{text}</p>
+      {Boolean(missingRequirements?.length) && (
+        <Alert severity="warning">{missingRequirements?.join(", ")}</Alert>
+      )}
+      <small>
+        O registro automático é feito pelo softphone do topo ao abrir o VeloraRare. Use o ícone de telefone
+        para discar ou atender.
+      </small>
+    </section>
+  );
+}
+
+function DiagnosisCard({ config = {}, here }: { config: SoftphoneConfig | undefined; here: boolean }) {
+  const { webRtc, extension, displayName, extensionStatus, status } = config;
+  const rows = [
+    ["Usuário/ramal", displayName || extension || "-"],
+    ["Registro navegador", here ? "Registrado" : "Não registrado"],
+    ["Status Issabel/Asterisk", extensionStatus || status || "-"],
+    ["WebRTC", webRtc?.enabled ? "Ativo" : "Inativo"],
+    ["WSS SIP", webRtc?.hasWebSocketUrl ? "Configurado" : "Pendente"],
+    ["Domínio SIP", webRtc?.hasSipDomain ? webRtc.sipDomain : "Pendente"],
+    ["Senha SIP", config.hasSipSecret ? "Cadastrada" : "Pendente"],
+  ];
+  return (
+    <section className={styles.card} aria-label="Diagnóstico">
+      <h3>Diagnóstico</h3>
+      <dl>
+        {rows.map(([name, value]) => (
+          <div key={name}>
+            <dt>{name}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+    </section>
+  );
+}
+
+const calm = 600;
+const everyTwentySeconds = 20_000;
+
+/** An agent's own telephone day: their extension, calls and text messages. */
+export function AgentCallsPage() {
+  const held = useRef<AgentCalls>({});
+  /** Somebody waits for this answer, and hears what it lacks. */
+  const awaited = useRef(true);
+  const { data, loading, error, reload, setData } = usePoll(
+    "agent calls",
+    async (signal) => {
+      const { parts, problem } = await readAgentCalls(held.current, signal);
+      held.current = parts;
+      if (problem && awaited.current) toast.error(problem);
+      else if (problem) console.warn("Falha parcial ao carregar PABX", problem);
+      awaited.current = false;
+      return parts;
+    },
+    everyTwentySeconds,
+  );
+  const [number, setNumber] = useState("");
+  const top = useRef<HTMLDivElement>(null);
+  const here = isRegisteredHere(data?.config, useRegistrationState());
+
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useRealtime("telephony-event", (event) => {
+    if (event?.type && !event.type.startsWith("telephony:")) return;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(reload, calm);
+  });
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const refresh = () => {
+    awaited.current = true;
+    reload();
+  };
+  const reply = ({ phone }: PbxSms) => {
+    setNumber(phone ?? "");
+    top.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+  };
+  const refreshSms = async () => {
+    const sms = await listSms();
+    held.current = { ...held.current, sms };
+    setData((parts) => ({ ...parts, sms }));
+  };
+  const listOf = <T,>(part: T[] | undefined) => wholeList({ data: part, loading, error, reload: refresh });
+  const refreshButton = (
+    <Button startIcon={<RefreshIcon />} disabled={loading} onClick={refresh}>
+      Atualizar
+    </Button>
+  );
+
+  return (
+    <div ref={top} className={styles.page}>
+      <SectionHeader
+        title="Chamadas"
+        subtitle="Seu ramal, chamadas, retornos e SMS do dia a dia."
+        right={refreshButton}
+      />
+      <div className={styles.figures}>
+        {figures.map(([name, label]) => (
+          <div key={name} className={styles.card}>
+            <span>{label}</span>
+            <strong>{data?.dashboard?.cards?.[name] ?? 0}</strong>
+          </div>
+        ))}
+      </div>
+      <div className={styles.sms}>
+        <SmsForm number={number} onNumber={setNumber} onSent={refreshSms} />
+        <section className={styles.card} aria-label="Histórico de SMS">
+          <header>
+            <h3>Histórico de SMS</h3>
+            {refreshButton}
+          </header>
+          <AdminTable
+            label="Histórico de SMS"
+            list={listOf(data?.sms)}
+            empty={{ titulo: "Nenhum SMS registrado.", descricao: " " }}
+            columns={[
+              {
+                key: "date",
+                label: "Data",
+                align: "left",
+                tight: true,
+                cell: ({ createdAt }) => formatDateTimeSeconds(createdAt, "-"),
+              },
+              {
+                key: "direction",
+                label: "Direção",
+                wideOnly: true,
+                cell: (sms) => {
+                  const { label, tone } = smsBadge(sms);
+                  return <StatusBadge tone={tone}>{label}</StatusBadge>;
+                },
+              },
+              {
+                key: "number",
+                label: "Número",
+                align: "left",
+                cell: ({ phone, phoneMasked }) => phone || phoneMasked || "-",
+              },
+              {
+                key: "text",
+                label: "Mensagem",
+                align: "left",
+                wideOnly: true,
+                cell: ({ messagePreview }) => messagePreview || "-",
+              },
+              { key: "status", label: "Status", wideOnly: true, cell: ({ status }) => status || "-" },
+              {
+                key: "actions",
+                label: "Ações",
+                align: "right",
+                tight: true,
+                pinned: true,
+                cell: (sms) =>
+                  sms.canReply ? (
+                    <Button
+                      size="small"
+                      aria-label={`Responder ${sms.phone ?? sms.phoneMasked ?? ""}`}
+                      onClick={() => reply(sms)}
+                    >
+                      Responder
+                    </Button>
+                  ) : (
+                    "-"
+                  ),
+              },
+            ]}
+          />
+        </section>
+      </div>
+      <div className={styles.halves}>
+        <ExtensionCard config={data?.config} here={here} />
+        <DiagnosisCard config={data?.config} here={here} />
+      </div>
+      <section className={styles.card} aria-label="Histórico recente de chamadas">
+        <h3>Histórico recente de chamadas</h3>
+        <AdminTable
+          label="Histórico recente de chamadas"
+          list={listOf(data?.calls)}
+          columns={callColumns}
+          empty={{ titulo: "Nenhuma chamada registrada.", descricao: " " }}
+        />
+      </section>
+    </div>
+  );
+}

@@ -1,0 +1,101 @@
+import { identified } from "../../core/data/records";
+import { api, body } from "../../core/http/api";
+import type { TelephonyTrunk } from "../trunks/trunk";
+import {
+  type CallDestination,
+  type CallFlowForm,
+  type CallFlowKind,
+  type CallFlowRecord,
+  type ConfigPublication,
+  callFlowAddress,
+  callFlowEndpoints,
+  type Destination,
+  type TelephonyAudio,
+} from "./callFlow";
+
+/** What the records refer to, for the choices of a form. */
+export interface CallFlowLookups {
+  audios: TelephonyAudio[];
+  schedules: CallFlowRecord[];
+  music: CallFlowRecord[];
+  trunks: TelephonyTrunk[];
+  destinations: CallDestination[];
+}
+
+export interface CallFlowData extends CallFlowLookups {
+  records: CallFlowRecord[];
+  /** The newest first. */
+  publications: ConfigPublication[];
+}
+
+export async function readCallFlow(kind: CallFlowKind, signal: AbortSignal): Promise<CallFlowData> {
+  const read = <T>(address: string) =>
+    api.get<T[] | null>(address, { signal }).then(({ data }) => data ?? []);
+  const records = <T extends { id: number }>(address: string) => read<T>(address).then(identified);
+  const [own, audios, schedules, music, trunks, destinations, publications] = await Promise.all([
+    records<CallFlowRecord>(callFlowEndpoints[kind]),
+    records<TelephonyAudio>(callFlowEndpoints.audios),
+    records<CallFlowRecord>(callFlowEndpoints.schedules),
+    records<CallFlowRecord>(callFlowEndpoints.music),
+    records<TelephonyTrunk>("/telephony/trunks"),
+    read<CallDestination>(callFlowAddress("destinations")),
+    records<ConfigPublication>(callFlowAddress("publications")),
+  ]);
+  return { records: own, audios, schedules, music, trunks, destinations, publications };
+}
+
+export function saveCallFlow(kind: CallFlowKind, form: CallFlowForm, file: File | null) {
+  const address = callFlowEndpoints[kind];
+  if (form.id) return api.put(`${address}/${form.id}`, form);
+  if (kind !== "audios" || !file) return api.post(address, form);
+  const upload = new FormData();
+  upload.append("file", file);
+  upload.append("name", form.name);
+  upload.append("description", form.description);
+  upload.append("category", form.category);
+  upload.append("active", String(form.active));
+  return api.post(callFlowAddress("audios/upload"), upload);
+}
+
+export const removeCallFlow = (kind: CallFlowKind, id: number) =>
+  api.delete(`${callFlowEndpoints[kind]}/${id}`);
+
+export const readAudio = (id: number | string) =>
+  api.get<Blob>(callFlowAddress(`audios/${id}/preview`), { responseType: "blob" }).then(body);
+
+export const publishCallFlow = (content: { restoreId?: number }, headers: Record<string, string>) =>
+  api.post<ConfigPublication>(callFlowAddress("publications"), content, { headers }).then(body);
+
+/** Where a route would lead a call at some moment. */
+export interface RouteSimulation {
+  routeId: number;
+  warning?: string | null;
+  decision?: {
+    open?: boolean;
+    timezone?: string;
+    date?: string;
+    time?: string;
+    /** The rule that decided. */
+    source?: string;
+  } | null;
+  destination?: Destination | null;
+}
+
+export const simulateRoute = (routeId: number, instant?: string) =>
+  api.post<RouteSimulation>(callFlowAddress("simulate"), { routeId, ...(instant && { instant }) }).then(body);
+
+export interface CallTimelineEvent {
+  id: number | string;
+  createdAt?: string | null;
+  status?: string | null;
+  linkedId?: string | null;
+  uniqueId?: string | null;
+  payload?: { RouteId?: string | number | null; Digit?: string | null } | null;
+}
+
+export const readCallTimeline = (callId: string) =>
+  api
+    .get<CallTimelineEvent[] | null>(callFlowAddress("call-timeline"), {
+      params: callId ? { callId } : {},
+    })
+    .then(({ data }) => data ?? []);

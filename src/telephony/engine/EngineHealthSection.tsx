@@ -1,0 +1,99 @@
+import TrunkIcon from "@mui/icons-material/DeviceHubOutlined";
+import CoreIcon from "@mui/icons-material/DnsOutlined";
+import HealthIcon from "@mui/icons-material/MonitorHeartOutlined";
+import ProtocolIcon from "@mui/icons-material/SettingsEthernet";
+import HardwareIcon from "@mui/icons-material/SimCardOutlined";
+import Button from "@mui/material/Button";
+import type { ReactNode } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { SectionHeader } from "../area/SectionHeader";
+import { SectionLoading } from "../area/SectionLoading";
+import styles from "./engine.module.css";
+import {
+  componentLook,
+  type EngineComponent,
+  engineHost,
+  engineStatusText,
+  engineWebSocket,
+  readTelephonyHealth,
+} from "./engineHealth";
+
+const icons: Partial<Record<string, ReactNode>> = {
+  core: <CoreIcon />,
+  protocol: <ProtocolIcon />,
+  hardware: <HardwareIcon />,
+  trunk: <TrunkIcon />,
+};
+
+function ComponentCard({ component: { name, status, category, details } }: { component: EngineComponent }) {
+  const { text, ...look } = componentLook(status);
+  const icon = icons[category ?? ""];
+  return (
+    <article className={styles.component}>
+      {icon && <span className={styles.icon}>{icon}</span>}
+      <strong>{name}</strong>
+      <span className={styles.chip} style={look}>
+        {text}
+      </span>
+      {details && <small>{details}</small>}
+    </article>
+  );
+}
+
+/** The engine behind the company's telephones, part by part. */
+export function EngineHealthSection() {
+  const { data, loading, reload } = useLoad("health", readTelephonyHealth);
+  if (!data && loading) return <SectionLoading />;
+  const { engine, services } = data ?? {};
+  const components = services ?? [];
+  const facts = [
+    ["Hostname Interno", engine?.internalHostname || engineHost],
+    ["Porta SIP / TLS", "5060 UDP / 5061 TLS"],
+    ["WebSocket WebRTC", engineWebSocket],
+    ["Faixa de Áudio RTP", engine?.rtpPortRange || "10000-20000 UDP"],
+  ];
+  return (
+    <>
+      <SectionHeader
+        title="Saúde do Motor de Telefonia Nativo"
+        subtitle="Monitoramento em tempo real do Asterisk 22 LTS, protocolos PJSIP/WebRTC e hardware GSM"
+        right={
+          <Button variant="outlined" startIcon={<HealthIcon />} disabled={loading} onClick={reload}>
+            Atualizar Diagnóstico
+          </Button>
+        }
+      />
+      <section className={styles.banner} aria-label="Motor de telefonia">
+        <header>
+          <HealthIcon />
+          <div>
+            <h3>{engine?.name || "Velora Telephony Core (Asterisk 22 LTS Nativo)"}</h3>
+            <p>Status: {engineStatusText(components)} • Modo: PABX Nativo Isolado • Stack Docker Local</p>
+          </div>
+          <div className={styles.chips}>
+            {["Asterisk 22 LTS", "PJSIP Nativo", "WebRTC / WSS", "GSM Direct"].map((name) => (
+              <span key={name}>{name}</span>
+            ))}
+          </div>
+        </header>
+        <dl>
+          {facts.map(([name, value]) => (
+            <div key={name}>
+              <dt>{name}</dt>
+              <dd>{value}</dd>
+            </div>
+          ))}
+        </dl>
+      </section>
+      <h3 className={styles.title}>Componentes do PABX Nativo</h3>
+      <div className={styles.components}>
+        {components.map((component) => (
+          <RowBoundary key={component.name} record={component}>
+            <ComponentCard component={component} />
+          </RowBoundary>
+        ))}
+      </div>
+    </>
+  );
+}

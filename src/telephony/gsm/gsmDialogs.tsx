@@ -1,0 +1,266 @@
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import TextField from "@mui/material/TextField";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { useSave } from "../../core/data/useSave";
+import { givenList } from "../../core/data/wholeList";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { AdminTable } from "../../core/kit/table/AdminTable";
+import { toast } from "../../core/notify/toast";
+import {
+  type AtDiagnosis,
+  addChip,
+  callTest,
+  detectModems,
+  type GsmChannel,
+  type GsmDevice,
+  portOf,
+  sendSms,
+} from "./gsm";
+import styles from "./gsm.module.css";
+
+export const exampleMobile = "75999990000";
+
+/** Looks for modems in the server's ports, as soon as it is opened. */
+export function ScanDialog({ onClose, onAdded }: { onClose: () => void; onAdded: () => void }) {
+  const [devices, setDevices] = useState<GsmDevice[] | null>(null);
+  const { saving: scanning, run } = useSave();
+  const adding = useSave();
+  const scan = useEffectEvent(() => {
+    void run(async () => {
+      const { devices: found = [], message } = await detectModems();
+      setDevices(found);
+      if (found.length > 0) toast.success(message || "Varredura concluída.");
+      else toast.info(message || "Nenhum modem GSM acessível neste servidor.");
+    });
+  });
+  useEffect(() => scan(), []);
+  const add = (device: GsmDevice) =>
+    void adding.run(async () => {
+      await addChip(device);
+      toast.success(`Porta ${device.devicePath} cadastrada como chip.`);
+      onClose();
+      onAdded();
+    });
+  return (
+    <DialogFrame maxWidth="md" title="Varredura de Dispositivos & Modems USB" onClose={onClose}>
+      <DialogContent dividers className={styles.dialog}>
+        {scanning && (
+          <p className={styles.waiting}>
+            <CircularProgress size={20} aria-hidden /> Escaneando portas seriais (/dev/ttyUSB*, /dev/ttyACM*)
+            e identificando operadoras...
+          </p>
+        )}
+        {!scanning && devices && (
+          <>
+            <p>{devices.length} modem(s) compatível(is) detectado(s) no servidor VeloraRare:</p>
+            <AdminTable
+              label="Modems detectados"
+              list={givenList(devices.map((device, id) => ({ ...device, id })))}
+              columns={[
+                {
+                  key: "port",
+                  label: "Dispositivo",
+                  align: "left",
+                  cell: ({ devicePath }) => <strong>{devicePath}</strong>,
+                },
+                {
+                  key: "model",
+                  label: "Fabricante / Modelo",
+                  align: "left",
+                  wideOnly: true,
+                  cell: ({ vendor, model, note }) =>
+                    [vendor, model].filter(Boolean).join(" ") || note || "modem não lido",
+                },
+                {
+                  key: "carrier",
+                  label: "Operadora",
+                  cell: ({ carrier }) => <StatusBadge>{carrier || "não lida"}</StatusBadge>,
+                },
+                {
+                  key: "signal",
+                  label: "Sinal",
+                  wideOnly: true,
+                  cell: ({ signalDbm, signalPercentage }) =>
+                    typeof signalDbm === "number"
+                      ? `${signalDbm} dBm (${signalPercentage ?? 0}%)`
+                      : "não lido",
+                },
+                {
+                  key: "can",
+                  label: "Capacidades",
+                  wideOnly: true,
+                  cell: ({ voiceCapable, smsCapable }) => (
+                    <>
+                      {voiceCapable && <StatusBadge tone="success">Voz</StatusBadge>}{" "}
+                      {smsCapable && <StatusBadge tone="success">SMS</StatusBadge>}
+                    </>
+                  ),
+                },
+                {
+                  key: "add",
+                  label: "Ação",
+                  tight: true,
+                  cell: (device) => (
+                    <Button size="small" disabled={adding.saving} onClick={() => add(device)}>
+                      Adicionar ao PABX
+                    </Button>
+                  ),
+                },
+              ]}
+            />
+          </>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}
+
+interface SendProps {
+  title: string;
+  sendText: string;
+  /** What is still missing, or nothing. */
+  problem: string;
+  doneText: string;
+  send: () => Promise<unknown>;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A few fields, sent once. */
+export function SendDialog({ title, sendText, problem, doneText, send, onClose, children }: SendProps) {
+  const { saving, run } = useSave();
+  const submit = () => {
+    if (problem) {
+      toast.warning(problem);
+      return;
+    }
+    void run(async () => {
+      await send();
+      toast.success(doneText);
+      onClose();
+    });
+  };
+  return (
+    <DialogFrame small title={title} busy={saving} onClose={onClose}>
+      <DialogForm onSubmit={submit}>
+        <DialogContent className={styles.dialog}>{children}</DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <Button type="submit" variant="contained" disabled={saving}>
+            {sendText}
+          </Button>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}
+
+interface NumberProps {
+  label: string;
+  value: string;
+  onChange: (value: string) => void;
+}
+
+export const NumberInput = ({ label, value, onChange }: NumberProps) => (
+  <TextField
+    fullWidth
+    size="small"
+    label={label}
+    placeholder={exampleMobile}
+    value={value}
+    slotProps={{ htmlInput: { inputMode: "tel" } }}
+    onChange={({ target }) => onChange(target.value)}
+  />
+);
+
+interface ChipProps {
+  chip: GsmChannel;
+  onClose: () => void;
+}
+
+export function SmsDialog({ chip, onClose }: ChipProps) {
+  const [to, setTo] = useState("");
+  const [text, setText] = useState("");
+  return (
+    <SendDialog
+      title={`Enviar SMS via Chip GSM (${chip.carrier ?? ""})`}
+      sendText="Enviar Agora"
+      problem={to && text ? "" : "Preencha o número de destino e o texto."}
+      doneText="SMS enviado com sucesso através do Chip GSM!"
+      send={() => sendSms(portOf(chip), to, text)}
+      onClose={onClose}
+    >
+      <NumberInput label="Número de Destino com DDD" value={to} onChange={setTo} />
+      <TextField
+        multiline
+        rows={3}
+        label="Mensagem SMS (máx 160 caracteres)"
+        placeholder="Digite o texto do SMS..."
+        value={text}
+        onChange={({ target }) => setText(target.value)}
+      />
+    </SendDialog>
+  );
+}
+
+export function CallTestDialog({ chip, onClose }: ChipProps) {
+  const [destination, setDestination] = useState("");
+  return (
+    <SendDialog
+      title={`Realizar Chamada de Teste via ${chip.carrier ?? ""}`}
+      sendText="Discar Teste"
+      problem={destination ? "" : "Preencha o número de destino."}
+      doneText="Chamada originada com sucesso pelo Chip GSM!"
+      send={() => callTest(portOf(chip), destination)}
+      onClose={onClose}
+    >
+      <p>A chamada será originada diretamente pelo modem USB conectado ao servidor.</p>
+      <NumberInput label="Número para Discagem" value={destination} onChange={setDestination} />
+    </SendDialog>
+  );
+}
+
+export function AtDiagnosisDialog({
+  answer,
+  onClose,
+}: {
+  answer: AtDiagnosis | undefined;
+  onClose: () => void;
+}) {
+  return (
+    <DialogFrame title="Diagnóstico de Comandos AT do Modem" onClose={onClose}>
+      <DialogContent dividers className={styles.dialog}>
+        {answer ? (
+          <>
+            <p>
+              Porta: {answer.devicePath} • Driver: {answer.provider}
+            </p>
+            <div className={styles.terminal}>
+              {answer.atDiagnostics?.map(({ command, response }) => (
+                <div key={command}>
+                  <strong>&gt; {command}</strong>
+                  <pre>{response}</pre>
+                </div>
+              ))}
+            </div>
+          </>
+        ) : (
+          <CircularProgress aria-label="Consultando o modem" />
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogActions>
+    </DialogFrame>
+  );
+}

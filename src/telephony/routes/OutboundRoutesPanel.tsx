@@ -1,0 +1,177 @@
+import AddIcon from "@mui/icons-material/Add";
+import Button from "@mui/material/Button";
+import TextField, { type TextFieldProps } from "@mui/material/TextField";
+import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { wholeList } from "../../core/data/wholeList";
+import { Choice } from "../../core/kit/form/controls";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
+import { toast } from "../../core/notify/toast";
+import { listTrunks } from "../trunks/trunk";
+import {
+  adjustmentText,
+  createOutboundRoute,
+  listOutboundRoutes,
+  type OutboundRoute,
+  type OutboundRouteForm,
+  outboundRouteDefaults,
+  removeOutboundRoute,
+  switchOutboundRoute,
+  trunkName,
+} from "./outboundRoute";
+import styles from "./routes.module.css";
+
+async function read(signal: AbortSignal) {
+  const [trunks, routes] = await Promise.all([listTrunks(signal), listOutboundRoutes(signal)]);
+  return { trunks, routes };
+}
+
+/** By which line each kind of number leaves. What is changed here holds at once. */
+export function OutboundRoutesPanel() {
+  const loaded = useLoad("outbound", read);
+  const { saving: busy, run } = useSave();
+  const ask = useAsk();
+  const [form, setForm] = useState(outboundRouteDefaults);
+  useKeepPage(form !== outboundRouteDefaults);
+  const { trunks = [], routes } = loaded.data ?? {};
+
+  const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));
+  const act = (work: () => Promise<unknown>, done: string) =>
+    run(async () => {
+      await work();
+      toast.success(done);
+      loaded.reload();
+    });
+  const add = async () => {
+    if (await act(() => createOutboundRoute(form), "Rota de saída criada e aplicada."))
+      setForm((held) => (held === form ? outboundRouteDefaults : held));
+  };
+  const remove = async ({ id, name }: OutboundRoute) => {
+    if (await ask("Remover rota", `Remover a rota "${name}"?`))
+      await act(() => removeOutboundRoute(id), "Rota removida.");
+  };
+
+  const field = (
+    name: "name" | "dialPattern" | "prependDigits" | "stripDigits",
+    label: string,
+    clean: (text: string) => string = (text) => text,
+    more: TextFieldProps = {},
+  ) => (
+    <TextField
+      size="small"
+      autoComplete="off"
+      {...more}
+      label={label}
+      value={form[name]}
+      onChange={({ target }) => change({ [name]: clean(target.value) })}
+    />
+  );
+  const lines = trunks.map(({ id, name }) => ({ value: id, label: name }));
+  const columns: AdminColumn<OutboundRoute>[] = [
+    { key: "name", label: "Nome", align: "left", cell: ({ name }) => name },
+    { key: "pattern", label: "Padrão", align: "left", cell: ({ dialPattern }) => dialPattern },
+    { key: "change", label: "Ajuste", wideOnly: true, cell: adjustmentText },
+    {
+      key: "line",
+      label: "Linha",
+      align: "left",
+      cell: ({ primaryTrunkId }) => trunkName(trunks, primaryTrunkId),
+    },
+    {
+      key: "backup",
+      label: "Reserva",
+      align: "left",
+      wideOnly: true,
+      cell: ({ backupTrunkId }) => trunkName(trunks, backupTrunkId),
+    },
+    {
+      key: "state",
+      label: "Situação",
+      wideOnly: true,
+      cell: ({ active }) => (active === false ? "Inativa" : "Ativa"),
+    },
+    {
+      key: "actions",
+      label: "",
+      tight: true,
+      pinned: true,
+      cell: (route) => (
+        <>
+          <Button
+            size="small"
+            disabled={busy}
+            aria-label={`${route.active === false ? "Ativar" : "Desativar"} ${route.name}`}
+            onClick={() =>
+              void act(
+                () => switchOutboundRoute(route),
+                route.active === false ? "Rota ativada." : "Rota desativada.",
+              )
+            }
+          >
+            {route.active === false ? "Ativar" : "Desativar"}
+          </Button>
+          <Button
+            size="small"
+            color="error"
+            disabled={busy}
+            aria-label={`Remover ${route.name}`}
+            onClick={() => void remove(route)}
+          >
+            Remover
+          </Button>
+        </>
+      ),
+    },
+  ];
+  return (
+    <>
+      <form
+        className={styles.form}
+        aria-label="Nova rota de saída"
+        onSubmit={(event) => {
+          event.preventDefault();
+          void add();
+        }}
+      >
+        {field("name", "Nome *")}
+        {field("dialPattern", "Padrão discado *", (text) => text.toUpperCase(), {
+          helperText: "Ex.: _[1-9][1-9]9XXXXXXXX (celular com DDD).",
+        })}
+        {field("prependDigits", "Acrescentar na frente", (text) => text.replace(/\D/g, ""), {
+          helperText: "Ex.: 75 para números locais.",
+        })}
+        {field("stripDigits", "Remover dígitos iniciais", undefined, { type: "number" })}
+        <Choice
+          label="Linha principal *"
+          value={form.primaryTrunkId}
+          options={lines}
+          onChange={(primaryTrunkId) => change({ primaryTrunkId })}
+        />
+        <Choice
+          label="Linha reserva"
+          value={form.backupTrunkId}
+          options={[{ value: 0, label: "Nenhuma" }, ...lines]}
+          onChange={(backupTrunkId) => change({ backupTrunkId })}
+        />
+        <Button
+          type="submit"
+          variant="contained"
+          startIcon={<AddIcon />}
+          disabled={busy || !form.name || !form.dialPattern || !form.primaryTrunkId}
+        >
+          Adicionar
+        </Button>
+      </form>
+      <p className={styles.note}>Ligações internacionais (00 e +) ficam bloqueadas por segurança.</p>
+      <AdminTable
+        label="Rotas de saída"
+        list={wholeList({ ...loaded, data: routes })}
+        columns={columns}
+        empty={{ titulo: "Nenhuma rota de saída.", descricao: " " }}
+      />
+    </>
+  );
+}
