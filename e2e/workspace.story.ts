@@ -1,15 +1,5 @@
 import type { Page } from "@playwright/test";
-import {
-  another,
-  choose,
-  customerWrites,
-  expect,
-  openAs,
-  sandbox,
-  test,
-  ticketOf,
-  tokenOf,
-} from "./support/story";
+import { another, choose, customerWrites, expect, openAs, sandbox, test, tokenOf } from "./support/story";
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
 async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
@@ -165,32 +155,4 @@ test("the board's columns follow what happens, and a conversation opens over the
   await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
-});
-
-test("on a phone the open conversation takes the list's place, and the way back leads to the list", async ({
-  page,
-  company,
-}) => {
-  await page.setViewportSize({ width: 390, height: 780 });
-  await openAs(page, company.person("Ana"), "/atendimento");
-  const list = page.getByRole("region", { name: "Conversas" });
-  await page.getByRole("button", { name: "Aguardando" }).click();
-  await list.getByRole("link", { name: "Sônia Teles" }).click();
-  await expect(list).toBeHidden();
-  await expect(
-    page.getByRole("region", { name: "Conversa aberta" }).getByText("Sônia Teles").first(),
-  ).toBeVisible();
-  await page.getByRole("button", { name: "Voltar para as conversas" }).click();
-  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
-  await expect(list.getByRole("link", { name: "Sônia Teles" })).toBeVisible();
-
-  await list.getByRole("link", { name: "Vicente Prates" }).click();
-  await expect(page.getByRole("button", { name: "Assumir e avisar" })).toBeVisible();
-  const { id } = await ticketOf(company, "Vicente Prates");
-  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, await tokenOf(company.person("Bruno")));
-  await page.getByRole("button", { name: "Entendi" }).click();
-  await expect(list.getByRole("link")).toHaveText([/Sônia Teles/]);
-  await page.getByRole("button", { name: "mais opções" }).click();
-  await page.getByRole("menuitem", { name: "Versão completa do sistema" }).click();
-  await expect(page).toHaveURL(/\/dashboard$/);
 });

@@ -45,6 +45,7 @@ const subscribers: Subscriber[] = [
       login: "mariana.alves",
       address: "Rua das Acácias, 120",
       status: "Ativo",
+      value: 99.9,
     },
     more: {
       service: {
@@ -58,7 +59,14 @@ const subscribers: Subscriber[] = [
         openTickets: 0,
         lastAuthentication: "21/12/2026 03:14",
       },
-      financial: { latestOpenInvoice: invoice, dueDay: 10 },
+      financial: {
+        latestOpenInvoice: invoice,
+        openInvoices: [
+          { dueDate: "10/12/2026", amount: 99.9, status: "Vencida", daysPastDue: 13 },
+          { dueDate: "10/01/2027", amount: 99.9, status: "Aberta", daysPastDue: 0 },
+        ],
+        dueDay: 10,
+      },
     },
   },
   {

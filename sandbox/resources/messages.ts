@@ -33,26 +33,26 @@ export async function readMessages(request: FastifyRequest, company: Company): P
 }
 
 const messages: Resource = (app) => {
-  app.get<{ Params: { ticketId: string }; Querystring: { pageNumber?: string; q?: string } }>(
-    "/messages/:ticketId",
-    async (request) => {
-      const { company, user } = signedIn(request);
-      const ticket = findTicket(company, request.params.ticketId);
-      if (!mayOpen(user, ticket)) refuse(400, "ERR_NO_PERMISSION");
-      const { q } = request.query;
-      const page = Math.max(1, Number(request.query.pageNumber) || 1);
-      // Above a conversation stands what the same customer said in earlier ones.
-      const all = company.tickets
-        .filter(({ id, contactId }) => contactId === ticket.contactId && id <= ticket.id)
-        .flatMap(({ id }) => company.messages.get(id) ?? [])
-        .filter(({ body }) => !q || body?.toLowerCase().includes(q.toLowerCase()));
-      const end = Math.max(0, all.length - (page - 1) * pageLength);
-      const start = Math.max(0, end - pageLength);
-      // A look at what waits for somebody, or at a colleague's work, doesn't count as reading.
-      if (page === 1 && takesPart(user, ticket)) markRead(company, ticket);
-      return { messages: all.slice(start, end), hasMore: start > 0, count: all.length, ticket };
-    },
-  );
+  app.get<{
+    Params: { ticketId: string };
+    Querystring: { pageNumber?: string; q?: string; searchParam?: string };
+  }>("/messages/:ticketId", async (request) => {
+    const { company, user } = signedIn(request);
+    const ticket = findTicket(company, request.params.ticketId);
+    if (!mayOpen(user, ticket)) refuse(400, "ERR_NO_PERMISSION");
+    const q = request.query.q || request.query.searchParam;
+    const page = Math.max(1, Number(request.query.pageNumber) || 1);
+    // Above a conversation stands what the same customer said in earlier ones.
+    const all = company.tickets
+      .filter(({ id, contactId }) => contactId === ticket.contactId && id <= ticket.id)
+      .flatMap(({ id }) => company.messages.get(id) ?? [])
+      .filter(({ body }) => !q || body?.toLowerCase().includes(q.toLowerCase()));
+    const end = Math.max(0, all.length - (page - 1) * pageLength);
+    const start = Math.max(0, end - pageLength);
+    // A look at what waits for somebody, or at a colleague's work, doesn't count as reading.
+    if (page === 1 && takesPart(user, ticket)) markRead(company, ticket);
+    return { messages: all.slice(start, end), hasMore: start > 0, count: all.length, ticket };
+  });
 
   app.post<{ Params: { ticketId: string }; Body: Partial<Message> }>(
     "/messages/:ticketId",

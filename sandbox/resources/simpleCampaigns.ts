@@ -79,10 +79,11 @@ const simpleCampaigns: Resource = (app) => {
       const page = pageOf("contacts", found, pageNumber);
       return {
         ...page,
-        contacts: page.contacts.map(({ id, name, number, isGroup = false }) => ({
+        contacts: page.contacts.map(({ id, name, number, profilePicUrl = null, isGroup = false }) => ({
           id,
           name,
           number,
+          profilePicUrl,
           isGroup,
         })),
       };

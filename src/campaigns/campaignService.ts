@@ -94,15 +94,19 @@ export interface CampaignContact {
   id: number;
   name: string;
   number: string;
+  profilePicUrl?: string | null;
   isGroup: boolean;
 }
 
 export const listCampaignContacts = (
-  params: { searchParam?: string; pageNumber: number },
-  signal: AbortSignal,
+  params: { searchParam?: string | undefined; pageNumber: number },
+  signal?: AbortSignal,
 ) =>
   api
-    .get<{ contacts: CampaignContact[]; hasMore: boolean }>("/campaigns/simple/contacts", { params, signal })
+    .get<{ contacts: CampaignContact[]; hasMore: boolean }>("/campaigns/simple/contacts", {
+      params,
+      ...(signal && { signal }),
+    })
     .then(body);
 
 /** How the company's settings space out so many messages; all in seconds but `longerIntervalAfter`. */

@@ -21,3 +21,28 @@ function follow(onChange: () => void): () => void {
 }
 
 export const useUsableWidth = (): number => useSyncExternalStore(follow, () => usableWidth(window));
+
+/**
+ * What a phone's keyboard leaves of the window: some browsers lay it over the page and only move what is seen. Texts,
+ * as stores compare them.
+ */
+function visibleArea(): string {
+  const { innerHeight, visualViewport: view } = window;
+  if (!view || Math.abs((view.scale || 1) - 1) > 0.01 || innerHeight - view.height < 80) return "";
+  return `${Math.round(view.height)} ${Math.round(view.offsetTop)}`;
+}
+
+function followArea(onChange: () => void): () => void {
+  const unfollow = follow(onChange);
+  window.visualViewport?.addEventListener("scroll", onChange);
+  return () => {
+    unfollow();
+    window.visualViewport?.removeEventListener("scroll", onChange);
+  };
+}
+
+/** The style of a page that fits above the keyboard; nothing while there is none. */
+export function useAboveKeyboard(): { height: string; translate: string } | undefined {
+  const [height, top] = useSyncExternalStore(followArea, visibleArea).split(" ");
+  return height ? { height: `${height}px`, translate: `0 ${top}px` } : undefined;
+}

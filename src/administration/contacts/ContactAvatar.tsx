@@ -9,15 +9,17 @@ interface Props {
   /** What the contact is called on the screen. */
   name: string;
   alt?: string;
+  /** Where other letters than those of the first and the last name stand for somebody. */
+  initials?: string;
 }
 
 /** The contact's picture over the initials, which stay when WhatsApp no longer has the picture. */
-export function ContactAvatar({ contact, name, alt = "" }: Props) {
+export function ContactAvatar({ contact, name, alt = "", initials = getInitials(name) }: Props) {
   const picture = mediaUrl(contact?.profilePicUrl);
   const ground = { "--ground": avatarColorFromString(contact?.number || name) } as CSSProperties;
   return (
     <span className={styles.avatar} style={ground}>
-      <span aria-hidden>{getInitials(name)}</span>
+      <span aria-hidden>{initials}</span>
       {picture && (
         <img
           key={picture}

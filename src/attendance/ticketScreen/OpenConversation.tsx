@@ -37,8 +37,7 @@ interface Props extends OpenTicket, TicketPresentation {
 
 /** The conversation itself: who it is with, what can be done, what was said, and the answer to it. */
 export function OpenConversation(props: Props) {
-  const { ticket, contact, focused, phone, panelOpen, onTogglePanel, tagsShown, onChange } = props;
-  const oneLine = props.horizontal || phone;
+  const { ticket, contact, focused, horizontal, panelOpen, onTogglePanel, tagsShown, onChange } = props;
   const [pause] = useState(props.pause);
   const [searchOpen, setSearchOpen] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
@@ -64,17 +63,17 @@ export function OpenConversation(props: Props) {
 
   return (
     <>
-      <TicketHeader loading={false} horizontal={oneLine}>
+      <TicketHeader loading={false} horizontal={horizontal}>
         <TicketInfo
           contact={contact}
           ticket={ticket}
           messages={messages}
           focused={focused}
-          horizontal={oneLine}
+          horizontal={horizontal}
           erpIdentified={props.erpIdentified}
           onChanged={props.onStale}
         />
-        {oneLine && (
+        {horizontal && (
           <Tooltip title="Tags" describeChild>
             <IconButton
               size="small"
@@ -100,7 +99,6 @@ export function OpenConversation(props: Props) {
         )}
         <TicketActions
           ticket={ticket}
-          phone={phone}
           historyOnly={waiting}
           searchOpen={searchOpen}
           onSearchToggle={() => setSearchOpen(!searchOpen)}
@@ -109,7 +107,7 @@ export function OpenConversation(props: Props) {
         />
       </TicketHeader>
       {focused && <div className={styles.assume}>{assumeBar}</div>}
-      {(tagsShown || !oneLine) && (
+      {(tagsShown || !horizontal) && (
         <div className={styles.tags}>
           <TicketTagsEditor ticket={ticket} compact />
         </div>

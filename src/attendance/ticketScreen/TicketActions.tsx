@@ -16,8 +16,6 @@ interface Props {
   ticket: Ticket;
   /** Nobody has taken the conversation, or a colleague has: only its history is offered. */
   historyOnly?: boolean;
-  /** Most of it moves into the menu. */
-  phone?: boolean;
   searchOpen: boolean;
   onSearchToggle: () => void;
   customerPanelOpen: boolean;
@@ -46,7 +44,6 @@ function CommandButton({ command: { icon: Icon, text }, hint = text, ...others }
 export function TicketActions({
   ticket,
   historyOnly = false,
-  phone = false,
   searchOpen,
   onSearchToggle,
   customerPanelOpen,
@@ -83,14 +80,12 @@ export function TicketActions({
 
   return (
     <div className={styles.actions} data-full={attended || undefined}>
-      {!(phone && attended) && (
-        <CommandButton
-          command={commands.history}
-          hint="Consultar o histórico deste cliente sem sair do atendimento"
-          color="inherit"
-          onClick={() => act("history")}
-        />
-      )}
+      <CommandButton
+        command={commands.history}
+        hint="Consultar o histórico deste cliente sem sair do atendimento"
+        color="inherit"
+        onClick={() => act("history")}
+      />
       {commands.reopen.offered && (
         <CommandButton
           command={commands.reopen}
@@ -101,19 +96,15 @@ export function TicketActions({
       )}
       {attended && (
         <>
-          {!phone && (
-            <>
-              <RareSoundToggle ticket={ticket} size="small" />
-              {toggle("search", searchOpen)}
-              {toggle("profile", customerPanelOpen)}
-              <CommandButton
-                command={commands.transfer}
-                variant="outlined"
-                disabled={desk.busy}
-                onClick={() => act("transfer")}
-              />
-            </>
-          )}
+          <RareSoundToggle ticket={ticket} size="small" />
+          {toggle("search", searchOpen)}
+          {toggle("profile", customerPanelOpen)}
+          <CommandButton
+            command={commands.transfer}
+            variant="outlined"
+            disabled={desk.busy}
+            onClick={() => act("transfer")}
+          />
           <CommandButton
             command={commands.finish}
             variant="contained"
@@ -134,8 +125,6 @@ export function TicketActions({
       )}
       <TicketOptionsMenu
         commands={commands}
-        ticket={ticket}
-        phone={phone}
         anchorEl={anchor}
         handleClose={() => setAnchor(null)}
         onAct={act}

@@ -1,25 +1,18 @@
 import Menu from "@mui/material/Menu";
-import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import { CommandItem } from "../tickets/CommandItem";
-import type { Ticket } from "../tickets/ticket";
 import type { TicketCommand, TicketCommandName } from "../tickets/ticketCommands";
 
 interface Props {
   commands: Record<TicketCommandName, TicketCommand>;
-  ticket: Ticket;
-  /** It also holds what the header has no room for. */
-  phone: boolean;
   anchorEl: HTMLElement | null;
   handleClose: () => void;
   onAct: (name: TicketCommandName) => void;
 }
 
 const order: TicketCommandName[] = ["return", "email", "call", "schedule", "transfer", "delete"];
-const orderOnPhones: TicketCommandName[] = ["transfer", "search", "profile", "history"];
 
 /** What is needed less often. */
-export function TicketOptionsMenu({ commands, ticket, phone, anchorEl, handleClose, onAct }: Props) {
-  const names = phone ? [...new Set([...orderOnPhones, ...order])] : order;
+export function TicketOptionsMenu({ commands, anchorEl, handleClose, onAct }: Props) {
   return (
     <Menu
       open={Boolean(anchorEl)}
@@ -28,7 +21,7 @@ export function TicketOptionsMenu({ commands, ticket, phone, anchorEl, handleClo
       transformOrigin={{ vertical: "top", horizontal: "right" }}
       onClose={handleClose}
     >
-      {names
+      {order
         .filter((name) => commands[name].offered)
         .map((name) => {
           const { icon, text } = commands[name];
@@ -38,12 +31,10 @@ export function TicketOptionsMenu({ commands, ticket, phone, anchorEl, handleClo
               icon={icon}
               text={text}
               danger={name === "delete"}
-              tall={phone}
               onClick={() => onAct(name)}
             />
           );
         })}
-      {phone && <RareSoundToggle ticket={ticket} variant="menu" />}
     </Menu>
   );
 }

@@ -1,10 +1,13 @@
-const mark = "highlighted-message";
+import styles from "./showMessage.module.css";
 
-/** Brings a message into view and marks it for a moment. One that isn't drawn is passed over. */
-export function showMessage({ id }: { id: number | string }): void {
+const mark = styles.marked ?? "";
+
+/** Brings a message into view and marks it for a moment. False for one that isn't drawn. */
+export function showMessage({ id }: { id: number | string }): boolean {
   const element = document.getElementById(`message-${id}`);
-  if (!element) return;
+  if (!element) return false;
   element.scrollIntoView({ behavior: "smooth", block: "center" });
   element.classList.add(mark);
   setTimeout(() => element.classList.remove(mark), 3000);
+  return true;
 }

@@ -18,7 +18,12 @@ export const assumeTicket = (
 
 /** Opens a closed conversation again, or gives it back to the queue; its automation stays as it is. */
 export function changeTicketStatus(
-  { id, useIntegration, promptId, integrationId }: Ticket,
+  {
+    id,
+    useIntegration,
+    promptId,
+    integrationId,
+  }: Pick<Ticket, "id"> & Partial<Pick<Ticket, "useIntegration" | "promptId" | "integrationId">>,
   status: Exclude<TicketStatus, "closed">,
   userId: number | null,
 ): Promise<unknown> {

@@ -7,16 +7,13 @@ export interface TicketPresentation {
   horizontal: boolean;
   /** The conversation comes first; details stand back. */
   focused: boolean;
-  /** There is room for the customer's name and for what is needed most. */
-  phone: boolean;
 }
 
 export function useTicketPresentation(): TicketPresentation {
   const { preferences, effectiveLayout } = useAttendanceInterface().state;
   const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
-  const phone = useMediaQuery("(width < 600px)", { noSsr: true });
   const horizontal = wide && preferences.navigation !== "sidebar";
-  return { horizontal, focused: horizontal || effectiveLayout === "focused", phone };
+  return { horizontal, focused: horizontal || effectiveLayout === "focused" };
 }
 
 /** Whether the customer panel is open: as the agent prefers it, until it is opened or closed by hand. */

@@ -34,17 +34,24 @@ interface OpenedTicket extends Loaded<OpenTicket> {
 /**
  * The conversation with this key in its address: read, admitted by the access rules, and kept current while it
  * is open. It leaves the screen by itself when it is deleted or when the agent loses access.
+ *
+ * A workspace that also shows what is finished gives the address of its `list`, to which the agent returns from a
+ * conversation that can't be read, whatever the reason.
  */
-export function useOpenTicket(ticketKey: string): OpenedTicket {
+export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
   const { user } = useSession();
   const { pathname } = useLocation();
   const navigate = useNavigate();
   const { currentTicket, setCurrentTicket, tellHolder } = useTicketsContext();
   const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
 
+  const admit = (ticket: Ticket) => {
+    if (!list) return admitTicket(ticket, user, pathname);
+    return isHeldByColleague(ticket, user) ? "denied" : "shown";
+  };
   const [fromRow, setFromRow] = useState<OpenTicket | undefined>(() => {
     const ticket = currentTicket(ticketKey);
-    const shown = ticket?.contact && admitTicket(ticket, user, pathname) === "shown";
+    const shown = ticket?.contact && admit(ticket) === "shown";
     return shown ? { ticket, contact: ticket.contact } : undefined;
   });
   const [pause] = useState(() => {
@@ -56,13 +63,16 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
   /** What happens to the conversation from now on is none of this agent's business. */
   const left = useRef(false);
   const leave = () => {
+    // An agent who has gone on already stays there.
+    if (left.current) return;
     left.current = true;
     setFromRow(undefined);
-    navigate(paths.tickets());
+    navigate(list ?? paths.tickets());
   };
 
   /** Where it was last admitted. */
   const shownAt = useRef(fromRow ? pathname : "");
+  const wasRead = useRef(false);
   const read = async (signal: AbortSignal): Promise<Ticket> => {
     try {
       return await readTicketByKey(ticketKey, signal);
@@ -77,7 +87,8 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
           path: pathname,
         });
       }
-      if (refused || failureStatus(failure) === 404) leave();
+      const unreadable = list !== undefined && !wasRead.current && !signal.aborted;
+      if (refused || failureStatus(failure) === 404 || unreadable) leave();
       throw failure;
     }
   };
@@ -86,7 +97,8 @@ export function useOpenTicket(ticketKey: string): OpenedTicket {
     async (signal) => {
       const ticket = await read(signal);
       if (signal.aborted) return undefined;
-      const place = admitTicket(ticket, user, pathname);
+      wasRead.current = true;
+      const place = admit(ticket);
       // One that ended under the agent's eyes stays, as it does when the event tells of it.
       if (place === "shown" || (place === "finished" && shownAt.current === pathname)) {
         shownAt.current = pathname;

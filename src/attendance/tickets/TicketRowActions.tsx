@@ -4,11 +4,10 @@ import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useSession } from "../../core/session/AuthContext";
 import { isOpenTicket } from "./isOpenTicket";
-import { goToNextStep } from "./nextStep";
 import type { RowAction } from "./TicketMenu";
-import { useTicketsContext } from "./TicketsContext";
 import type { Ticket, TicketStatus } from "./ticket";
 import { setTicketStatus } from "./ticketService";
+import { useOpenRow } from "./useOpenRow";
 import { useTicketConflict } from "./useTicketConflict";
 
 const TicketMenu = lazyDialog(() => import("./TicketMenu").then((module) => module.TicketMenu));
@@ -46,17 +45,13 @@ export const TicketRowActionsContext = createContext<Actions | null>(null);
 export function TicketRowActions({ children }: { children: ReactNode }) {
   const navigate = useNavigate();
   const { user } = useSession();
-  const { setCurrentTicket } = useTicketsContext();
+  const openRow = useOpenRow();
   const { run } = useSave();
   const tellConflict = useTicketConflict();
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
   const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
-  const open = ({ ticket, address }: ChosenRow) => {
-    if (address === window.location.pathname) return goToNextStep();
-    setCurrentTicket({ ...ticket, code: String(Date.now()) });
-    navigate(address);
-  };
+  const open = ({ ticket, address }: ChosenRow) => openRow(ticket, address);
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
     const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), tellConflict);

@@ -1,5 +1,13 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import {
+  type ComponentType,
+  type CSSProperties,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { useLocation } from "react-router";
 import { hasKey, openTicketKey } from "./isOpenTicket";
 import { isTicketRow, movedBy, type ShownRow } from "./steadyRows";
@@ -19,16 +27,35 @@ interface Props {
   onMore: () => void;
   /** What stands below the rows. */
   children: ReactNode;
+  /** Another look of the rows, which are all of one height. */
+  Row?: ComponentType<RowProps>;
+  rowHeight?: number;
 }
 
-const rowHeight = 104;
+export interface RowProps {
+  ticket: Ticket;
+  /** Tab leads to this row of the list. */
+  stop: boolean;
+  /** The view in which the conversation opens. */
+  workflowRoute?: string | undefined;
+}
+
 /** Longer lists draw only what is in view, and a few rows around it. */
 const longFrom = 81;
 const around = 8;
 const fromTheEnd = 100;
 
 /** The rows of a list in the area in which they scroll. They never move under the eyes or the pointer. */
-export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore, children }: Props) {
+export function TicketRows({
+  tickets,
+  workflowRoute,
+  wantsMore,
+  onReach,
+  onMore,
+  children,
+  Row = TicketListItem,
+  rowHeight = 104,
+}: Props) {
   "use no memo";
   const area = useRef<HTMLDivElement>(null);
   const { shown, ...pointer } = useHeldRows(tickets);
@@ -83,7 +110,13 @@ export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore,
 
   const offset = long ? (virtualizer.getVirtualItems()[0]?.start ?? 0) : 0;
   return (
-    <div ref={area} className={styles.area} onScroll={look} {...pointer}>
+    <div
+      ref={area}
+      className={styles.area}
+      style={{ "--row-height": `${rowHeight}px` } as CSSProperties}
+      onScroll={look}
+      {...pointer}
+    >
       <div style={long ? { height: shown.length * rowHeight } : undefined}>
         <ul
           {...listProps}
@@ -92,12 +125,7 @@ export function TicketRows({ tickets, workflowRoute, wantsMore, onReach, onMore,
         >
           {drawn.map((row) =>
             isTicketRow(row) ? (
-              <TicketListItem
-                key={row.id}
-                ticket={row}
-                stop={row.id === stop}
-                workflowRoute={workflowRoute}
-              />
+              <Row key={row.id} ticket={row} stop={row.id === stop} workflowRoute={workflowRoute} />
             ) : (
               <li key={row.id} className={styles.place}>
                 Saiu desta lista

@@ -15,6 +15,7 @@ export interface ListSelection {
   users?: number[];
   onlyUnread?: boolean;
   onlyFavorites?: boolean;
+  onlyPinned?: boolean;
   assignedToMe?: boolean;
   /** "true" for lists of groups. */
   isGroup?: string;
@@ -23,13 +24,17 @@ export interface ListSelection {
 const listText = (ids: number[] | undefined) => (ids ? JSON.stringify(ids) : undefined);
 
 /** The order and the filters that only the back end can apply. */
-function extraFilters({ sort, whatsappIds, dateFrom, dateTo }: TicketsFilter, onlyFavorites?: boolean) {
+function extraFilters(
+  { sort, whatsappIds, dateFrom, dateTo }: TicketsFilter,
+  { onlyFavorites, onlyPinned }: ListSelection,
+) {
   return {
     ...(sort !== "recent" && { sort }),
     ...(whatsappIds.length > 0 && { whatsappIds: JSON.stringify(whatsappIds) }),
     ...(dateFrom && { dateFrom }),
     ...(dateTo && { dateTo }),
     ...(onlyFavorites && { rarePreference: "favorite" }),
+    ...(onlyPinned && { rarePreference: "pinned" }),
   };
 }
 
@@ -38,8 +43,8 @@ export function listQuery(
   filter: TicketsFilter,
   userId: number,
 ): { query: TicketsQuery; filtered: boolean } {
-  const { searchParam, tags, users, assignedToMe, onlyUnread, onlyFavorites, isGroup = "false" } = selection;
-  const extra = extraFilters(filter, onlyFavorites);
+  const { searchParam, tags, users, assignedToMe, onlyUnread, isGroup = "false" } = selection;
+  const extra = extraFilters(filter, selection);
   return {
     query: {
       searchParam: searchParam || undefined,

@@ -1,5 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { Tag } from "../../administration/tags/tag";
+import type { LastMessageMeta } from "./lastMessageMeta";
 
 /** "open": an agent attends it; "pending": it waits in a queue; "closed": it is finished. */
 export type TicketStatus = "open" | "pending" | "closed";
@@ -52,6 +53,7 @@ export interface Ticket {
   users?: { id: number; name: string; TicketUser?: { queueId?: number | null } }[];
   unreadMessages: number;
   lastMessage?: string | null;
+  lastMessageMeta?: LastMessageMeta;
   createdAt: string;
   updatedAt: string;
   isGroup?: boolean | number | string;

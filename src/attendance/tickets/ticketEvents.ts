@@ -1,5 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
+import type { Message } from "../../conversation/messages/message";
 import { numericId } from "../../core/data/records";
+import { lastMessageMetaOf } from "./lastMessageMeta";
 import type { Ticket } from "./ticket";
 import { judgeTicket, type ListCriteria } from "./ticketMembership";
 import type { TicketsAction } from "./ticketsList";
@@ -71,7 +73,19 @@ function readTicket({ action, ticket, ticketId }: TicketEvent, list: ListCriteri
   return { ...does({ type: "UPDATE_KNOWN_TICKET", payload: ticket! }), reload: "filtered_list_update" };
 }
 
-function readMessage({ action, ticket }: TicketEvent, list: ListCriteria): Outcome {
+/** The conversation with what the event's message means for its row. */
+function withMessage(event: TicketEvent): Ticket | undefined {
+  const { action, ticket, contact } = event;
+  const message = messageOf(event) as Partial<Message> | undefined;
+  if (!ticket || !message) return ticket;
+  const meta = lastMessageMetaOf({ action, message, lastMessage: ticket.lastMessage });
+  const known = { ...ticket, ...(contact && { contact: contact as Contact }) };
+  return meta ? { ...known, lastMessageMeta: meta } : known;
+}
+
+function readMessage(event: TicketEvent, list: ListCriteria): Outcome {
+  const { action } = event;
+  const ticket = list.withLastMessage ? withMessage(event) : event.ticket;
   if (!ticket || !numericId(ticket.id)) return nothing;
   const verdict = judgeTicket(ticket, list);
   if (verdict === "hidden") return { actions: [], denied: "socket_message_denied" };

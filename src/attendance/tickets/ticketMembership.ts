@@ -16,6 +16,12 @@ export interface ListCriteria {
   /** Only the back end knows what belongs, or in which order: a search, a sort or filters are in force. */
   filtered: boolean;
   user: User;
+  /** Only these contacts' conversations. */
+  contactIds?: ReadonlySet<number> | undefined;
+  /** Only what is unread. What somebody reads stays until something happens in it. */
+  onlyUnread?: boolean | undefined;
+  /** The rows tell who wrote last, and how far that message has come. */
+  withLastMessage?: boolean | undefined;
 }
 
 /** Waiting means waiting for a person; what an automation still attends has a list of its own. */
@@ -25,6 +31,7 @@ function hasStatus({ status, workflowStatus }: Ticket, list: ListCriteria): bool
   const stage = list.workflowStatus ?? stageOfStatus[list.status ?? ""];
   if (stage && workflowStatus && workflowStatus !== stage) return false;
   if (list.workflowStatus) return status !== "closed";
+  if (list.status === "active") return status !== "closed";
   const wanted = list.status === "group" ? "open" : list.status;
   return !wanted || wanted === "all" || status === wanted;
 }
@@ -50,6 +57,8 @@ export type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
 export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
   if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";
   if (!hasStatus(ticket, list)) return "moved";
+  if (list.onlyUnread && !(Number(ticket.unreadMessages) > 0)) return "moved";
+  if (list.contactIds && !list.contactIds.has(numericId(ticket.contactId) ?? 0)) return "elsewhere";
   if (list.workflowStatus && assignedAgentId(ticket) !== undefined) return "elsewhere";
   if (!isVisible(ticket, list)) return "hidden";
   const anyQueue = list.workflowStatus !== undefined && list.showAll === true;

@@ -1,6 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import { numericId, sameId } from "../../core/data/records";
 import { hasKey } from "./isOpenTicket";
+import { latestMeta } from "./lastMessageMeta";
 import type { Ticket } from "./ticket";
 
 export type TicketsAction =
@@ -49,6 +50,7 @@ const details = [
   "chatbot",
   "channelType",
   "isGroup",
+  "lastMessageMeta",
 ] as const;
 
 function saysTheSame(one: Ticket, other: Ticket): boolean {
@@ -83,6 +85,8 @@ function overlay(held: Ticket, came: Ticket): Ticket {
   merged.queue = behind(merged.queueId, came.queue, held.queue);
   merged.user = behind(merged.userId, came.user, held.user);
   merged.whatsapp = behind(merged.whatsappId, came.whatsapp, held.whatsapp);
+  const meta = latestMeta(held.lastMessageMeta, came.lastMessageMeta);
+  if (meta) merged.lastMessageMeta = meta;
   return saysTheSame(held, merged) ? held : merged;
 }
 

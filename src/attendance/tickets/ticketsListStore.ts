@@ -164,8 +164,8 @@ export function createTicketsList() {
       reach = rows;
     },
 
-    /** Begins to read; the answer ends it. */
-    start(from: Source): () => void {
+    /** Begins to read after `wait` ms; the answer ends it. */
+    start(from: Source, wait = settleTime): () => void {
       source = from;
       request = new AbortController();
       if (store.getState().answered) list.refreshSoon();
@@ -173,7 +173,7 @@ export function createTicketsList() {
         startTimer = setTimeout(() => {
           startTimer = undefined;
           void readPage();
-        }, settleTime);
+        }, wait);
       }
       return () => {
         clearTimeout(startTimer);

@@ -2,8 +2,9 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useStore } from "zustand";
 import { useSession } from "../../core/session/AuthContext";
 import { type ListSelection, listQuery } from "./listQuery";
+import type { Ticket } from "./ticket";
 import { type ListCriteria, takesLoaded } from "./ticketMembership";
-import { readTickets } from "./ticketService";
+import { readTickets, type TicketsPage } from "./ticketService";
 import type { TicketsFilter } from "./ticketsFilterStore";
 import { createTicketsList } from "./ticketsListStore";
 import { useTicketEvents } from "./useTicketEvents";
@@ -13,10 +14,22 @@ interface Options {
   skip: boolean;
   /** Changing it reads the list again. */
   reloadKey: string | number;
+  /**
+   * For lists that look like a messenger's: each event changes single rows and nothing is read again for it, and the
+   * caller waits until somebody has finished typing.
+   */
+  messenger?: {
+    /** Only these contacts' conversations, which are marked. */
+    contactIds?: ReadonlySet<number> | undefined;
+    /** Nobody is told when it can't be read. */
+    quiet?: boolean;
+  };
 }
 
+const noTickets: TicketsPage = { tickets: [], count: 0, hasMore: false };
+
 /** The conversations of one list, read page by page and kept current by the company's events. */
-export function useTicketsList(selection: ListSelection, { filter, skip, reloadKey }: Options) {
+export function useTicketsList(selection: ListSelection, { filter, skip, reloadKey, messenger }: Options) {
   const { user } = useSession();
   const { query, filtered } = listQuery(selection, filter, user.id);
   const criteria: ListCriteria = {
@@ -25,8 +38,13 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
     showAll: selection.showAll,
     isGroup: query.isGroup === "true",
     queueIds: selection.selectedQueueIds ?? [],
-    filtered,
+    filtered: messenger ? Boolean(selection.searchParam) : filtered,
     user,
+    ...(messenger && {
+      contactIds: messenger.contactIds,
+      onlyUnread: selection.onlyUnread,
+      withLastMessage: true,
+    }),
   };
 
   const key = skip ? "" : JSON.stringify([user.id, query]);
@@ -34,15 +52,20 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   const [held, setHeld] = useState(() => ({ key, list: createTicketsList() }));
   if (held.key !== key) setHeld({ key, list: createTicketsList() });
   const { list } = held;
-  const takes = useEffectEvent((ticket: Parameters<typeof takesLoaded>[0]) => takesLoaded(ticket, criteria));
+  const takes = useEffectEvent((ticket: Ticket) => takesLoaded(ticket, criteria));
+  const quiet = messenger?.quiet ?? false;
+  const wait = messenger && 0;
   useEffect(() => {
     if (!key) return;
     const [, asked] = JSON.parse(key);
-    return list.start({
-      read: (pageNumber, signal) => readTickets({ ...asked, pageNumber }, signal),
-      takes: (ticket) => takes(ticket),
-    });
-  }, [list, key]);
+    const source = {
+      read: (pageNumber: number, signal: AbortSignal) => readTickets({ ...asked, pageNumber }, signal),
+      takes: (ticket: Ticket) => takes(ticket),
+    };
+    const { read } = source;
+    if (quiet) source.read = (...page) => read(...page).catch(() => noTickets);
+    return list.start(source, wait);
+  }, [list, key, quiet, wait]);
 
   const reload = (reason: string) =>
     list.refreshSoon(() =>
@@ -52,7 +75,13 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
         operatorId: user.id,
       }),
     );
-  useTicketEvents(criteria, { enabled: !skip, onChange: list.change, onReload: reload });
+  useTicketEvents(criteria, {
+    enabled: !skip,
+    onChange: list.change,
+    onReload: (reason) => {
+      if (!messenger || !reason.startsWith("filtered")) reload(reason);
+    },
+  });
 
   // Other rights or queues of the agent, or a wish from outside: what is shown stays until the answer.
   const seen = useRef({ reloadKey, user });

@@ -1,9 +1,7 @@
-import { type ClipboardEvent, useEffect, useState } from "react";
-import { useStore } from "zustand";
+import { type ClipboardEvent, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { registerUse } from "../../administration/quickMessages/useQuickMessages";
-import { useAttendanceInterface } from "../../attendance/interface/AttendanceInterfaceContext";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
@@ -15,12 +13,11 @@ import { AiSuggestionsBar } from "./AiSuggestionsBar";
 import { AttachmentMenu } from "./AttachmentMenu";
 import { AudioUploadView } from "./AudioUploadView";
 import { addLocation } from "./addLocation";
-import { appendText, setInputMessage, showComposer } from "./composer";
+import { appendText, setInputMessage } from "./composer";
 import { MediaPreviewGrid } from "./MediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
-import { followClicks } from "./onePress";
 import { QuickRepliesBar } from "./QuickRepliesBar";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { ReplyPreview } from "./ReplyPreview";
@@ -34,6 +31,7 @@ import { sendQuickReply } from "./sendQuickReply";
 import { sendText } from "./sendText";
 import { transcribeLastAudio } from "./transcribeLastAudio";
 import { UploadProgress } from "./UploadProgress";
+import { useComposer } from "./useComposer";
 import { useFieldFocus } from "./useFieldFocus";
 import { useFileDrop } from "./useFileDrop";
 import { useLocalStorage } from "./useLocalStorage";
@@ -62,12 +60,11 @@ export function MessageInput(props: Props) {
   const [signMessage, setSignMessage] = useLocalStorage("signOption", true);
   const sender = useSender(props, signMessage);
   const { composer, replyingMessage, endReply } = sender;
-  const state = useStore(composer);
+  const state = useComposer(composer, ticketStatus);
   const { inputMessage, recording, selectedMedias, pendingAudioFiles, actionRunning } = state;
   const quickMessages = useQuickReplies();
   const suggested = useSuggestions(ticketId, inputMessage);
   const forwarding = useForwardMessage();
-  const { setLayoutSwitchBlocked } = useAttendanceInterface();
   const [edited, setEdited] = useState<{ ticketId: number; reply: QuickMessage } | null>(null);
 
   const open = ticketStatus === "open";
@@ -80,17 +77,6 @@ export function MessageInput(props: Props) {
   const disableOption = loading || !writable;
   const audioWaits = pendingAudioFiles.length > 0;
   const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable: writable && !audioWaits });
-
-  useEffect(() => showComposer(composer), [composer]);
-  useEffect(followClicks, []);
-  // A recording ends with the conversation.
-  useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
-  const busy = loading || !recordingOff || actionRunning;
-  const blocked = busy || audioWaits || selectedMedias.length > 0;
-  useEffect(() => {
-    setLayoutSwitchBlocked(blocked);
-    return () => setLayoutSwitchBlocked(false);
-  }, [blocked, setLayoutSwitchBlocked]);
 
   const handleSendMessage = () => {
     if (writeBlock || loading) return;

@@ -1,3 +1,4 @@
+import { isCancelled } from "../../core/http/failure";
 import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
 import { onePress } from "./onePress";
@@ -7,7 +8,8 @@ import { type Sender, tellFailure } from "./sender";
 /** Little more than half a second; whoever sends less has pressed the button by mistake. */
 const shortest = 10_000;
 
-export async function startRecording(sender: Sender): Promise<void> {
+/** `refusal` stands for whatever the browser says when it gives no microphone. */
+export async function startRecording(sender: Sender, refusal?: string): Promise<void> {
   const { composer } = sender;
   if (composer.getState().recording !== "off") return;
   onePress();
@@ -17,7 +19,7 @@ export async function startRecording(sender: Sender): Promise<void> {
     composer.setState({ recording: "running" });
   } catch (failure) {
     composer.setState({ recording: "off" });
-    tellFailure(sender, failure);
+    tellFailure(sender, isCancelled(failure) ? failure : (refusal ?? failure));
   }
 }
 
@@ -29,14 +31,15 @@ export function dropRecording(composer: Composer): void {
   composer.setState({ recording: "off" });
 }
 
-export async function sendRecording(sender: Sender): Promise<void> {
+/** Calls `onTooShort` when nothing was sent because there was nothing to hear. */
+export async function sendRecording(sender: Sender, onTooShort?: () => void): Promise<void> {
   const { composer, ticketId } = sender;
   if (composer.getState().recording !== "running") return;
   onePress();
   composer.setState({ recording: "sending" });
   try {
     const mp3 = await recorder.stop();
-    if (mp3.size < shortest) return;
+    if (mp3.size < shortest) return onTooShort?.();
     const file = new File([mp3], `audio-record-site-${Date.now()}.mp3`, { type: mp3.type });
     await postFiles(ticketId, [
       ["medias", file],

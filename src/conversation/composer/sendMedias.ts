@@ -13,9 +13,14 @@ export function captionOf(sender: Sender): string {
 }
 
 const documentMode: [string, string][] = [["forceMediaType", "document"]];
+/** Files that were chosen as documents, whatever is chosen next. */
+const documents = new WeakSet<File>();
+export const markDocuments = (files: File[]): void => {
+  for (const file of files) documents.add(file);
+};
 
 function sendMedia({ composer, ticketId }: Sender, file: File, caption: string): Promise<void> {
-  const asDocument = composer.getState().selectedMediaType === "document";
+  const asDocument = documents.has(file) || composer.getState().selectedMediaType === "document";
   return upload(composer, file, async (options) => {
     const compressed = !asDocument && file.type.startsWith("image/");
     const sent = compressed ? await compressImage(file).catch(() => file) : file;
@@ -30,12 +35,12 @@ function sendMedia({ composer, ticketId }: Sender, file: File, caption: string):
 
 /**
  * Sends the waiting files one after the other. Each leaves the grid as soon as it went out, so that another press
- * after a failure sends only the rest.
+ * after a failure sends only the rest. What is written in the field goes along as their caption, or stays there.
  */
-export function sendMedias(sender: Sender): Promise<boolean> {
+export function sendMedias(sender: Sender, { captioned = true } = {}): Promise<boolean> {
   const { composer, endReply } = sender;
   const { selectedMedias, inputMessage } = composer.getState();
-  const caption = captionOf(sender);
+  const caption = captioned ? captionOf(sender) : "";
   return occupy(sender, async () => {
     let sent = false;
     for (const file of selectedMedias) {
@@ -58,7 +63,7 @@ export function sendMedias(sender: Sender): Promise<boolean> {
     // The agent thought better of it, and may still want to say something.
     if (!sent) return;
     composer.setState({ selectedMediaType: null });
-    takeSent(composer, inputMessage);
+    if (captioned) takeSent(composer, inputMessage);
     endReply();
   });
 }

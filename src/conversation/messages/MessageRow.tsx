@@ -4,7 +4,7 @@ import { type MessageActions, MessageBubble } from "./bubble/MessageBubble";
 import type { ConversationRow } from "./conversationRows";
 import styles from "./MessagesList.module.css";
 
-interface Props extends ConversationRow {
+export interface MessageRowProps extends ConversationRow {
   newest: boolean;
   isGroup: boolean;
   actions?: MessageActions;
@@ -17,9 +17,10 @@ export const MessageRow = memo(function MessageRow({
   closedAt,
   openedAt,
   turns,
+  begins: _begins,
   newest,
   ...bubble
-}: Props) {
+}: MessageRowProps) {
   const id = useId();
   return (
     <div

@@ -1,7 +1,7 @@
 import DownIcon from "@mui/icons-material/KeyboardArrowDown";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -10,7 +10,7 @@ import { SelectionBar } from "../forward/SelectionBar";
 import type { MessageActions } from "./bubble/MessageBubble";
 import { conversationBlocks, conversationRows } from "./conversationRows";
 import { HeardMessage } from "./HeardMessage";
-import { MessageRow } from "./MessageRow";
+import { MessageRow, type MessageRowProps } from "./MessageRow";
 import styles from "./MessagesList.module.css";
 import type { Message } from "./message";
 import { useReplyMessage } from "./ReplyMessageContext";
@@ -22,6 +22,12 @@ import { useReadersPlace } from "./useReadersPlace";
 const MessageOptionsMenu = lazyDialog(() =>
   import("../actions/MessageOptionsMenu").then((module) => module.MessageOptionsMenu),
 );
+
+/** Another way to draw a conversation that goes on, in which nothing can be done with its messages. */
+export interface MessagesLook {
+  Row: ComponentType<MessageRowProps>;
+  shows: (message: Message) => boolean;
+}
 
 interface Props {
   /** Where the conversation is going on. */
@@ -39,6 +45,7 @@ interface Props {
   /** Where a past conversation's pages come from. */
   messageEndpoint?: string;
   searchQuery?: string;
+  look?: MessagesLook;
 }
 
 function Conversation({
@@ -50,6 +57,7 @@ function Conversation({
   pause,
   messageEndpoint,
   searchQuery,
+  look,
 }: Props) {
   const { messages, heard, hasMore, loading, failed, loadOlder } = useMessages({
     ticketId,
@@ -97,11 +105,13 @@ function Conversation({
       setReplyingMessage(message);
     },
   };
+  const shown = look ? messages.filter(look.shows) : messages;
   const [pinned, setPinned] = useState<number>();
-  if (pinned === undefined && messages[0]) setPinned(messages[0].id);
-  const blocks = conversationBlocks(conversationRows(messages), pinned);
-  const newest = messages.at(-1);
-  const shownActions = readOnly ? undefined : actions;
+  if (pinned === undefined && shown[0]) setPinned(shown[0].id);
+  const blocks = conversationBlocks(conversationRows(shown), pinned);
+  const newest = shown.at(-1);
+  const shownActions = readOnly || look ? undefined : actions;
+  const Row = look?.Row ?? MessageRow;
 
   return (
     <>
@@ -115,7 +125,7 @@ function Conversation({
           ref={scroller}
           id={readOnly ? `history-messages-${ticketId}` : "messagesList"}
           className={styles.scroller}
-          aria-label="Mensagens"
+          aria-label={look ? "Mensagens da conversa" : "Mensagens"}
           onScroll={place.onScroll}
         >
           <div className={styles.content}>
@@ -141,7 +151,7 @@ function Conversation({
               {blocks.map(({ key, rows }) => (
                 <div key={key} className={styles.block}>
                   {rows.map((row) => (
-                    <MessageRow
+                    <Row
                       key={row.message.id}
                       {...row}
                       newest={row.message === newest}
@@ -156,7 +166,7 @@ function Conversation({
             {newest && <span className={styles.gate} {...lastGate} />}
           </div>
         </section>
-        {!readOnly && (
+        {!readOnly && !look && (
           <MessageOptionsMenu
             message={offered?.message}
             anchorEl={offered?.button}
@@ -168,7 +178,7 @@ function Conversation({
           <button
             type="button"
             className={styles.toEnd}
-            title="Ir para última mensagem"
+            title={look ? "Ir para a última mensagem" : "Ir para última mensagem"}
             onClick={place.toEnd}
           >
             {place.unseen > 0 && (

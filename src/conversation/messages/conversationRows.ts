@@ -12,9 +12,15 @@ export interface ConversationRow {
   openedAt?: string;
   /** The other side speaks. */
   turns: boolean;
+  /** Somebody begins to speak: the message just before is another person's, a notice, or of another day. */
+  begins: boolean;
 }
 
 const startOfDay = ({ createdAt }: Message) => new Date(createdAt).setHours(0, 0, 0, 0) || 0;
+
+const isCentred = (message: Message) => isNotice(message) || message.mediaType === "call_log";
+const speakerOf = ({ fromMe, contact }: Message) =>
+  fromMe ? "" : `${contact?.id ?? ""} ${contact?.number ?? ""} ${contact?.name ?? ""}`;
 
 export function conversationRows(messages: Message[]): ConversationRow[] {
   let day: number | undefined;
@@ -23,10 +29,14 @@ export function conversationRows(messages: Message[]): ConversationRow[] {
     const row: ConversationRow = {
       message,
       turns: !!before && !before.fromMe !== !message.fromMe && !isNotice(message),
+      begins: !before || isCentred(before) || speakerOf(before) !== speakerOf(message),
     };
     const today = startOfDay(message);
     // The newest message follows the end of what has been read; its day is told once another one comes.
-    if (today !== day && (!before || place < messages.length - 1)) row.day = dayOf(message.createdAt);
+    if (today !== day && (!before || place < messages.length - 1)) {
+      row.day = dayOf(message.createdAt);
+      row.begins = true;
+    }
     day = today;
     if (before && before.ticketId !== message.ticketId) {
       row.closedAt = momentOf(before.createdAt);

@@ -129,3 +129,13 @@ export function captionOf(message: Message): string {
   if (size.exec(text)?.[0] === text) return "";
   return kind === "document" && text === documentDisplayName(message) ? "" : text;
 }
+
+/** What was shared is data for machines; a quotation in words only names it. */
+export function wordsOf(message: Message): string {
+  const { body = "" } = message;
+  const kind = mediaKind(message);
+  if (kind === "location") return "📍 Localização";
+  if (kind === "contact") return readSharedContact(body).name || "Contato compartilhado";
+  if (kind === "document") return documentDisplayName(message);
+  return body;
+}

@@ -91,7 +91,7 @@ describe("between the messages", () => {
       at(3, "2024-03-05T14:08:00", { mediaType: "system" }),
       at(4, "2024-03-06T08:00:00"),
     ]);
-    expect(rows.map(({ message: _, ...between }) => between)).toEqual([
+    expect(rows.map(({ message: _, begins: __, ...between }) => between)).toEqual([
       { day: "04/03/2024", turns: false },
       { day: "05/03/2024", turns: true, closedAt: "04/03/2024, 23:50:00", openedAt: "05/03/2024, 14:07:09" },
       { turns: false },
@@ -99,6 +99,12 @@ describe("between the messages", () => {
       { turns: false },
     ]);
     expect(conversationRows([at(1, "2024-03-04T10:00:00")])[0]?.day).toBe("04/03/2024");
+  });
+
+  it("somebody else begins to speak, also on the same side", () => {
+    const said = (id: number, name: string) => at(id, "2024-03-04T10:00:00", { contact: { name } });
+    const rows = conversationRows([said(1, "Ana"), said(2, "Ana"), said(3, "Rui")]);
+    expect(rows.map(({ begins }) => begins)).toEqual([true, false, true]);
   });
 
   it("each row stays in its block while others come in at both ends", () => {

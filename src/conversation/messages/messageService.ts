@@ -22,6 +22,15 @@ export async function listMessages(
   return { ...page, messages: identified(page.messages) };
 }
 
+/** What was said in a conversation with this text in it, the latest first. */
+export async function searchTicketMessages(ticketId: number, searchParam: string, signal: AbortSignal) {
+  const params = { pageNumber: 1, searchParam };
+  const page = await api.get<MessagesPage>(`/messages/${ticketId}`, { params, signal }).then(body);
+  return identified(page.messages)
+    .filter((message) => message.body && !message.isDeleted)
+    .reverse();
+}
+
 /** Longer than any gateway waits for the back end. */
 const textTimeout = 90_000;
 

@@ -27,6 +27,11 @@ export interface IspContract extends ErpLinks {
   status?: string | null;
   onuSignal?: string | null;
   lastConnection?: string | null;
+  /** What it costs, under the name that the provider's system gives it. */
+  value?: string | number | null;
+  amount?: string | number | null;
+  planValue?: string | number | null;
+  price?: string | number | null;
 }
 
 export interface IspInvoice {
@@ -37,6 +42,14 @@ export interface IspInvoice {
   hasPix?: boolean;
   hasPdf?: boolean;
   hasLink?: boolean;
+}
+
+/** An invoice as a sum counts it. */
+export interface OpenInvoice {
+  dueDate?: string | null;
+  amount?: string | number | null;
+  status?: string | null;
+  daysPastDue?: number | null;
 }
 
 export interface IspConnection {
@@ -75,7 +88,11 @@ export interface IspTicketContext {
   contact?: Partial<Contact> | null;
   contract?: IspContract | null;
   service?: IspConnection | null;
-  financial?: { latestOpenInvoice?: IspInvoice | null; dueDay?: string | number | null } | null;
+  financial?: {
+    latestOpenInvoice?: IspInvoice | null;
+    openInvoices?: OpenInvoice[] | null;
+    dueDay?: string | number | null;
+  } | null;
   /** There when an agent linked the customer by hand. */
   manualIdentification?: { externalContractId?: string | number | null } | null;
   customerCapabilities?: CustomerCapabilities | null;
@@ -135,11 +152,15 @@ export interface CustomerReading {
   monitor: TicketAutomationMonitor | null;
 }
 
+/** The customer alone. */
+export const readContext = (ticketId: number, config: { timeout: number; signal?: AbortSignal }) =>
+  api.get<IspTicketContext>(address(ticketId, "context"), { ...config, __skipToast: true }).then(body);
+
 /** Without its monitor a conversation still shows its customer. */
 export async function readCustomer(ticketId: number): Promise<CustomerReading> {
   const quiet = { timeout, __skipToast: true };
   const [context, monitor] = await Promise.all([
-    api.get<IspTicketContext>(address(ticketId, "context"), quiet).then(body),
+    readContext(ticketId, quiet),
     api
       .get<TicketAutomationMonitor>(address(ticketId, "monitor"), quiet)
       .then(body)

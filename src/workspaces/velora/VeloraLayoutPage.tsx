@@ -1,5 +1,224 @@
-import { OneListWorkspace } from "../OneListWorkspace";
+import ChatIcon from "@mui/icons-material/ForumOutlined";
+import HomeIcon from "@mui/icons-material/HomeOutlined";
+import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
+import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useState } from "react";
+import { useNavigate, useParams } from "react-router";
+import { useOpenRow } from "../../attendance/tickets/useOpenRow";
+import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { QuickBroadcastPanel } from "../broadcast/QuickBroadcastPanel";
+import { MobileBottomBar } from "../MobileBottomBar";
+import { NewConversation } from "../NewConversation";
+import { ConversationPane } from "../pane/ConversationPane";
+import palette from "../rarePalette.module.css";
+import { listSectionOf, sectionSlugs, userCanBroadcast, type WorkspaceSection } from "../sections";
+import { useAboveKeyboard } from "../usableWidth";
+import { type SectionCounts, useSectionCounts } from "../useSectionCounts";
+import { useWorkspaceSection } from "../useWorkspaceSection";
+import { type ClientPanelState, closedPanel, storedPanel, storePanel } from "./clientPanel";
+import { MobileHome } from "./MobileHome";
+import { VeloraConversationList } from "./VeloraConversationList";
+import styles from "./VeloraLayoutPage.module.css";
+import { VeloraRail } from "./VeloraRail";
+import { WorkspaceTopBar } from "./WorkspaceTopBar";
 
+const shortcuts = [
+  ["open", "Em atendimento"],
+  ["pending", "Aguardando"],
+  ["automation", "Automação"],
+] as const;
+
+interface NothingOpenProps {
+  counts: SectionCounts;
+  onSection: (section: WorkspaceSection) => void;
+}
+
+const NothingOpen = ({ counts, onSection }: NothingOpenProps) => (
+  <section className={styles.empty}>
+    <span className={styles.tile}>
+      <ChatIcon fontSize="large" />
+    </span>
+    <h2>Nenhum atendimento selecionado</h2>
+    <p>Selecione uma conversa ao lado para iniciar o atendimento.</p>
+    <div className={styles.shortcuts}>
+      {shortcuts.map(
+        ([section, label]) =>
+          counts[section] !== undefined && (
+            <button
+              key={section}
+              type="button"
+              aria-label={`${label}: ${counts[section]}`}
+              onClick={() => onSection(section)}
+            >
+              <strong>{counts[section]}</strong>
+              {label} ›
+            </button>
+          ),
+      )}
+    </div>
+  </section>
+);
+
+/** The attendance with the customer beside the conversation; on a phone, that of almost every agent. */
 export function VeloraLayoutPage() {
-  return <OneListWorkspace />;
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const openRow = useOpenRow();
+  const { view } = useParams();
+  const { section, ticketId, listView, goTo } = useWorkspaceSection("open");
+  const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
+  const aboveKeyboard = useAboveKeyboard();
+  const counts = useSectionCounts();
+  const [listUnread, setListUnread] = useState(0);
+  const [creating, setCreating] = useState(false);
+  const [home, setHome] = useState(!ticketId && (!view || view === sectionSlugs.open));
+  const [widePanel, setWidePanel] = useState(storedPanel);
+  const [phonePanel, setPhonePanel] = useState(closedPanel);
+  const canBroadcast = userCanBroadcast(user);
+  const listSection = listSectionOf(section);
+  const unread = listUnread || counts.unread || 0;
+
+  const newRare = () => setCreating(true);
+  const broadcast = section === "broadcast" && canBroadcast;
+  const list = broadcast ? (
+    <QuickBroadcastPanel mobile={mobile} onClose={() => goTo("open")} />
+  ) : (
+    <VeloraConversationList
+      section={listSection}
+      mobile={mobile}
+      onNewRare={newRare}
+      onUnreadTotal={setListUnread}
+      count={listSection in counts ? counts[listSection as keyof SectionCounts] : undefined}
+    />
+  );
+  const dialog = <NewConversation open={creating} onClose={() => setCreating(false)} />;
+
+  if (!mobile) {
+    return (
+      <div className={`${palette.rarePalette} ${styles.page}`}>
+        <VeloraRail
+          section={section}
+          onSection={goTo}
+          counts={counts}
+          unreadTotal={listUnread}
+          canBroadcast={canBroadcast}
+          isAdmin={user.profile === "admin"}
+        />
+        <div className={styles.main}>
+          <WorkspaceTopBar />
+          <div className={styles.columns}>
+            {list}
+            {ticketId ? (
+              <ConversationPane
+                key={ticketId}
+                uuid={ticketId}
+                view={listView}
+                variant="velora"
+                clientPanel={widePanel}
+                onClientPanel={(next: ClientPanelState) => {
+                  setWidePanel(next);
+                  storePanel(next);
+                }}
+              />
+            ) : (
+              <NothingOpen counts={counts} onSection={goTo} />
+            )}
+          </div>
+        </div>
+        {dialog}
+      </div>
+    );
+  }
+
+  const leaveHome = (next: WorkspaceSection) => {
+    setHome(false);
+    goTo(next);
+  };
+  const item = (key: WorkspaceSection, label: string, icon: typeof HomeIcon) => ({
+    key,
+    label,
+    icon,
+    active: !home && section === key,
+    onClick: () => leaveHome(key),
+  });
+  const entry = (key: WorkspaceSection, label: string) => ({ key, label, onClick: () => leaveHome(key) });
+  const leadsTo = (label: string, address: string) => ({
+    key: address,
+    label,
+    onClick: () => navigate(address),
+  });
+
+  return (
+    <div className={`${palette.rarePalette} ${styles.page}`} style={aboveKeyboard}>
+      {ticketId && (
+        <ConversationPane
+          key={ticketId}
+          uuid={ticketId}
+          view={listView}
+          variant="velora"
+          mobile
+          clientPanel={phonePanel}
+          onClientPanel={setPhonePanel}
+          onBack={() => {
+            setPhonePanel(closedPanel);
+            navigate(paths.attendanceView(listView));
+          }}
+        />
+      )}
+      {/* Out of sight it keeps its rows and the reader's place among them. */}
+      <div className={styles.below} data-covered={Boolean(ticketId) || undefined} inert={Boolean(ticketId)}>
+        <WorkspaceTopBar mobile />
+        {home ? (
+          <MobileHome
+            counts={counts}
+            unreadTotal={unread}
+            onSection={leaveHome}
+            onOpenTicket={(ticket) => {
+              setHome(false);
+              openRow(ticket, paths.attendanceView(sectionSlugs.pending, ticket.uuid));
+            }}
+            onNewRare={newRare}
+            onBroadcast={canBroadcast ? () => leaveHome("broadcast") : undefined}
+          />
+        ) : (
+          list
+        )}
+        <MobileBottomBar
+          items={[
+            {
+              key: "home",
+              label: "Painel",
+              icon: HomeIcon,
+              active: home,
+              onClick: () => setHome(true),
+            },
+            { ...item("pending", "Aguardando", PendingIcon), count: counts.pending, alert: true },
+            { ...item("open", "Atendendo", OpenIcon), count: counts.open },
+            { ...item("chats", "Todas", ChatIcon), count: unread, alert: true },
+          ]}
+          more={[
+            entry("automation", "Automação"),
+            entry("groups", "Grupos"),
+            entry("closed", "Arquivadas (finalizados)"),
+            { ...entry("broadcast", "Nova transmissão"), hidden: !canBroadcast },
+            leadsTo("Contatos", paths.contacts),
+            leadsTo("Chamadas", paths.telephony()),
+            leadsTo("Relatórios", paths.reports()),
+            {
+              key: "system",
+              label: "Versão completa do sistema",
+              onClick: () => {
+                setFullSystemMode(true);
+                navigate(paths.dashboard);
+              },
+            },
+          ]}
+        />
+      </div>
+      {dialog}
+    </div>
+  );
 }

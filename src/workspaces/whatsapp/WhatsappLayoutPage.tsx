@@ -1,5 +1,133 @@
-import { OneListWorkspace } from "../OneListWorkspace";
+import ChatsIcon from "@mui/icons-material/ChatOutlined";
+import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
+import LockIcon from "@mui/icons-material/LockOutlined";
+import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
+import { LogoMark } from "../../core/kit/show/LogoMark";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { QuickBroadcastPanel } from "../broadcast/QuickBroadcastPanel";
+import { MobileBottomBar } from "../MobileBottomBar";
+import { NewConversation } from "../NewConversation";
+import { ConversationPane } from "../pane/ConversationPane";
+import palette from "../rarePalette.module.css";
+import { listSectionOf, userCanBroadcast, type WorkspaceSection } from "../sections";
+import { useAboveKeyboard } from "../usableWidth";
+import { useSectionCounts } from "../useSectionCounts";
+import { useWorkspaceSection } from "../useWorkspaceSection";
+import { ConversationListPanel } from "./ConversationListPanel";
+import styles from "./WhatsappLayoutPage.module.css";
+import { WorkspaceRail } from "./WorkspaceRail";
 
+function Welcome() {
+  return (
+    <section className={styles.welcome}>
+      <LogoMark size={120} title="VeloraRare" />
+      <h2>VeloraRare Atendimento</h2>
+      <p>
+        Escolha uma conversa à esquerda para responder, enviar fatura, Pix e boleto.
+        <br />
+        As mensagens chegam aqui em tempo real, de todos os seus canais.
+      </p>
+      <small>
+        <LockIcon fontSize="inherit" /> Atendimento protegido por empresa e por permissão de acesso.
+      </small>
+    </section>
+  );
+}
+
+/** The attendance for people who know messengers. */
 export function WhatsappLayoutPage() {
-  return <OneListWorkspace />;
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const { section, ticketId, listView, goTo } = useWorkspaceSection("chats");
+  const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
+  const aboveKeyboard = useAboveKeyboard();
+  const counts = useSectionCounts();
+  const [unreadTotal, setUnreadTotal] = useState(0);
+  const [creating, setCreating] = useState(false);
+  const canBroadcast = userCanBroadcast(user);
+
+  const list =
+    section === "broadcast" && canBroadcast ? (
+      <QuickBroadcastPanel mobile={mobile} onClose={() => goTo("chats")} />
+    ) : (
+      <ConversationListPanel
+        section={listSectionOf(section)}
+        mobile={mobile}
+        canBroadcast={canBroadcast}
+        onNewRare={() => setCreating(true)}
+        onUnreadTotal={setUnreadTotal}
+        onSection={goTo}
+      />
+    );
+  const pane = ticketId && (
+    <ConversationPane
+      key={ticketId}
+      uuid={ticketId}
+      view={listView}
+      mobile={mobile}
+      onBack={() => navigate(paths.attendanceView(listView))}
+    />
+  );
+  const item = (key: WorkspaceSection, label: string, icon: typeof ChatsIcon) => ({
+    key,
+    label,
+    icon,
+    active: section === key,
+    onClick: () => goTo(key),
+  });
+
+  return (
+    <div
+      className={`${palette.rarePalette} ${styles.page}`}
+      data-mobile={mobile || undefined}
+      style={mobile ? aboveKeyboard : undefined}
+    >
+      {!mobile && (
+        <WorkspaceRail
+          section={section}
+          onSection={goTo}
+          unreadTotal={unreadTotal}
+          counts={counts}
+          canBroadcast={canBroadcast}
+        />
+      )}
+      {!(mobile && pane) && list}
+      {pane || (!mobile && <Welcome />)}
+      {mobile && !pane && (
+        <MobileBottomBar
+          items={[
+            { ...item("chats", "Conversas", ChatsIcon), count: unreadTotal, alert: true },
+            { ...item("open", "Atendendo", OpenIcon), count: counts.open },
+            { ...item("pending", "Aguardando", PendingIcon), count: counts.pending, alert: true },
+            { ...item("automation", "Automação", AutomationIcon), count: counts.automation },
+          ]}
+          more={[
+            { key: "groups", label: "Grupos", onClick: () => goTo("groups") },
+            { key: "closed", label: "Arquivadas (finalizados)", onClick: () => goTo("closed") },
+            {
+              key: "broadcast",
+              label: "Nova transmissão",
+              hidden: !canBroadcast,
+              onClick: () => goTo("broadcast"),
+            },
+            {
+              key: "system",
+              label: "Versão completa do sistema",
+              onClick: () => {
+                setFullSystemMode(true);
+                navigate(paths.dashboard);
+              },
+            },
+          ]}
+        />
+      )}
+      <NewConversation open={creating} onClose={() => setCreating(false)} />
+    </div>
+  );
 }

@@ -1,0 +1,247 @@
+import type { Page } from "@playwright/test";
+import type { AttendancePreferences } from "../src/attendance/interface/attendanceInterface";
+import {
+  another,
+  customerWrites,
+  expect,
+  failNext,
+  openAs,
+  received,
+  type StoryCompany,
+  sandbox,
+  test,
+  ticketOf,
+  toast,
+  tokenOf,
+} from "./support/story";
+
+/** Gives somebody another look of the attendance. */
+async function prefer(company: StoryCompany, name: string, layout: AttendancePreferences["layout"]) {
+  const token = await tokenOf(company.person(name));
+  const own = "/api/v1/me/attendance-interface";
+  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
+  await sandbox("PUT", own, { ...preferences, layout }, token);
+}
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Digite uma mensagem" });
+const said = (page: Page, text: string) => page.getByRole("article").filter({ hasText: text });
+const row = (page: Page, name: string) => page.getByRole("link", { name: `Conversa com ${name}` });
+async function command(page: Page, name: string) {
+  await page.getByRole("button", { name: "Mais opções da conversa" }).click();
+  await page.getByRole("menuitem", { name }).click();
+}
+
+test("on a phone an agent takes, answers and finishes a conversation with one thumb", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await expect(page.getByRole("button", { name: "Em espera: 2" })).toBeVisible();
+  await expect(page.getByRole("region", { name: "Departamentos" })).toContainText("Suporte");
+  await page.getByRole("button", { name: "Abrir conversa com Sônia Teles" }).click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
+  const sonia = await ticketOf(company, "Sônia Teles");
+  await page.getByRole("button", { name: "Assumir sem mensagem" }).click();
+  // The keyboard waits until it is wanted.
+  await expect(field(page)).toBeEnabled();
+  await expect(field(page)).not.toBeFocused();
+
+  await field(page).fill("Bom dia, Sônia!");
+  await page.getByRole("button", { name: "Enviar", exact: true }).click();
+  await expect(said(page, "Bom dia, Sônia!")).toBeVisible();
+  await page.getByRole("button", { name: "Anexar", exact: true }).click();
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("menuitem", { name: "Fotos e vídeos" }).click();
+  await (await chooser).setFiles("sandbox/media/poste.jpg");
+  await expect.poll(async () => (await received(sonia)).map(({ type }) => type)).toContain("image");
+  await page.getByRole("button", { name: "Gravar áudio" }).click();
+  await expect(page.getByRole("timer")).toHaveText("00:02");
+  await page.getByRole("button", { name: "Enviar áudio" }).click();
+  await expect.poll(async () => (await received(sonia)).map(({ type }) => type)).toContain("audio");
+
+  await command(page, "Mostrar perfil do cliente");
+  const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
+  await profile.getByRole("button", { name: "Ações", exact: true }).click();
+  await page.getByRole("menuitem", { name: "Adicionar nota" }).click();
+  const notes = page.getByRole("dialog", { name: "Observações do Contato" });
+  await notes.getByRole("textbox", { name: "Observação" }).fill("Prefere falar à tarde");
+  await notes.getByRole("button", { name: "Salvar" }).click();
+  await expect(notes.getByRole("listitem")).toContainText("Prefere falar à tarde");
+  await notes.getByRole("button", { name: "Fechar" }).click();
+  await profile.getByRole("button", { name: "Fechar painel do cliente" }).click();
+
+  await command(page, "Finalizar atendimento");
+  const finish = page.getByRole("dialog", { name: "Finalizar atendimento" });
+  await failNext(company, "/tickets/", { method: "PUT" });
+  await finish.getByRole("button", { name: "Finalizar" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await finish.getByRole("button", { name: "Finalizar" }).click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+  await expect(row(page, "Vicente Prates")).toBeVisible();
+  await expect(row(page, "Sônia Teles")).toHaveCount(0);
+  await page.getByRole("button", { name: "Mais opções", exact: true }).click();
+  await page.getByRole("menuitem", { name: "Arquivadas (finalizados)" }).click();
+  await row(page, "Sônia Teles").click();
+  await command(page, "Reabrir atendimento");
+  await expect(field(page)).toBeEnabled();
+});
+
+test("on a phone the way back leads to the same place of the list", async ({ page, company }) => {
+  await sandbox("POST", "/sandbox/tickets/many", { companyId: company.id, count: 60 });
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Daniel"), "/atendimento/aguardando");
+  const area = page.getByRole("region", { name: "Aguardando" }).locator("ul").locator("xpath=../..");
+  await expect(area.getByRole("listitem").first()).toBeVisible();
+  await area.hover();
+  await page.mouse.wheel(0, 1200);
+  await expect.poll(() => area.evaluate(({ scrollTop }) => scrollTop)).toBe(1200);
+  await area.getByRole("link").nth(14).click();
+  await page.getByRole("button", { name: "Voltar para a lista" }).click();
+  await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(1200);
+
+  // A colleague takes what is being looked at.
+  await area.getByRole("link", { name: "Conversa com" }).nth(14).click();
+  const [, uuid] = /aguardando\/(.+)$/.exec(page.url())!;
+  const { id } = await sandbox<{ id: number }>(
+    "GET",
+    `/tickets/u/${uuid}`,
+    undefined,
+    await tokenOf(company.person("Daniel")),
+  );
+  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, await tokenOf(company.person("Bruno")));
+  await expect(page.getByText(/Atendido por Bruno/)).toBeVisible();
+});
+
+test("in the messenger's look conversations are found, pinned, followed and answered", async ({
+  page,
+  company,
+}) => {
+  await prefer(company, "Daniel", "whatsapp");
+  await openAs(page, company.person("Daniel"), "/atendimento/conversas");
+  const rail = page.getByRole("navigation", { name: "Navegação do atendimento" });
+  const rows = page.getByRole("region", { name: "Conversas", exact: true }).getByRole("listitem");
+  await expect(rail.getByRole("button", { name: "Em atendimento" })).toContainText("3");
+  await expect(rows.first()).toBeVisible();
+
+  const options = async (name: string, entry: string) => {
+    await row(page, name).hover();
+    await rows
+      .filter({ has: row(page, name) })
+      .getByRole("button", { name: "Opções da conversa" })
+      .click();
+    await page.getByRole("menuitem", { name: entry }).click();
+  };
+  await options("Renato Queiroz", "Fixar conversa");
+  await expect(rows.first()).toContainText("Renato Queiroz");
+  await options("Otávio Brandão", "Adicionar às favoritas");
+  await page.getByRole("button", { name: /^Favoritas/ }).click();
+  await expect(rows).toHaveCount(1);
+  await page.getByRole("button", { name: "Tudo" }).click();
+
+  // What comes stands on top, below what is pinned; what was said last is told as it goes on.
+  await customerWrites(company, { ticketId: (await ticketOf(company, "Otávio")).id, text: "Ainda aí?" });
+  await expect(rows.nth(1)).toContainText("Ainda aí?");
+  await row(page, "Otávio Brandão").click();
+  await expect(page).toHaveURL(/\/atendimento\/conversas\/.+/);
+  await expect(field(page)).toBeFocused();
+  await page.keyboard.type("/encer");
+  await expect(page.getByRole("listbox", { name: "Respostas rápidas" }).getByRole("option")).toHaveCount(1);
+  await page.keyboard.press("Enter");
+  await expect(field(page)).not.toHaveValue(/^\/|\{\{/);
+  await field(page).fill("Sim, Otávio.");
+  await failNext(company, "/messages/", { method: "POST" });
+  await page.keyboard.press("Enter");
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await expect(field(page)).toHaveValue("Sim, Otávio.");
+  await field(page).press("Enter");
+  await expect(rows.nth(1)).toContainText("Sim, Otávio.");
+  await expect(rows.nth(1).locator("title", { hasText: "Lida" })).toBeAttached();
+
+  const search = page.getByRole("searchbox", { name: "Pesquisar conversas" });
+  await search.fill("Mariana");
+  await expect(rows).toHaveCount(1);
+  await search.fill("ninguém");
+  await expect(page.getByText("Nenhuma conversa encontrada.")).toBeVisible();
+  await page.getByRole("button", { name: "Limpar busca" }).click();
+  await rail.getByRole("button", { name: "Comunidades — Grupos" }).click();
+  await row(page, "Condomínio Jardim das Flores").click();
+  await expect(page).toHaveURL(/\/atendimento\/grupos\/.+/);
+});
+
+test("beside the conversation stands the customer, whose invoice goes out with one press", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await prefer(company, "Daniel", "velora");
+  await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
+  await row(page, "Mariana Alves").click();
+  const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
+  await expect(profile.getByRole("button", { name: "Ver situação financeira" })).toContainText(
+    /1 boleto em atraso · R\$\s99,90/,
+  );
+  const mariana = await ticketOf(company, "Mariana");
+  await profile.getByRole("button", { name: "Enviar PIX" }).click();
+  await expect(toast(page, "Pix enviado.")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Copiar código Pix" })).toBeVisible();
+  expect(await received(mariana)).toHaveLength(1);
+
+  // The back end asks for the document of somebody whom it can't find.
+  await row(page, "Renato Queiroz").click();
+  await page.getByRole("button", { name: "/boleto" }).click();
+  const question = page.getByRole("dialog", { name: "CPF ou CNPJ do cliente" });
+  await question.getByRole("textbox").fill("123.456.789-0");
+  await expect(question.getByRole("button", { name: "Enviar" })).toBeDisabled();
+  await question.getByRole("textbox").fill("123.456.789-09");
+  await question.getByRole("button", { name: "Enviar" }).click();
+  await expect(toast(page, "Boleto enviado.")).toBeVisible();
+
+  await row(page, "Mariana Alves").click();
+  await page.getByRole("button", { name: "Pesquisar mensagens" }).click();
+  await page.getByRole("textbox", { name: "Texto da pesquisa" }).fill("muito lenta");
+  await page.getByRole("button", { name: /minha internet está muito lenta/ }).click();
+  await expect(said(page, "muito lenta")).toBeInViewport();
+  await page.getByRole("button", { name: "Fechar pesquisa" }).click();
+  await profile.getByRole("button", { name: "Fechar painel do cliente" }).click();
+  await page.reload();
+  await expect(said(page, "muito lenta")).toBeVisible();
+  await expect(profile).toHaveCount(0);
+
+  // What is typed here stands in every layout.
+  await field(page).fill("Um momento");
+  const classic = await another(browser, company.person("Ana"), `/tickets/${mariana.uuid}`);
+  await expect(said(classic, "muito lenta")).toBeVisible();
+  await prefer(company, "Daniel", "classic");
+  await page.reload();
+  await expect(page.getByRole("textbox", { name: "Mensagem" })).toHaveValue("Um momento");
+});
+
+test("an administrator sends a broadcast from inside the attendance", async ({ page, company }) => {
+  await prefer(company, "Daniel", "whatsapp");
+  await openAs(page, company.person("Daniel"), "/atendimento/conversas");
+  await page.getByRole("button", { name: "Começar" }).click();
+  await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Mariana");
+  await page.getByRole("checkbox", { name: "Selecionar Mariana Alves" }).check();
+  await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Otávio");
+  await page.getByRole("button", { name: "Selecionar todos desta busca" }).click();
+  await expect(page.getByText("2 contato(s) selecionado(s)")).toBeVisible();
+  await page.getByRole("button", { name: "Continuar para a mensagem" }).click();
+  await page.getByRole("textbox", { name: "Mensagem" }).fill("Olá, ");
+  await page.getByRole("button", { name: "+ Nome do cliente" }).click();
+  await expect(page.getByRole("textbox", { name: "Mensagem" })).toHaveValue("Olá, {{name}}");
+  await expect(page.getByText(/Tempo estimado/)).toBeVisible();
+  await page.getByRole("button", { name: "Enviar transmissão" }).click();
+  // Whatever fails on the way, the next try goes on from there.
+  await failNext(company, "/campaigns/", { method: "POST" });
+  const question = page.getByRole("dialog", { name: "Enviar transmissão?" });
+  await question.getByRole("button", { name: "Enviar para 2" }).click();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await question.getByRole("button", { name: "Enviar para 2" }).click();
+  await expect(toast(page, /Transmissão iniciada para 2 contato/)).toBeVisible();
+  await expect(page).toHaveURL(/\/atendimento\/conversas$/);
+  const token = await tokenOf(company.person("Daniel"));
+  const lists = await sandbox<{ name: string }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  expect(lists.filter(({ name }) => name.startsWith("Transmissão"))).toHaveLength(1);
+});

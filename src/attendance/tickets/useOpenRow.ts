@@ -1,0 +1,15 @@
+import { useNavigate } from "react-router";
+import { goToNextStep } from "./nextStep";
+import { useTicketsContext } from "./TicketsContext";
+import type { Ticket } from "./ticket";
+
+/** Opens a row's conversation, which shows at once what the row knows of it. */
+export function useOpenRow(): (ticket: Ticket, address: string) => void {
+  const navigate = useNavigate();
+  const { setCurrentTicket } = useTicketsContext();
+  return (ticket, address) => {
+    if (address === window.location.pathname) return goToNextStep();
+    setCurrentTicket({ ...ticket, code: String(Date.now()) });
+    navigate(address);
+  };
+}

@@ -1,0 +1,25 @@
+import { useEffect } from "react";
+import { useStore } from "zustand";
+import { useAttendanceInterface } from "../../attendance/interface/AttendanceInterfaceContext";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { type Composer, type ComposerState, showComposer } from "./composer";
+import { followClicks } from "./onePress";
+import { dropRecording } from "./recording";
+
+/** What a composer holds, for the component that shows it; whatever it looks like, leaving it means the same. */
+export function useComposer(composer: Composer, ticketStatus: Ticket["status"]): ComposerState {
+  const state = useStore(composer);
+  const { setLayoutSwitchBlocked } = useAttendanceInterface();
+  useEffect(() => showComposer(composer), [composer]);
+  useEffect(followClicks, []);
+  // A recording ends with the conversation.
+  useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
+
+  const busy = state.loading || state.replying || state.recording !== "off" || state.actionRunning;
+  const blocked = busy || state.pendingAudioFiles.length > 0 || state.selectedMedias.length > 0;
+  useEffect(() => {
+    setLayoutSwitchBlocked(blocked);
+    return () => setLayoutSwitchBlocked(false);
+  }, [blocked, setLayoutSwitchBlocked]);
+  return state;
+}

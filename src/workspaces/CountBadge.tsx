@@ -1,0 +1,26 @@
+import styles from "./CountBadge.module.css";
+
+export const countText = (count: number): string => (count > 99 ? "99+" : String(count));
+
+interface Props {
+  count?: number | undefined;
+  alert?: boolean;
+  /** For ears, where the number alone says too little. */
+  label?: string;
+  className?: string | undefined;
+}
+
+/** A number at the corner of an icon, or in a line; nothing where there is none. */
+export function CountBadge({ count, alert = false, label, className }: Props) {
+  if (!count) return null;
+  const look = {
+    className: `${styles.badge} ${className ?? ""}`,
+    "data-alert": alert || undefined,
+  };
+  if (!label) return <span {...look}>{countText(count)}</span>;
+  return (
+    <span {...look} role="img" aria-label={label}>
+      {countText(count)}
+    </span>
+  );
+}

@@ -1,0 +1,89 @@
+import MoreIcon from "@mui/icons-material/MoreHoriz";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import type SvgIcon from "@mui/material/SvgIcon";
+import { useState } from "react";
+import { CountBadge } from "./CountBadge";
+import styles from "./MobileBottomBar.module.css";
+
+interface BarItem {
+  key: string;
+  label: string;
+  icon: typeof SvgIcon;
+  active: boolean;
+  count?: number | undefined;
+  /** Its number wants to be looked at. */
+  alert?: boolean;
+  onClick: () => void;
+}
+
+export interface MoreEntry {
+  key: string;
+  label: string;
+  hidden?: boolean;
+  onClick: () => void;
+}
+
+interface Props {
+  items?: BarItem[];
+  more?: MoreEntry[];
+}
+
+/** The navigation of a phone, under the thumb. */
+export function MobileBottomBar({ items = [], more = [] }: Props) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const entries = more.filter(({ hidden }) => !hidden);
+  return (
+    <nav className={styles.bar} aria-label="Navegação do atendimento">
+      {items.map(({ key, label, icon: Icon, active, count, alert = false, onClick }) => (
+        <button
+          key={key}
+          type="button"
+          aria-label={label}
+          aria-current={active ? "page" : undefined}
+          onClick={onClick}
+        >
+          <span className={styles.icon}>
+            <Icon />
+            <CountBadge count={count} alert={alert} />
+          </span>
+          <span className={styles.label}>{label}</span>
+        </button>
+      ))}
+      {entries.length > 0 && (
+        <button
+          type="button"
+          aria-label="Mais opções"
+          aria-haspopup="menu"
+          aria-expanded={Boolean(anchor)}
+          onClick={({ currentTarget }) => setAnchor(currentTarget)}
+        >
+          <span className={styles.icon}>
+            <MoreIcon />
+          </span>
+          <span className={styles.label}>Mais</span>
+        </button>
+      )}
+      <Menu
+        anchorEl={anchor}
+        open={Boolean(anchor)}
+        onClose={() => setAnchor(null)}
+        anchorOrigin={{ vertical: "top", horizontal: "right" }}
+        transformOrigin={{ vertical: "bottom", horizontal: "right" }}
+      >
+        {entries.map(({ key, label, onClick }) => (
+          <MenuItem
+            key={key}
+            className={styles.entry}
+            onClick={() => {
+              setAnchor(null);
+              onClick();
+            }}
+          >
+            {label}
+          </MenuItem>
+        ))}
+      </Menu>
+    </nav>
+  );
+}

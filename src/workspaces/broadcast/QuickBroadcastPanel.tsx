@@ -1,0 +1,189 @@
+import BackIcon from "@mui/icons-material/ArrowBack";
+import NextIcon from "@mui/icons-material/ArrowForward";
+import SendIcon from "@mui/icons-material/Send";
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import Fab from "@mui/material/Fab";
+import IconButton from "@mui/material/IconButton";
+import TextField from "@mui/material/TextField";
+import dayjs from "dayjs";
+import { useRef, useState } from "react";
+import { type CampaignContact, readCampaignPacing } from "../../campaigns/campaignService";
+import { isQrConnection } from "../../channels/connections/connectionProvider";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
+import { toast } from "../../core/notify/toast";
+import { BroadcastContacts } from "./BroadcastContacts";
+import styles from "./QuickBroadcastPanel.module.css";
+import { type BroadcastProgress, pacingText, sendQuickBroadcast } from "./quickBroadcast";
+
+interface Props {
+  /** The panel is left, or the broadcast is on its way. */
+  onClose: () => void;
+  mobile?: boolean;
+}
+
+const nameVariable = "{{name}}";
+
+/** One text to many customers, without leaving the attendance. */
+export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
+  const { whatsApps } = useWhatsAppsContext();
+  const allowed = whatsApps.filter(
+    (connection) => connection.status === "CONNECTED" && isQrConnection(connection),
+  );
+  const [step, setStep] = useState<"contacts" | "message">("contacts");
+  const [chosen, setChosen] = useState<CampaignContact[]>([]);
+  const [name, setName] = useState(() => `Transmissão ${dayjs().format("DD/MM HH:mm")}`);
+  const [message, setMessage] = useState("");
+  const [connectionId, setConnectionId] = useState<number>();
+  const [confirming, setConfirming] = useState(false);
+  const { saving, run } = useSave();
+  const progress = useRef<BroadcastProgress>(null);
+  const field = useRef<HTMLTextAreaElement>(null);
+  useKeepPage(message.trim() !== "" || saving);
+
+  const connection = allowed.find(({ id }) => id === connectionId) ?? allowed[0];
+  const { length } = chosen;
+  const pacing = useLoad(step === "message" ? length : null, (signal) => readCampaignPacing(length, signal), {
+    report: false,
+  });
+  const pace = pacing.error ? "" : pacingText(pacing.data);
+  const ready = length > 0 && message.trim() !== "" && name.trim().length >= 3 && connection && !saving;
+
+  const addName = () => {
+    const caret = field.current?.selectionStart ?? message.length;
+    setMessage(message.slice(0, caret) + nameVariable + message.slice(caret));
+    field.current?.focus();
+  };
+  const send = async () => {
+    if (!connection) return;
+    let reached = 0;
+    const sent = await run(async () => {
+      const broadcast = { name, contacts: chosen, whatsappId: connection.id, message };
+      reached = await sendQuickBroadcast(broadcast, progress.current, (next) => {
+        progress.current = next;
+      });
+    });
+    if (!sent) return;
+    toast.success(
+      `Transmissão iniciada para ${reached} contato(s). O andamento fica em Comunicação › Campanhas.`,
+    );
+    setConfirming(false);
+    onClose();
+  };
+
+  const atContacts = step === "contacts";
+  const title = atContacts ? "Nova transmissão" : "Mensagem da transmissão";
+  return (
+    <section className={styles.panel} data-mobile={mobile || undefined} aria-label={title}>
+      <header className={styles.head}>
+        <IconButton
+          color="inherit"
+          aria-label={atContacts ? "Fechar transmissão" : "Voltar aos contatos"}
+          onClick={() => (atContacts ? onClose() : setStep("contacts"))}
+        >
+          <BackIcon />
+        </IconButton>
+        <div>
+          <h2>{title}</h2>
+          <small>{length ? `${length} contato(s) selecionado(s)` : "Escolha os contatos"}</small>
+        </div>
+      </header>
+      {/* Going back and forth keeps the search and the reader's place. */}
+      <div className={styles.step} hidden={!atContacts}>
+        <BroadcastContacts chosen={chosen} onChoose={setChosen} />
+        {length > 0 && (
+          <Fab
+            className={styles.next}
+            aria-label="Continuar para a mensagem"
+            onClick={() => setStep("message")}
+          >
+            <NextIcon />
+          </Fab>
+        )}
+      </div>
+      {!atContacts && (
+        <div className={styles.step}>
+          <div className={styles.form}>
+            <TextField
+              label="Nome da transmissão"
+              size="small"
+              value={name}
+              onChange={({ target }) => setName(target.value)}
+              slotProps={{ htmlInput: { maxLength: 120 } }}
+            />
+            <TextField
+              label="Mensagem"
+              multiline
+              minRows={6}
+              maxRows={14}
+              value={message}
+              placeholder="Digite a mensagem que todos vão receber"
+              inputRef={field}
+              onChange={({ target }) => setMessage(target.value)}
+            />
+            <p className={styles.hint}>
+              <Button size="small" color="inherit" onClick={addName}>
+                + Nome do cliente
+              </Button>{" "}
+              {nameVariable} vira o nome de cada contato.
+            </p>
+            {allowed.length > 1 && connection && (
+              <Choice
+                label="Enviar pelo WhatsApp"
+                value={connection.id}
+                options={allowed.map((one) => ({ value: one.id, label: one.name }))}
+                onChange={setConnectionId}
+              />
+            )}
+            {allowed.length === 0 && (
+              <p className={styles.problem} role="alert">
+                Nenhuma conexão de WhatsApp (QR) conectada. Conecte uma para enviar transmissões.
+              </p>
+            )}
+            <p className={styles.hint}>
+              As mensagens saem uma a uma, pelo mesmo envio das Campanhas, para não bloquear o número. {pace}{" "}
+              Cada contato recebe como conversa individual.
+            </p>
+          </div>
+          <Fab
+            className={styles.next}
+            aria-label="Enviar transmissão"
+            disabled={!ready}
+            onClick={() => setConfirming(true)}
+          >
+            <SendIcon />
+          </Fab>
+        </div>
+      )}
+      <DialogFrame
+        small
+        open={confirming}
+        busy={saving}
+        title="Enviar transmissão?"
+        onClose={() => setConfirming(false)}
+      >
+        <DialogContent>
+          <p>
+            A mensagem vai para {length} contato(s) pelo WhatsApp {connection?.name}. Não dá para desfazer
+            depois de enviada.
+          </p>
+          {pace && <p>{pace}</p>}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={() => setConfirming(false)}>
+            Cancelar
+          </Button>
+          <Button variant="contained" disabled={saving} onClick={() => void send()}>
+            {saving ? "Enviando..." : `Enviar para ${length}`}
+          </Button>
+        </DialogActions>
+      </DialogFrame>
+    </section>
+  );
+}

@@ -1,0 +1,338 @@
+import ContractIcon from "@mui/icons-material/AssignmentIndOutlined";
+import TagsIcon from "@mui/icons-material/LocalOfferOutlined";
+import MoreIcon from "@mui/icons-material/MoreVert";
+import PersonIcon from "@mui/icons-material/PersonOutlined";
+import CallIcon from "@mui/icons-material/PhoneOutlined";
+import InvoiceIcon from "@mui/icons-material/RequestQuoteOutlined";
+import SearchIcon from "@mui/icons-material/Search";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import Popover from "@mui/material/Popover";
+import Skeleton from "@mui/material/Skeleton";
+import type SvgIcon from "@mui/material/SvgIcon";
+import Tooltip from "@mui/material/Tooltip";
+import { useEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { AssumeTicketBar } from "../../attendance/ticketScreen/AssumeTicketBar";
+import { type OpenTicket, requiresAssumption, withTicket } from "../../attendance/ticketScreen/openTicket";
+import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
+import { goToNextStep } from "../../attendance/tickets/nextStep";
+import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
+import type { Loaded } from "../../core/data/useLoad";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { type ClientPanelState, closedPanel } from "../velora/clientPanel";
+import { ClientProfilePanel } from "./ClientProfilePanel";
+import styles from "./ConversationPane.module.css";
+import { DocumentPrompt, InvoiceMenu } from "./InvoiceMenu";
+import { MessageSearchPanel } from "./MessageSearchPanel";
+import { PaneHeader } from "./PaneHeader";
+import { PaneMenu, type PaneMenuEntry } from "./PaneMenu";
+import { RareComposer, type Shortcut } from "./RareComposer";
+import { RareMessageList } from "./RareMessageList";
+import { type InvoiceActions, useInvoiceActions } from "./useInvoiceActions";
+import { usePaneCommands } from "./usePaneCommands";
+
+const HistoryDialog = lazyDialog(() =>
+  import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
+);
+const TransferTicketModal = lazyDialog(() =>
+  import("../../attendance/transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
+);
+const FinishTicketDialog = lazyDialog(() =>
+  import("./FinishTicketDialog").then((module) => module.FinishTicketDialog),
+);
+const CustomerPanel = lazyPanel(
+  () => import("../../isp/customerPanel/CustomerPanel").then((module) => module.CustomerPanel),
+  <Skeleton variant="rounded" height={240} sx={{ m: 2 }} />,
+);
+
+interface Props {
+  uuid: string;
+  /** The list to which the agent returns. */
+  view?: string;
+  variant?: "whatsapp" | "velora";
+  /** The customer's panel, whose state the page keeps. */
+  clientPanel?: ClientPanelState;
+  onClientPanel?: (next: ClientPanelState) => void;
+  mobile?: boolean;
+  onBack?: () => void;
+}
+
+interface OpenProps extends Omit<Props, "uuid" | "view"> {
+  open: OpenTicket;
+  pause: number;
+  list: string;
+  onChange: Loaded<OpenTicket>["setData"];
+  onStale: () => void;
+}
+
+/** Ready texts that almost every provider has; each shows only where there is such a text. */
+const textShortcuts: Shortcut[] = [
+  { label: "/planos", hint: "Resposta rápida: planos" },
+  { label: "/reiniciar", hint: "Resposta rápida: reiniciar equipamento" },
+  { label: "/suporte", hint: "Resposta rápida: suporte" },
+];
+
+function shortcutsFor({ billing, busy, run }: InvoiceActions): Shortcut[] {
+  const disabled = Boolean(busy);
+  const found: Shortcut[] = [];
+  if (billing?.canSendBoleto || billing?.canSendInvoice) {
+    const key = billing.canSendBoleto ? "boleto" : "invoice";
+    found.push({ label: "/boleto", hint: "Enviar boleto", run: () => void run(key), disabled });
+  }
+  if (billing?.canSendPix) {
+    found.push({ label: "/pix", hint: "Enviar Pix copia e cola", run: () => void run("pix"), disabled });
+  }
+  return [...found, ...textShortcuts];
+}
+
+function OpenPane(props: OpenProps) {
+  const { open, pause, list, variant = "whatsapp", mobile = false, onChange, onStale } = props;
+  const { ticket, contact } = open;
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const velora = variant === "velora";
+  const panel = props.clientPanel ?? closedPanel;
+  const setPanel = (next: ClientPanelState) => props.onClientPanel?.(next);
+  const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
+  const commands = usePaneCommands(ticket, list);
+  const [side, setSide] = useState<"contact" | "search" | null>(null);
+  const [dialog, setDialog] = useState<"history" | "transfer" | "finish" | null>(null);
+  const [menuAnchor, setMenuAnchor] = useState<HTMLElement | null>(null);
+  const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
+  const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
+  const waiting = requiresAssumption(ticket);
+  const isOpen = ticket.status === "open";
+  const isClosed = ticket.status === "closed";
+  const clientShown = velora && panel.open && !side;
+
+  useEffect(() => {
+    if (!mobile) goToNextStep();
+  }, [mobile]);
+
+  const toggleSide = (next: "contact" | "search") => setSide(side === next ? null : next);
+  const toggleClient = () => {
+    setSide(null);
+    setPanel({ ...panel, open: !clientShown });
+  };
+  const endDialog = () => setDialog(null);
+
+  const button = (
+    label: string,
+    hint: string,
+    Icon: typeof SvgIcon,
+    onClick: (anchor: HTMLElement) => void,
+    pressed?: boolean,
+  ) => (
+    <Tooltip key={label} title={hint} describeChild>
+      <IconButton
+        aria-label={label}
+        aria-pressed={pressed}
+        onClick={({ currentTarget }) => onClick(currentTarget)}
+      >
+        <Icon />
+      </IconButton>
+    </Tooltip>
+  );
+  const entries: PaneMenuEntry[] = [
+    { label: "Enviar fatura, Pix ou boleto", offered: velora || mobile, onClick: setInvoiceAnchor },
+    { label: "Dados do contato", offered: mobile && !velora, onClick: () => toggleSide("contact") },
+    { label: "Etiquetas", offered: mobile && velora, onClick: setTagsAnchor },
+    { label: "Ligar pelo PABX", offered: mobile && isOpen, onClick: () => void commands.call() },
+    { label: "Pesquisar mensagens", offered: mobile, onClick: () => toggleSide("search") },
+    {
+      label: clientShown ? "Ocultar perfil do cliente" : "Mostrar perfil do cliente",
+      offered: velora,
+      onClick: toggleClient,
+    },
+    { label: "Histórico do contato", offered: true, onClick: () => setDialog("history") },
+    { label: "Transferir", offered: isOpen, onClick: () => setDialog("transfer") },
+    { label: "Devolver à fila", offered: isOpen, onClick: () => void commands.giveBack() },
+    {
+      label: "Finalizar atendimento",
+      offered: isOpen,
+      danger: true,
+      onClick: () => setDialog("finish"),
+    },
+    { label: "Reabrir atendimento", offered: isClosed, onClick: () => void commands.reopen() },
+    { label: "Fechar conversa", offered: true, onClick: () => navigate(list) },
+  ];
+
+  return (
+    <div className={styles.pane} data-mobile={mobile || undefined}>
+      <section className={styles.conversation} aria-label="Conversa aberta">
+        <PaneHeader
+          ticket={ticket}
+          contact={contact}
+          userId={user.id}
+          withChannel={velora}
+          onBack={mobile ? props.onBack : undefined}
+          onPerson={() => (velora ? toggleClient() : toggleSide("contact"))}
+        >
+          {!mobile && velora && (
+            <>
+              {button("Etiquetas", "Etiquetas", TagsIcon, setTagsAnchor)}
+              {button("Contrato", "Contrato e detalhes do cliente", ContractIcon, () => {
+                setSide(null);
+                setPanel({ open: true, tab: "details" });
+              })}
+            </>
+          )}
+          {!mobile && !velora && (
+            <>
+              {button(
+                "Dados do contato",
+                "Dados do contato",
+                PersonIcon,
+                () => toggleSide("contact"),
+                side === "contact",
+              )}
+              {button("Enviar fatura", "Enviar fatura, Pix ou boleto", InvoiceIcon, setInvoiceAnchor)}
+            </>
+          )}
+          {!mobile && isOpen && button("Ligar", "Ligar pelo PABX", CallIcon, () => void commands.call())}
+          {!mobile &&
+            button(
+              "Pesquisar mensagens",
+              "Pesquisar mensagens",
+              SearchIcon,
+              () => toggleSide("search"),
+              side === "search",
+            )}
+          <Tooltip title="Mais opções" describeChild>
+            <span>
+              <IconButton
+                aria-label="Mais opções da conversa"
+                aria-haspopup="menu"
+                aria-expanded={Boolean(menuAnchor)}
+                disabled={commands.updating}
+                onClick={({ currentTarget }) => setMenuAnchor(currentTarget)}
+              >
+                <MoreIcon />
+              </IconButton>
+            </span>
+          </Tooltip>
+        </PaneHeader>
+        <RareMessageList ticket={ticket} pause={pause} />
+        {waiting && (
+          <AssumeTicketBar
+            ticket={ticket}
+            requiresAssumption
+            onAssumed={(result) => {
+              if (result.ticket) onChange(withTicket({ ...ticket, ...result.ticket }));
+            }}
+            onConflict={onStale}
+            onDismissWarning={() => undefined}
+          />
+        )}
+        {isClosed && <p className={styles.closed}>Atendimento finalizado. Use ⋮ › Reabrir para responder.</p>}
+        {!waiting && !isClosed && (
+          <RareComposer
+            ticket={ticket}
+            contact={contact}
+            invoiceActions={invoices}
+            shortcuts={velora ? shortcutsFor(invoices) : []}
+            attachIcon={velora}
+            mobile={mobile}
+          />
+        )}
+      </section>
+      {side === "contact" && (
+        <aside className={styles.side} aria-label="Dados do contato">
+          <CustomerPanel
+            ticket={ticket}
+            contact={contact}
+            presentation="classic"
+            collapsed={false}
+            quickActionsDisabled={waiting || !isOpen}
+            onToggleCollapse={() => setSide(null)}
+          />
+        </aside>
+      )}
+      {side === "search" && (
+        <div className={styles.layer}>
+          <MessageSearchPanel ticket={ticket} mobile={mobile} onClose={() => setSide(null)} />
+        </div>
+      )}
+      {clientShown && (
+        <div className={styles.layer}>
+          <ClientProfilePanel
+            ticket={ticket}
+            contact={contact}
+            invoiceActions={invoices}
+            tab={panel.tab}
+            onTab={(tab) => setPanel({ open: true, tab })}
+            onClose={() => setPanel({ ...panel, open: false })}
+            onCall={isOpen ? () => void commands.call() : undefined}
+            onHistory={() => setDialog("history")}
+          />
+        </div>
+      )}
+      <PaneMenu anchor={menuAnchor} entries={entries} onClose={() => setMenuAnchor(null)} />
+      <InvoiceMenu anchor={invoiceAnchor} actions={invoices} onClose={() => setInvoiceAnchor(null)} />
+      <DocumentPrompt actions={invoices} />
+      <Popover
+        open={Boolean(tagsAnchor)}
+        anchorEl={tagsAnchor}
+        onClose={() => setTagsAnchor(null)}
+        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+        transformOrigin={{ vertical: "top", horizontal: "right" }}
+        slotProps={{
+          paper: { className: styles.tags, role: "dialog", "aria-label": "Etiquetas do atendimento" },
+        }}
+      >
+        <h2>Etiquetas do atendimento</h2>
+        <TicketTagsEditor ticket={ticket} />
+      </Popover>
+      {dialog === "history" && (
+        <HistoryDialog
+          mode="active"
+          activeTicketId={ticket.id}
+          refId={ticket.id}
+          canPdf={false}
+          onClose={endDialog}
+        />
+      )}
+      {dialog === "transfer" && <TransferTicketModal modalOpen onClose={endDialog} ticketid={ticket.id} />}
+      {dialog === "finish" && (
+        <FinishTicketDialog
+          ticketId={ticket.id}
+          finishing={commands.updating}
+          onFinish={(stageId) => void commands.finish(stageId)}
+          onClose={endDialog}
+        />
+      )}
+    </div>
+  );
+}
+
+function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
+  const list = paths.attendanceView(view);
+  const { data, early, pause, setData, reload } = useOpenTicket(uuid, list);
+  const [firstPause] = useState(early ? pause : 0);
+  if (!data) {
+    return (
+      <div className={styles.pane} data-mobile={props.mobile || undefined}>
+        <div className={styles.loading}>
+          <CircularProgress aria-label="Carregando conversa" />
+        </div>
+      </div>
+    );
+  }
+  return (
+    <OpenPane {...props} open={data} pause={firstPause} list={list} onChange={setData} onStale={reload} />
+  );
+}
+
+/** One conversation of the full-screen workspaces. Each needs a mount of its own. */
+export function ConversationPane(props: Props) {
+  return (
+    <RowBoundary record={props.uuid} frame={(text) => <div className={styles.pane}>{text}</div>}>
+      <Pane {...props} />
+    </RowBoundary>
+  );
+}

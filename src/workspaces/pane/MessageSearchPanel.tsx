@@ -1,0 +1,98 @@
+import CloseIcon from "@mui/icons-material/Close";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import InputBase from "@mui/material/InputBase";
+import { useState } from "react";
+import { showMessage } from "../../attendance/ticketScreen/showMessage";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { searchTicketMessages } from "../../conversation/messages/messageService";
+import { useLoad } from "../../core/data/useLoad";
+import { toast } from "../../core/notify/toast";
+import { rareClock, rareDayLabel } from "../rareLabels";
+import styles from "./MessageSearchPanel.module.css";
+
+interface Props {
+  ticket: Ticket;
+  /** Also called when a message was found on a phone, where the panel covers it. */
+  onClose: () => void;
+  mobile: boolean;
+}
+
+const shortest = 2;
+
+/** The text with the first place that was looked for. */
+function highlightMatch(text: string, query: string) {
+  const place = text.toLowerCase().indexOf(query.toLowerCase());
+  if (place < 0) return text;
+  const end = place + query.length;
+  return (
+    <>
+      {text.slice(0, place)}
+      <mark>{text.slice(place, end)}</mark>
+      {text.slice(end)}
+    </>
+  );
+}
+
+/** Finds what was said in the whole conversation, also in what hasn't been read yet. */
+export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
+  const [typed, setTyped] = useState("");
+  const query = typed.trim();
+  const searches = query.length >= shortest;
+  const { data, loading } = useLoad(
+    searches ? `${ticket.id} ${query}` : null,
+    (signal) => searchTicketMessages(ticket.id, query, signal),
+    { delay: 350 },
+  );
+  // What was found stays until the next answer.
+  const [found, setFound] = useState(data);
+  if (data && data !== found) setFound(data);
+  const results = searches ? (found ?? []) : [];
+
+  const show = (id: number) => {
+    if (mobile) onClose();
+    // The panel has to be gone before anything is brought into view behind it.
+    requestAnimationFrame(() => {
+      if (!showMessage({ id }))
+        toast.info("Mensagem mais antiga: role a conversa para cima para carregá-la.");
+    });
+  };
+  return (
+    <aside className={styles.panel} aria-label="Pesquisar mensagens">
+      <header className={styles.head}>
+        <IconButton aria-label="Fechar pesquisa" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+        <h2>Pesquisar mensagens</h2>
+      </header>
+      <InputBase
+        autoFocus
+        className={styles.field}
+        value={typed}
+        placeholder="Pesquisar..."
+        inputProps={{ "aria-label": "Texto da pesquisa", maxLength: 100 }}
+        onChange={({ target }) => setTyped(target.value)}
+        endAdornment={loading && <CircularProgress size={18} />}
+      />
+      {!searches && (
+        <p className={styles.hint}>Pesquisar mensagens com {ticket.contact?.name || "este contato"}.</p>
+      )}
+      {searches && !loading && data?.length === 0 && (
+        <p className={styles.hint}>Nenhuma mensagem encontrada.</p>
+      )}
+      <ul className={styles.results}>
+        {results.map((message) => (
+          <li key={message.id}>
+            <button type="button" onClick={() => show(message.id)}>
+              <small>
+                {rareDayLabel(message.createdAt)} · {rareClock(message.createdAt)}
+                {message.fromMe && " · Você"}
+              </small>
+              <span>{highlightMatch(message.body ?? "", query)}</span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </aside>
+  );
+}

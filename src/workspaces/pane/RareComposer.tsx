@@ -1,0 +1,396 @@
+import AddIcon from "@mui/icons-material/Add";
+import AttachIcon from "@mui/icons-material/AttachFile";
+import DeleteIcon from "@mui/icons-material/DeleteOutlined";
+import DocumentIcon from "@mui/icons-material/Description";
+import MicIcon from "@mui/icons-material/MicNoneOutlined";
+import PictureIcon from "@mui/icons-material/PhotoLibrary";
+import SendIcon from "@mui/icons-material/Send";
+import CircularProgress from "@mui/material/CircularProgress";
+import IconButton from "@mui/material/IconButton";
+import InputBase from "@mui/material/InputBase";
+import ListItemIcon from "@mui/material/ListItemIcon";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import Tooltip from "@mui/material/Tooltip";
+import {
+  type ClipboardEvent,
+  type KeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useRef,
+  useState,
+} from "react";
+import type { Contact } from "../../administration/contacts/contact";
+import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
+import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { AudioUploadView } from "../../conversation/composer/AudioUploadView";
+import { appendText, setInputMessage } from "../../conversation/composer/composer";
+import { MediaPreviewGrid } from "../../conversation/composer/MediaPreviewGrid";
+import { matchingReplies } from "../../conversation/composer/quickMessage";
+import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
+import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
+import { dropRecording, sendRecording, startRecording } from "../../conversation/composer/recording";
+import { sendAudioFiles } from "../../conversation/composer/sendAudioFiles";
+import { markDocuments, sendMedias } from "../../conversation/composer/sendMedias";
+import { sendText } from "../../conversation/composer/sendText";
+import { UploadProgress } from "../../conversation/composer/UploadProgress";
+import { useComposer } from "../../conversation/composer/useComposer";
+import { useFieldFocus } from "../../conversation/composer/useFieldFocus";
+import { useLocalStorage } from "../../conversation/composer/useLocalStorage";
+import { useQuickReplies } from "../../conversation/composer/useQuickReplies";
+import { useSender } from "../../conversation/composer/useSender";
+import { addMoreMedias, dropAudioFiles, removeMedias } from "../../conversation/composer/waitingFiles";
+import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifStickerPicker";
+import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
+import { toast } from "../../core/notify/toast";
+import { invoiceMenuItems } from "./InvoiceMenu";
+import { optionId, QuickReplyList } from "./QuickReplyList";
+import styles from "./RareComposer.module.css";
+import type { InvoiceActions } from "./useInvoiceActions";
+
+/** Something that is sent or written with one press. */
+export interface Shortcut {
+  label: string;
+  hint?: string;
+  /** Without it the label finds ready texts. */
+  run?: () => void;
+  disabled?: boolean;
+}
+
+interface Props {
+  ticket: Ticket;
+  contact: Contact;
+  invoiceActions?: InvoiceActions;
+  shortcuts?: Shortcut[];
+  /** Documents have a button of their own. */
+  attachIcon?: boolean;
+  mobile?: boolean;
+}
+
+/** So many ready texts are offered, and so many files go out, at once. */
+const mostReplies = 8;
+const mostFiles = 30;
+
+const noMicrophone = "Não foi possível usar o microfone. Verifique a permissão do navegador.";
+
+/** Where an agent answers as in a messenger: what is chosen goes out at once. */
+export function RareComposer({
+  ticket,
+  contact,
+  invoiceActions,
+  shortcuts = [],
+  attachIcon = false,
+  mobile = false,
+}: Props) {
+  const [signMessage] = useLocalStorage("signOption", true);
+  const sender = useSender(
+    { ticketId: ticket.id, ticketStatus: ticket.status, ticket, contact },
+    signMessage,
+  );
+  const { composer } = sender;
+  const state = useComposer(composer, ticket.status);
+  const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles } = state;
+  const replies = useQuickReplies();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [highlight, setHighlight] = useState(0);
+  const documents = useRef<HTMLInputElement>(null);
+  const pictures = useRef<HTMLInputElement>(null);
+  const listId = useId();
+
+  const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
+  const { field, focusField } = useFieldFocus({
+    ticketId: ticket.id,
+    replyingMessage: null,
+    usable: !disabled && recording === "off",
+    phone: mobile,
+  });
+
+  // What was chosen while something else is on its way follows it.
+  const going = useRef(false);
+  const sendWaiting = useEffectEvent(() => {
+    going.current = false;
+    void sendMedias(sender, { captioned: false });
+  });
+  useEffect(() => {
+    if (going.current && !loading && selectedMedias.length > 0) sendWaiting();
+  }, [loading, selectedMedias]);
+
+  const sendFiles = (files: File[], asDocuments = false) => {
+    if (disabled || files.length === 0) return;
+    const taken = files.slice(0, mostFiles);
+    if (files.length > mostFiles) {
+      toast.warning(
+        `São enviados no máximo ${mostFiles} arquivos por vez. ${files.length - mostFiles} não foram enviados.`,
+      );
+    }
+    if (asDocuments) markDocuments(taken);
+    going.current = true;
+    composer.setState((held) => ({ selectedMedias: [...held.selectedMedias, ...taken] }));
+  };
+  const send = async () => {
+    if (disabled || loading) return;
+    focusField();
+    if (selectedMedias.length > 0 && !(await sendMedias(sender, { captioned: false }))) return;
+    await sendText(sender);
+  };
+
+  const offered =
+    !disabled && inputMessage.startsWith("/")
+      ? matchingReplies(replies, inputMessage).slice(0, mostReplies)
+      : [];
+  const highlighted = highlight < offered.length ? highlight : 0;
+  const apply = (reply: QuickMessage) => {
+    setInputMessage(composer, applyQuickReplyVariables(reply.message, sender));
+    setHighlight(0);
+    focusField();
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    // Enter also ends the choice of a character that is being composed.
+    if (event.nativeEvent.isComposing) return;
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    const reply = offered[highlighted];
+    if (reply && step) setHighlight((highlighted + step + offered.length) % offered.length);
+    else if (reply && (event.key === "Enter" || event.key === "Tab") && !event.shiftKey) apply(reply);
+    else if (event.key === "Enter" && !event.shiftKey) void send();
+    else return;
+    event.preventDefault();
+  };
+  const onPaste = (event: ClipboardEvent) => {
+    const files = [...event.clipboardData.files];
+    if (files.length === 0) return;
+    event.preventDefault();
+    sendFiles(files);
+  };
+
+  const chips = disabled
+    ? []
+    : shortcuts.filter(
+        ({ run, label }) =>
+          run ||
+          replies.some(({ shortcode }) => shortcode.toLowerCase().includes(label.slice(1).toLowerCase())),
+      );
+  const choose = (input: HTMLInputElement | null) => {
+    setAnchor(null);
+    input?.click();
+  };
+  const chooser = (ref: typeof documents, label: string, accept: string, asDocuments: boolean) => (
+    <input
+      ref={ref}
+      type="file"
+      hidden
+      multiple
+      accept={accept}
+      aria-label={label}
+      onChange={({ target }) => {
+        sendFiles([...(target.files ?? [])], asDocuments);
+        // The same file may be chosen again.
+        target.value = "";
+      }}
+    />
+  );
+  const placeholder =
+    state.blockedByWindow && ticket.status === "open"
+      ? "Janela de 24h encerrada: use um modelo aprovado"
+      : "Digite uma mensagem";
+  const sendable = inputMessage.trim() !== "" || selectedMedias.length > 0;
+
+  const bar = () => {
+    if (pendingAudioFiles.length > 0) {
+      return (
+        <div className={styles.bar}>
+          <AudioUploadView
+            files={pendingAudioFiles}
+            loading={loading}
+            uploadProgress={state.uploadProgress}
+            onCancel={() => dropAudioFiles(composer)}
+            onSend={() => void sendAudioFiles(sender)}
+          />
+        </div>
+      );
+    }
+    if (recording === "running" || recording === "sending") {
+      const sending = recording === "sending";
+      return (
+        <div className={styles.bar} data-recording>
+          <Tooltip title="Descartar">
+            <span>
+              <IconButton
+                aria-label="Descartar áudio"
+                disabled={sending}
+                onClick={() => dropRecording(composer)}
+              >
+                <DeleteIcon />
+              </IconButton>
+            </span>
+          </Tooltip>
+          <i className={styles.dot} />
+          <RecordingTimer />
+          <span className={styles.quiet}>Gravando…</span>
+          <IconButton
+            className={styles.send}
+            aria-label="Enviar áudio"
+            autoFocus
+            disabled={sending}
+            onClick={() => void sendRecording(sender, () => toast.info("Áudio muito curto."))}
+          >
+            {sending ? <CircularProgress size={20} color="inherit" /> : <SendIcon fontSize="small" />}
+          </IconButton>
+        </div>
+      );
+    }
+    return (
+      <div className={styles.bar}>
+        <Tooltip title="Anexar">
+          <span>
+            <IconButton
+              aria-label="Anexar"
+              aria-haspopup="menu"
+              aria-expanded={Boolean(anchor)}
+              disabled={disabled}
+              onClick={({ currentTarget }) => setAnchor(currentTarget)}
+            >
+              <AddIcon />
+            </IconButton>
+          </span>
+        </Tooltip>
+        <EmojiGifStickerPicker
+          disabled={disabled}
+          onSelectEmoji={({ native }) => {
+            appendText(composer, native);
+            focusField();
+          }}
+        />
+        {attachIcon && (
+          <Tooltip title="Anexar arquivo">
+            <span>
+              <IconButton
+                aria-label="Anexar arquivo"
+                disabled={disabled}
+                onClick={() => documents.current?.click()}
+              >
+                <AttachIcon />
+              </IconButton>
+            </span>
+          </Tooltip>
+        )}
+        <InputBase
+          className={styles.field}
+          inputRef={field}
+          multiline
+          maxRows={6}
+          value={inputMessage}
+          placeholder={placeholder}
+          disabled={disabled}
+          inputProps={{
+            "aria-label": "Digite uma mensagem",
+            "aria-controls": offered.length ? listId : undefined,
+            "aria-activedescendant": offered.length ? optionId(listId, highlighted) : undefined,
+            enterKeyHint: "send",
+            "data-next-step": mobile ? undefined : true,
+          }}
+          onChange={({ target }) => {
+            setInputMessage(composer, target.value);
+            setHighlight(0);
+          }}
+          onKeyDown={onKeyDown}
+          onPaste={onPaste}
+        />
+        {sendable ? (
+          <IconButton
+            className={styles.send}
+            aria-label="Enviar"
+            disabled={disabled || loading}
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={() => void send()}
+          >
+            {loading ? <CircularProgress size={20} color="inherit" /> : <SendIcon fontSize="small" />}
+          </IconButton>
+        ) : (
+          <Tooltip title="Gravar áudio">
+            <span>
+              <IconButton
+                aria-label="Gravar áudio"
+                disabled={disabled || loading || recording === "starting"}
+                onClick={() => void startRecording(sender, noMicrophone)}
+              >
+                {loading ? <CircularProgress size={20} color="inherit" /> : <MicIcon />}
+              </IconButton>
+            </span>
+          </Tooltip>
+        )}
+      </div>
+    );
+  };
+
+  return (
+    <footer className={styles.composer}>
+      <WhatsAppWindowBanner
+        ticket={ticket}
+        disabled={!ticket.id}
+        onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
+      />
+      {state.checking && (
+        <p className={styles.quiet} role="status">
+          Sem resposta do servidor. Verificando se a mensagem chegou…
+        </p>
+      )}
+      {state.upload && <UploadProgress progress={state.uploadProgress} />}
+      {selectedMedias.length > 0 && !loading && (
+        <MediaPreviewGrid
+          medias={selectedMedias}
+          onAddMore={(files) => addMoreMedias(composer, files)}
+          onRemoveMedia={(place) => removeMedias(composer, selectedMedias.slice(place, place + 1))}
+          onClear={() => removeMedias(composer, selectedMedias)}
+        />
+      )}
+      {offered.length > 0 && (
+        <QuickReplyList id={listId} replies={offered} highlighted={highlighted} onApply={apply} />
+      )}
+      {chips.length > 0 && (
+        <div className={styles.chips} role="group" aria-label="Atalhos rápidos">
+          {chips.map(({ label, hint, run, disabled: resting }) => (
+            <button
+              key={label}
+              type="button"
+              title={hint ?? label}
+              disabled={resting}
+              onClick={() => {
+                if (run) return run();
+                setInputMessage(composer, label);
+                focusField();
+              }}
+            >
+              {label}
+            </button>
+          ))}
+        </div>
+      )}
+      {bar()}
+      <Menu
+        anchorEl={anchor}
+        open={Boolean(anchor) && !disabled}
+        onClose={() => setAnchor(null)}
+        anchorOrigin={{ vertical: "top", horizontal: "left" }}
+        transformOrigin={{ vertical: "bottom", horizontal: "left" }}
+      >
+        <MenuItem onClick={() => choose(documents.current)}>
+          <ListItemIcon>
+            <DocumentIcon fontSize="small" style={{ color: "#7f66ff" }} />
+          </ListItemIcon>
+          Documento
+        </MenuItem>
+        <MenuItem onClick={() => choose(pictures.current)}>
+          <ListItemIcon>
+            <PictureIcon fontSize="small" style={{ color: "#007bfc" }} />
+          </ListItemIcon>
+          Fotos e vídeos
+        </MenuItem>
+        {invoiceActions && invoiceMenuItems(invoiceActions, () => setAnchor(null))}
+      </Menu>
+      {chooser(documents, "Escolher documentos", "", true)}
+      {chooser(pictures, "Escolher fotos e vídeos", "image/*,video/*", false)}
+    </footer>
+  );
+}

@@ -1,0 +1,65 @@
+import { useEffect, useRef } from "react";
+import { useNavigate } from "react-router";
+import {
+  callCustomer,
+  changeTicketStatus,
+  finishTicket,
+} from "../../attendance/ticketScreen/ticketCommandService";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { conflictHolder } from "../../attendance/tickets/ticketConflict";
+import { moveAway } from "../../attendance/transfer/ownMoves";
+import { useSave } from "../../core/data/useSave";
+import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
+
+/** Says who was quicker; false for any other failure. */
+function tellConflict(failure: unknown): boolean {
+  const holder = conflictHolder(failure);
+  if (holder === undefined) return false;
+  toast.warning(`Este contato já está em atendimento com ${holder || "outro atendente"}.`);
+  return true;
+}
+
+/** What an agent does with the open conversation. Its new state comes by event, as it does for everybody. */
+export function usePaneCommands(ticket: Ticket, list: string) {
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const { saving, run } = useSave();
+  const here = useRef(false);
+  useEffect(() => {
+    here.current = true;
+    return () => {
+      here.current = false;
+    };
+  }, []);
+
+  const updateTicketFromPane = async (change: () => Promise<unknown>, done: string) => {
+    const changed = await run(() => moveAway(ticket.id, change), tellConflict);
+    if (changed) toast.success(done);
+    return changed;
+  };
+  /** Back to the list, unless the agent has gone on already. */
+  const leave = () => {
+    if (here.current) navigate(list);
+  };
+
+  return {
+    updating: saving,
+    call: () =>
+      run(async () => {
+        await callCustomer(ticket.id);
+        toast.success("Chamando pelo PABX…");
+      }),
+    giveBack: async () => {
+      // Its automation stays as it is.
+      const change = () => changeTicketStatus({ id: ticket.id }, "pending", null);
+      if (await updateTicketFromPane(change, "Atendimento devolvido à fila.")) leave();
+    },
+    reopen: () =>
+      updateTicketFromPane(() => changeTicketStatus(ticket, "open", user.id), "Atendimento reaberto."),
+    finish: async (stageId: string) => {
+      const change = () => finishTicket(ticket.id, user.id ?? null, stageId);
+      if (await updateTicketFromPane(change, "Atendimento finalizado.")) leave();
+    },
+  };
+}

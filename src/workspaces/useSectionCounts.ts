@@ -1,0 +1,30 @@
+import { readTickets, type TicketsQuery } from "../attendance/tickets/ticketService";
+import { usePoll } from "../core/data/usePoll";
+
+/** How many conversations wait in each section; empty while nobody knows. */
+export type SectionCounts = Partial<Record<"open" | "pending" | "automation" | "unread", number>>;
+
+const pollEvery = 15_000;
+
+const queries: Record<keyof SectionCounts, TicketsQuery> = {
+  open: { status: "open" },
+  pending: { status: "pending" },
+  automation: { workflowStatus: "automatico" },
+  unread: { status: "active", withUnreadMessages: "true" },
+};
+
+async function readSectionCounts(signal: AbortSignal): Promise<SectionCounts> {
+  const counted = Object.entries(queries).map(async ([section, query]) => {
+    const { count } = await readTickets({ ...query, isGroup: "false", pageNumber: 1 }, signal);
+    return [section, count] as const;
+  });
+  return Object.fromEntries(await Promise.all(counted));
+}
+
+const unknown: SectionCounts = {};
+
+/** The numbers beside the sections. They come together, or not at all. */
+export function useSectionCounts(): SectionCounts {
+  const { data, error } = usePoll("counts", readSectionCounts, pollEvery);
+  return (!error && data) || unknown;
+}

@@ -1,0 +1,131 @@
+import ChevronIcon from "@mui/icons-material/ChevronRight";
+import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
+import ExpandIcon from "@mui/icons-material/KeyboardArrowDown";
+import UnreadIcon from "@mui/icons-material/MarkChatUnreadOutlined";
+import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
+import WarningIcon from "@mui/icons-material/WarningAmber";
+import Button from "@mui/material/Button";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import { useState } from "react";
+import type { Ticket } from "../../attendance/tickets/ticket";
+import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import type { WorkspaceSection } from "../sections";
+import type { SectionCounts } from "../useSectionCounts";
+import { ChannelsDialog } from "./ChannelsDialog";
+import { HomeTeam } from "./HomeTeam";
+import { HomeWaiting } from "./HomeWaiting";
+import styles from "./MobileHome.module.css";
+import { channelSummary, isConnectionOnline } from "./mobileHome";
+
+interface Props {
+  counts?: SectionCounts;
+  unreadTotal?: number;
+  onSection: (section: WorkspaceSection) => void;
+  onOpenTicket: (ticket: Ticket) => void;
+  onNewRare?: () => void;
+  onBroadcast?: (() => void) | undefined;
+}
+
+/** The day's attendance at a glance, on a phone. */
+export function MobileHome(props: Props) {
+  const { counts = {}, unreadTotal = 0, onSection, onNewRare, onBroadcast } = props;
+  const { whatsApps } = useWhatsAppsContext();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [channelsOpen, setChannelsOpen] = useState(false);
+  const offline = whatsApps.filter((connection) => !isConnectionOnline(connection));
+  const choose = (action: () => void) => () => {
+    setAnchor(null);
+    action();
+  };
+  const cards = [
+    { label: "Em andamento", value: counts.open, section: "open", tone: "primary", Icon: OpenIcon },
+    {
+      label: "Em espera",
+      value: counts.pending,
+      section: "pending",
+      tone: counts.pending ? "warning" : "neutral",
+      Icon: PendingIcon,
+    },
+    {
+      label: "Automação",
+      value: counts.automation,
+      section: "automation",
+      tone: "neutral",
+      Icon: AutomationIcon,
+    },
+    {
+      label: "Não lidas",
+      value: unreadTotal,
+      section: "chats",
+      tone: unreadTotal > 0 ? "alert" : "neutral",
+      Icon: UnreadIcon,
+    },
+  ] as const;
+
+  return (
+    <div className={styles.home}>
+      {offline[0] && (
+        <button
+          type="button"
+          className={styles.alert}
+          aria-label={`${offline.length} canal(is) desconectado(s): ver canais`}
+          onClick={() => setChannelsOpen(true)}
+        >
+          <WarningIcon />
+          <span>
+            <strong>{offline[0].name}</strong> desconectado
+            {offline.length > 1 && ` e mais ${offline.length - 1}`}
+          </span>
+          Ver <ChevronIcon fontSize="small" />
+        </button>
+      )}
+      <section aria-label="Atendimentos">
+        <header className={styles.heading}>
+          <h2>Atendimentos</h2>
+          <Button
+            size="small"
+            variant="outlined"
+            endIcon={<ExpandIcon />}
+            aria-haspopup="menu"
+            aria-expanded={Boolean(anchor)}
+            onClick={({ currentTarget }) => setAnchor(currentTarget)}
+          >
+            Ações
+          </Button>
+        </header>
+        <div className={styles.cards}>
+          {cards.map(({ label, value, section, tone, Icon }) => (
+            <button
+              key={label}
+              type="button"
+              className={styles.card}
+              data-tone={tone}
+              aria-label={`${label}: ${value ?? "…"}`}
+              onClick={() => onSection(section)}
+            >
+              <span className={styles.icon}>
+                <Icon />
+              </span>
+              <span>{label}</span>
+              <strong>{value ?? "…"}</strong>
+            </button>
+          ))}
+        </div>
+      </section>
+      <HomeWaiting
+        pending={counts.pending}
+        onAll={() => onSection("pending")}
+        onOpenTicket={props.onOpenTicket}
+      />
+      <HomeTeam />
+      <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
+        {onNewRare && <MenuItem onClick={choose(onNewRare)}>Nova conversa</MenuItem>}
+        <MenuItem onClick={choose(() => setChannelsOpen(true))}>{channelSummary(whatsApps)}</MenuItem>
+        {onBroadcast && <MenuItem onClick={choose(onBroadcast)}>Nova transmissão</MenuItem>}
+      </Menu>
+      <ChannelsDialog open={channelsOpen} onClose={() => setChannelsOpen(false)} />
+    </div>
+  );
+}

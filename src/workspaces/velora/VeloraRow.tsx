@@ -1,0 +1,57 @@
+import StarIcon from "@mui/icons-material/Star";
+import WhatsAppIcon from "@mui/icons-material/WhatsApp";
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { memo } from "react";
+import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
+import type { RowProps } from "../../attendance/tickets/TicketRows";
+import { numericId } from "../../core/data/records";
+import { CountBadge } from "../CountBadge";
+import { ConversationRow, RowName } from "../list/ConversationRow";
+import styles from "../list/conversationRow.module.css";
+import { PreviewLine } from "../list/lastMessagePreview";
+import { rareListTime } from "../rareLabels";
+import { sectionSlugs } from "../sections";
+import { conversationRowTags, phoneRowTags } from "./conversationRowTags";
+
+/** A conversation with its channel and what it needs. */
+export const VeloraRow = memo(function VeloraRow(props: RowProps) {
+  const { ticket, workflowRoute } = props;
+  const { favorites } = useRarePreferences();
+  const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
+  const { channelType } = ticket;
+  const unread = Number(ticket.unreadMessages) || 0;
+  const tags = mobile
+    ? phoneRowTags(ticket, workflowRoute === sectionSlugs.pending)
+    : conversationRowTags(ticket);
+  return (
+    <ConversationRow {...props} look="velora">
+      <span className={styles.line}>
+        <RowName ticket={ticket} />
+        {!channelType || channelType === "whatsapp" ? (
+          <WhatsAppIcon className={styles.channel} titleAccess="WhatsApp" />
+        ) : (
+          <span className={styles.channelName}>{channelType}</span>
+        )}
+        {favorites.has(numericId(ticket.contactId) ?? 0) && (
+          <StarIcon className={styles.star} titleAccess="Favorita" />
+        )}
+        <time className={styles.time} dateTime={ticket.updatedAt}>
+          {rareListTime(ticket.updatedAt)}
+        </time>
+      </span>
+      <span className={`${styles.line} ${styles.message}`}>
+        <PreviewLine ticket={ticket} />
+        <CountBadge count={unread} label={`${unread} não lidas`} className={styles.badge} />
+      </span>
+      <span className={styles.tags}>
+        {tags.map(({ key, label, tone, Icon, dot }) => (
+          <span key={key} className={styles.tag} data-tone={tone} title={label}>
+            {Icon && <Icon />}
+            {dot && <i style={{ background: dot }} />}
+            <span>{label}</span>
+          </span>
+        ))}
+      </span>
+    </ConversationRow>
+  );
+});

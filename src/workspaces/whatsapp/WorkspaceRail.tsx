@@ -1,0 +1,130 @@
+import ClosedIcon from "@mui/icons-material/ArchiveOutlined";
+import BroadcastIcon from "@mui/icons-material/CampaignOutlined";
+import ChatsIcon from "@mui/icons-material/ChatOutlined";
+import GroupsIcon from "@mui/icons-material/GroupsOutlined";
+import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
+import SettingsIcon from "@mui/icons-material/SettingsOutlined";
+import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
+import Menu from "@mui/material/Menu";
+import MenuItem from "@mui/material/MenuItem";
+import type SvgIcon from "@mui/material/SvgIcon";
+import Tooltip from "@mui/material/Tooltip";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
+import { ExitToDashboardButton } from "../../attendance/side/ExitToDashboardButton";
+import { userInitials } from "../../attendance/workspace/userName";
+import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
+import { CountBadge } from "../CountBadge";
+import type { WorkspaceSection } from "../sections";
+import type { SectionCounts } from "../useSectionCounts";
+import styles from "./WorkspaceRail.module.css";
+
+interface ButtonProps {
+  title: string;
+  icon: typeof SvgIcon;
+  onClick: () => void;
+  active?: boolean;
+  /** Unread messages. */
+  badge?: number;
+  count?: number | undefined;
+}
+
+export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge = 0, count }: ButtonProps) {
+  return (
+    <Tooltip title={count === undefined ? title : `${title}: ${count}`} placement="right" describeChild>
+      <button
+        type="button"
+        className={styles.button}
+        aria-label={title}
+        aria-current={active ? "page" : undefined}
+        onClick={onClick}
+      >
+        <Icon />
+        <CountBadge count={badge || count} className={badge ? styles.unread : styles.count} />
+      </button>
+    </Tooltip>
+  );
+}
+
+interface Props {
+  section: WorkspaceSection;
+  onSection: (section: WorkspaceSection) => void;
+  unreadTotal: number;
+  counts?: SectionCounts;
+  canBroadcast?: boolean;
+}
+
+/** The sections beside the list, and what an agent needs of the system beyond them. */
+export function WorkspaceRail({ section, onSection, unreadTotal, counts = {}, canBroadcast = false }: Props) {
+  const { user } = useSession();
+  const navigate = useNavigate();
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const to = (target: WorkspaceSection) => ({
+    active: section === target,
+    onClick: () => onSection(target),
+  });
+  return (
+    <nav className={styles.rail} aria-label="Navegação do atendimento">
+      <ExitToDashboardButton variant="icon" placement="right" />
+      <hr />
+      <WorkspaceRailButton title="Em atendimento" icon={OpenIcon} count={counts.open} {...to("open")} />
+      <WorkspaceRailButton title="Aguardando" icon={PendingIcon} count={counts.pending} {...to("pending")} />
+      <WorkspaceRailButton
+        title="Automação"
+        icon={AutomationIcon}
+        count={counts.automation}
+        {...to("automation")}
+      />
+      <hr />
+      <WorkspaceRailButton title="Conversas" icon={ChatsIcon} badge={unreadTotal} {...to("chats")} />
+      <WorkspaceRailButton title="Comunidades — Grupos" icon={GroupsIcon} {...to("groups")} />
+      <hr />
+      <WorkspaceRailButton title="Arquivadas — Finalizados" icon={ClosedIcon} {...to("closed")} />
+      {canBroadcast && (
+        <WorkspaceRailButton title="Nova transmissão" icon={BroadcastIcon} {...to("broadcast")} />
+      )}
+      <span className={styles.space} />
+      <div id="attendance-sound-slot" className={styles.slot} />
+      {canBroadcast && (
+        <WorkspaceRailButton
+          title="Configurações"
+          icon={SettingsIcon}
+          onClick={() => navigate(paths.settings)}
+        />
+      )}
+      <Tooltip title={user.name || "Perfil"} placement="right" describeChild>
+        <button
+          type="button"
+          className={styles.avatar}
+          aria-label="Perfil e modelo da tela"
+          aria-haspopup="menu"
+          aria-expanded={Boolean(anchor)}
+          onClick={({ currentTarget }) => setAnchor(currentTarget)}
+        >
+          {userInitials(user.name)}
+        </button>
+      </Tooltip>
+      <Menu
+        anchorEl={anchor}
+        open={Boolean(anchor)}
+        onClose={() => setAnchor(null)}
+        anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+        transformOrigin={{ vertical: "bottom", horizontal: "left" }}
+        slotProps={{ list: { role: "group" } }}
+      >
+        <MenuItem disabled component="div" role="heading" aria-level={2} className={styles.user}>
+          {user.name}
+        </MenuItem>
+        <div className={styles.entry}>
+          <AttendanceLayoutMenu />
+        </div>
+        <div className={styles.entry}>
+          <ExitToDashboardButton />
+        </div>
+      </Menu>
+    </nav>
+  );
+}
