@@ -27,6 +27,9 @@ const from = {
   menu: ["app/frame/MainMenu.tsx"],
   dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
   attendance: [attendance],
+  workspaces: ["velora/VeloraLayoutPage", "whatsapp/WhatsappLayoutPage"].map(
+    (page) => `workspaces/${page}.tsx`,
+  ),
   panel: ["isp/customerPanel/CustomerPanel.tsx"],
   others: screens.filter((file) => !file.endsWith(attendance)),
   lists: ["page", "table"].flatMap(pieces),
@@ -79,6 +82,9 @@ const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
   { name: "schemas", needed: ["signIn", "kit"] },
   { name: "lists", needed: ["lists"] },
   { name: "records", needed: ["kit"] },
+  { name: "customer", needed: ["panel", "workspaces"] },
+  // The other looks of the attendance, which most computers never show.
+  { name: "workspaces", needed: ["workspaces"] },
 ];
 
 /**

@@ -2,7 +2,7 @@ import type { FastifyInstance } from "fastify";
 import { handleMedia } from "./forms";
 import { announce } from "./realtime";
 import { refuse } from "./refusal";
-import { type Session, signedIn } from "./session";
+import { type Session, signedIn, within } from "./session";
 import type { Company } from "./world/company";
 import { nextId } from "./world/ids";
 
@@ -88,7 +88,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
   };
 
   app.get<{ Querystring: Record<string, string | undefined> }>(path, async (request) => {
-    const { company } = signedIn(request);
+    const { company } = within(signedIn(request), request.query.companyId);
     const { searchParam, pageNumber } = request.query;
     const found = of(company).filter(
       (record) =>

@@ -28,6 +28,13 @@ export function signedIn(request: FastifyRequest): Session {
   return request.session ?? refuse(401, "ERR_SESSION_EXPIRED");
 }
 
+/** An operator of the platform also looks after the records of its customers. */
+export function within(session: Session, companyId: string | number | undefined): Session {
+  if (!companyId || !session.user.platformOwner) return session;
+  const company = world.companies.find(({ id }) => id === Number(companyId));
+  return company ? { ...session, company } : refuse(404, "ERR_NO_COMPANY_FOUND");
+}
+
 const administrators = ["admin", "super_admin", "company_admin"];
 
 export const isAdministrator = ({ user }: Session): boolean =>

@@ -3,13 +3,15 @@ import { matches, pageOf } from "../collection";
 import { announce, onConnection } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
-import { administrator, type Session, signedIn } from "../session";
+import { administrator, type Session, signedIn, within } from "../session";
 import { publicUser } from "../signin/publicUser";
 import type { Person } from "../world/company";
 import { addPerson } from "../world/people";
 import { permissionsOf } from "../world/permissions";
 import { updateTicket } from "../world/tickets";
 import { findPerson } from "../world/world";
+
+const administrators = ["admin", "super_admin", "company_admin"];
 
 type Form = Partial<User> & { password?: string; queueIds?: number[] };
 
@@ -31,8 +33,11 @@ function followPresence(): void {
   });
 }
 
-const find = ({ company }: Session, id: string): Person =>
-  company.users.find((person) => person.id === Number(id)) ?? refuse(404, "ERR_NO_USER_FOUND");
+function find({ company, user }: Session, id: string): Person {
+  const isWanted = (person: Person) => person.id === Number(id);
+  const elsewhere = user.platformOwner ? findPerson(isWanted)?.user : undefined;
+  return company.users.find(isWanted) ?? elsewhere ?? refuse(404, "ERR_NO_USER_FOUND");
+}
 
 /** The rights that a form carries along count only when an administrator sends them. */
 function fill(session: Session, person: Person, form: Form): void {
@@ -41,7 +46,7 @@ function fill(session: Session, person: Person, form: Form): void {
   };
   take("name", "publicName", "email", "language");
   if (form.password) person.password = form.password;
-  if (!["admin", "super_admin", "company_admin"].includes(session.user.profile)) return;
+  if (!session.user.platformOwner && !administrators.includes(session.user.profile)) return;
   if (form.profile && form.profile !== person.profile) person.permissions = permissionsOf(form.profile);
   take("profile", "allTicket");
   if (form.whatsappId !== undefined) person.whatsappId = Number(form.whatsappId) || null;
@@ -69,8 +74,23 @@ const users: Resource = (app) => {
     return pageOf("users", found.map(publicUser), pageNumber);
   });
 
-  app.get("/users/list", async (request) =>
-    signedIn(request).company.users.map(({ id, name, email }) => ({ id, name, email })),
+  app.get<{ Querystring: { companyId?: string } }>("/users/list", async (request) =>
+    within(signedIn(request), request.query.companyId).company.users.map(({ id, name, email }) => ({
+      id,
+      name,
+      email,
+    })),
+  );
+
+  app.post<{ Params: { id: string }; Body: { companyId: number; password: string } }>(
+    "/users/:id/password",
+    async (request) => {
+      const session = signedIn(request);
+      if (!session.user.platformOwner) refuse(403, "ERR_NO_PERMISSION");
+      if (request.body.password.length < 6) refuse(400, "ERR_PASSWORD_TOO_SHORT");
+      find(session, request.params.id).password = request.body.password;
+      return {};
+    },
   );
 
   app.get<{ Params: { id: string } }>("/users/:id", async (request) =>
@@ -78,7 +98,7 @@ const users: Resource = (app) => {
   );
 
   app.post<{ Body: Form }>("/users", async (request) => {
-    const session = administrator(request);
+    const session = within(administrator(request), request.body.companyId);
     refuseTakenEmail(request.body.email);
     const person = addPerson(session.company, { name: "", email: "" });
     fill(session, person, request.body);
@@ -87,7 +107,7 @@ const users: Resource = (app) => {
   });
 
   app.put<{ Params: { id: string }; Body: Form }>("/users/:id", async (request) => {
-    const session = signedIn(request);
+    const session = within(signedIn(request), request.body.companyId);
     const person = find(session, request.params.id);
     if (person !== session.user) administrator(request);
     refuseTakenEmail(request.body.email, person.id);

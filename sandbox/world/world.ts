@@ -1,7 +1,8 @@
 import { refuse } from "../refusal";
 import type { Company, Person } from "./company";
-import { createCompany } from "./createCompany";
+import { addCompany, createCompany } from "./createCompany";
 import { nextId } from "./ids";
+import { addPerson } from "./people";
 
 export interface World {
   companies: Company[];
@@ -15,6 +16,11 @@ createCompany(world, {
   domain: "calverin.example",
   master: true,
 });
+// Further customers of the platform, for its operator to look after.
+for (const name of ["Rede Sol Telecom", "Litoral Fibra", "Vale Conecta"]) {
+  const company = addCompany(world, { name });
+  addPerson(company, { name: "Paulo Farias", email: `admin@empresa${company.id}.example`, profile: "admin" });
+}
 
 export const companyOf = (id: number): Company =>
   world.companies.find((company) => company.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");

@@ -1,9 +1,18 @@
 import { useEffect, useState } from "react";
 import { useAttendanceInterface } from "../attendance/interface/AttendanceInterfaceContext";
 import { AttendanceShell } from "../attendance/shell/AttendanceShell";
+import { lazyPanel } from "../core/kit/show/lazyPanel";
 import { useUsableWidth } from "./usableWidth";
-import { VeloraLayoutPage } from "./velora/VeloraLayoutPage";
-import { WhatsappLayoutPage } from "./whatsapp/WhatsappLayoutPage";
+
+/** Each agent works in one look. */
+const VeloraLayoutPage = lazyPanel(
+  () => import("./velora/VeloraLayoutPage").then((module) => module.VeloraLayoutPage),
+  null,
+);
+const WhatsappLayoutPage = lazyPanel(
+  () => import("./whatsapp/WhatsappLayoutPage").then((module) => module.WhatsappLayoutPage),
+  null,
+);
 
 const widestPhoneScreen = 960;
 /** On a slow line the usual layout is better than an empty window. */

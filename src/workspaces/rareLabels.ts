@@ -7,6 +7,8 @@ import VideoIcon from "@mui/icons-material/Videocam";
 import dayjs from "dayjs";
 import { formatTime } from "../core/format/dates";
 
+export { userInitials as contactInitials } from "../core/format/personName";
+
 type Time = string | number | null | undefined;
 
 const weekdays = [
@@ -47,17 +49,6 @@ export function rareDayLabel(value: Time): string {
 }
 
 export const rareClock = (value: Time): string => formatTime(value, "");
-
-/** The first letters of the first two names. */
-export function contactInitials(name: string | null | undefined): string {
-  const words = (name ?? "").trim().split(/\s+/).slice(0, 2);
-  return (
-    words
-      .map((word) => [...word][0] ?? "")
-      .join("")
-      .toUpperCase() || "?"
-  );
-}
 
 interface MediaPreview {
   Icon: typeof AudioIcon;

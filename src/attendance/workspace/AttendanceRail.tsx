@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
+import { firstNameOf, userInitials } from "../../core/format/personName";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { useSession } from "../../core/session/AuthContext";
 import { ExitToDashboardButton } from "../side/ExitToDashboardButton";
 import styles from "./AttendanceRail.module.css";
 import type { NavigationEntry } from "./navigationEntries";
-import { firstNameOf, userInitials } from "./userName";
 
 interface Props {
   entries: NavigationEntry[];

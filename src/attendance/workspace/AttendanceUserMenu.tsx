@@ -5,11 +5,11 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./AttendanceUserMenu.module.css";
-import { firstNameOf, userInitials } from "./userName";
 
 const UserModal = lazyDialog(() =>
   import("../../administration/users/UserModal").then((module) => module.UserModal),

@@ -9,5 +9,5 @@ export function saveFile(bytes: Blob, name: string): void {
   link.click();
   link.remove();
   // The browser reads the address after the click has returned.
-  setTimeout(() => URL.revokeObjectURL(address), 30_000);
+  setTimeout(() => URL.revokeObjectURL(address), 60_000);
 }

@@ -9,7 +9,7 @@ import { useOpenRow } from "../../attendance/tickets/useOpenRow";
 import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import { QuickBroadcastPanel } from "../broadcast/QuickBroadcastPanel";
+import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
 import { MobileBottomBar } from "../MobileBottomBar";
 import { NewConversation } from "../NewConversation";
 import { ConversationPane } from "../pane/ConversationPane";

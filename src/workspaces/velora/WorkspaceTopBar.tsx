@@ -10,7 +10,7 @@ import { useContext, useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
-import { firstNameOf, userInitials } from "../../attendance/workspace/userName";
+import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { paths } from "../../core/routes/paths";

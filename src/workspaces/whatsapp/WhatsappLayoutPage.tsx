@@ -10,7 +10,7 @@ import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
-import { QuickBroadcastPanel } from "../broadcast/QuickBroadcastPanel";
+import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
 import { MobileBottomBar } from "../MobileBottomBar";
 import { NewConversation } from "../NewConversation";
 import { ConversationPane } from "../pane/ConversationPane";

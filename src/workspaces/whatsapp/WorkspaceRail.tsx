@@ -14,7 +14,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { ExitToDashboardButton } from "../../attendance/side/ExitToDashboardButton";
-import { userInitials } from "../../attendance/workspace/userName";
+import { userInitials } from "../../core/format/personName";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { CountBadge } from "../CountBadge";

@@ -1,0 +1,72 @@
+import Table from "@mui/material/Table";
+import TableBody from "@mui/material/TableBody";
+import TableCell from "@mui/material/TableCell";
+import TableHead from "@mui/material/TableHead";
+import TableRow from "@mui/material/TableRow";
+import type { ReactNode } from "react";
+import { RowBoundary } from "../core/kit/show/RowBoundary";
+import styles from "./platform.module.css";
+
+interface Column<T> {
+  label: string;
+  cell: (record: T) => ReactNode;
+  align?: "left" | "right";
+  /** Explains the heading under the pointer. */
+  hint?: string;
+}
+
+interface Props<T> {
+  label: string;
+  records: T[];
+  columns: Column<T>[];
+  keyOf: (record: T) => string | number;
+  /** Stands in the place of the rows. */
+  empty?: string;
+  isFaint?: (record: T) => boolean;
+}
+
+/** A short table that stands whole on its page, among others. It scrolls sideways where it is too wide. */
+export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint }: Props<T>) {
+  return (
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+    <div className={styles.table} tabIndex={0}>
+      <Table size="small" aria-label={label}>
+        <TableHead>
+          <TableRow>
+            {columns.map((column) => (
+              <TableCell key={column.label} align={column.align ?? "left"} title={column.hint}>
+                {column.label}
+              </TableCell>
+            ))}
+          </TableRow>
+        </TableHead>
+        <TableBody>
+          {records.length === 0 && empty && (
+            <TableRow>
+              <TableCell colSpan={columns.length}>{empty}</TableCell>
+            </TableRow>
+          )}
+          {records.map((record) => (
+            <RowBoundary
+              key={keyOf(record)}
+              record={record}
+              frame={(text) => (
+                <tr>
+                  <td colSpan={columns.length}>{text}</td>
+                </tr>
+              )}
+            >
+              <TableRow hover style={isFaint?.(record) ? { opacity: 0.55 } : undefined}>
+                {columns.map((column) => (
+                  <TableCell key={column.label} align={column.align ?? "left"}>
+                    {column.cell(record)}
+                  </TableCell>
+                ))}
+              </TableRow>
+            </RowBoundary>
+          ))}
+        </TableBody>
+      </Table>
+    </div>
+  );
+}

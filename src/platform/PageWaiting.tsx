@@ -1,0 +1,24 @@
+import CircularProgress from "@mui/material/CircularProgress";
+import { failureStatus } from "../core/http/failure";
+import { LoadFailure } from "../core/kit/show/LoadFailure";
+import styles from "./platform.module.css";
+
+interface Props {
+  error: unknown;
+  loading: boolean;
+  onRetry: () => void;
+}
+
+const refused = "Seu perfil não tem permissão para ver esta página.";
+
+/** Stands in a page's place until its first answer, also when that is a refusal. */
+export function PageWaiting({ error, loading, onRetry }: Props) {
+  if (loading || !error) {
+    return (
+      <div className={styles.waiting}>
+        <CircularProgress aria-label="Carregando" />
+      </div>
+    );
+  }
+  return <LoadFailure {...(failureStatus(error) === 403 && { text: refused })} onRetry={onRetry} />;
+}

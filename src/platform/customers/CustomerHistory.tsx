@@ -1,0 +1,62 @@
+import Button from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { pagePalette } from "../../core/kit/show/pagePalette";
+import { type AuditPage, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
+import { auditDetailText, auditTone, formatBahiaDateTime } from "./overview";
+import styles from "./overview.module.css";
+
+/** What was done to a customer, the latest first. */
+export function CustomerHistory({ companyId }: { companyId: number }) {
+  const [page, setPage] = useState(1);
+  const { data, error, loading, reload } = useLoad(`${companyId} ${page}`, (signal) =>
+    readAudit({ companyId, page }, signal),
+  );
+  // The former page stays in view until the next one is there.
+  const [shown, setShown] = useState<AuditPage>();
+  if (data && data !== shown) setShown(data);
+
+  if (error && !loading) return <LoadFailure onRetry={reload} />;
+  if (!shown) {
+    return (
+      <div className={styles.waiting}>
+        <CircularProgress aria-label="Carregando histórico" />
+      </div>
+    );
+  }
+  const palette = pagePalette();
+  return (
+    <>
+      <section className={styles.card} aria-label="Histórico do cliente">
+        {shown.rows.length === 0 && <p className={styles.quiet}>Ainda não há registros para este cliente.</p>}
+        <ul className={styles.entries}>
+          {shown.rows.map((entry) => (
+            <li key={entry.id}>
+              <i style={{ background: palette[auditTone(entry)] }} />
+              <div>
+                <strong>{auditTitle(entry)}</strong>
+                <span>{auditDetailText(entry)}</span>
+              </div>
+              <div className={styles.who}>
+                <time dateTime={entry.createdAt}>{formatBahiaDateTime(entry.createdAt)}</time>
+                <span>{entry.userName || (entry.metadata?.origin === "automation" ? "Sistema" : "—")}</span>
+              </div>
+            </li>
+          ))}
+        </ul>
+      </section>
+      {shown.total > auditPageSize && (
+        <div className={styles.pager}>
+          <Button disabled={page <= 1} onClick={() => setPage(page - 1)}>
+            Anterior
+          </Button>
+          <Button disabled={auditPageSize * page >= shown.total} onClick={() => setPage(page + 1)}>
+            Próxima
+          </Button>
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,176 @@
+import EditIcon from "@mui/icons-material/EditOutlined";
+import HistoryIcon from "@mui/icons-material/History";
+import OpenIcon from "@mui/icons-material/InfoOutlined";
+import MoreIcon from "@mui/icons-material/MoreVert";
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import IconButton from "@mui/material/IconButton";
+import Table from "@mui/material/Table";
+import TableBody from "@mui/material/TableBody";
+import TableCell from "@mui/material/TableCell";
+import TableHead from "@mui/material/TableHead";
+import TableRow from "@mui/material/TableRow";
+import { type ReactNode, useState } from "react";
+import { dateToClient } from "../../core/format/dates";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { paths } from "../../core/routes/paths";
+import type { CompanyTelephony } from "../../core/services/useCompanies";
+import type { Company } from "./company";
+import styles from "./customers.module.css";
+
+const customerRowMenuItems = [
+  { key: "dados", label: "Abrir cliente", icon: <OpenIcon fontSize="small" /> },
+  { key: "editar", label: "Editar cadastro", icon: <EditIcon fontSize="small" /> },
+  { key: "historico", label: "Histórico", icon: <HistoryIcon fontSize="small" /> },
+];
+
+interface MenuProps {
+  record: Company;
+  onEdit: (company: Company) => void;
+  onNavigate: (path: string) => void;
+}
+
+/** The ways into one customer. */
+export function CustomerRowMenu({ record, onEdit, onNavigate }: MenuProps) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const address = paths.customer(record.id);
+  return (
+    <>
+      <Button size="small" variant="contained" onClick={() => onNavigate(address)}>
+        Abrir
+      </Button>
+      <IconButton
+        size="small"
+        aria-label={`Ações do cliente ${record.name || record.id}`}
+        aria-haspopup="menu"
+        aria-expanded={Boolean(anchor)}
+        onClick={({ currentTarget }) => setAnchor(currentTarget)}
+      >
+        <MoreIcon fontSize="small" />
+      </IconButton>
+      <ActionMenu
+        anchor={anchor}
+        onClose={() => setAnchor(null)}
+        entries={customerRowMenuItems.map(({ key, label, icon }) => ({
+          label,
+          icon,
+          onClick: () => (key === "editar" ? onEdit(record) : onNavigate(`${address}?aba=${key}`)),
+        }))}
+      />
+    </>
+  );
+}
+
+interface Props {
+  records: Company[];
+  telephonyByCompany: Map<number, CompanyTelephony>;
+  /** Whose switch is being turned. */
+  telephonyLoading: number | null;
+  onToggleTelephony: (company: Company, enabled: boolean) => void;
+  invitationLoading: number | null;
+  onResendInvitation: (company: Company) => void;
+  renderActions: (company: Company) => ReactNode;
+}
+
+function telephonyText(status: CompanyTelephony | undefined): string {
+  const provider = status?.providerLabel || "PABX";
+  if (status?.enabled) return `${provider} ativo`;
+  return status?.configured ? `${provider} pronto` : "Sem integração";
+}
+
+interface CustomerProps extends Omit<Props, "records"> {
+  company: Company;
+}
+
+function Customer({ company, ...props }: CustomerProps) {
+  const { id, name, email, phone, document, iaLiberada, status, createdAt } = company;
+  const telephony = props.telephonyByCompany.get(id);
+  const enabled = Boolean(telephony?.enabled);
+  const contacts = [email || "-", phone !== "-" && phone].filter(Boolean).join(" | ");
+  return (
+    <TableRow hover>
+      <TableCell className={styles.pinned}>
+        <div className={styles.rowActions}>
+          {props.renderActions(company)}
+          <Button
+            size="small"
+            loading={props.invitationLoading === id}
+            aria-label={`Reenviar convite para ${name || email || id}`}
+            onClick={() => props.onResendInvitation(company)}
+          >
+            Convite
+          </Button>
+        </div>
+      </TableCell>
+      <TableCell>
+        <div className={styles.customer}>
+          <strong title={name}>{name || "-"}</strong>
+          <span className={styles.number}>#{id}</span>
+        </div>
+        <small>{contacts}</small>
+        <small>Doc: {document || "nao informado"}</small>
+      </TableCell>
+      <TableCell>
+        <Chip
+          size="small"
+          color={iaLiberada ? "primary" : "default"}
+          label={iaLiberada ? "IA liberada" : "IA bloqueada"}
+        />
+        <div className={styles.telephony}>
+          <Chip size="small" color={enabled ? "primary" : "default"} label={telephonyText(telephony)} />
+          <Button
+            size="small"
+            color={enabled ? "secondary" : "primary"}
+            loading={props.telephonyLoading === id}
+            aria-label={`${enabled ? "Desativar" : "Ativar"} a telefonia de ${name || id}`}
+            onClick={() => props.onToggleTelephony(company, !enabled)}
+          >
+            {enabled ? "Desativar" : "Ativar"}
+          </Button>
+        </div>
+      </TableCell>
+      <TableCell>
+        <Chip
+          size="small"
+          color={status === false ? "default" : "primary"}
+          label={status === false ? "Acesso bloqueado" : "Acesso ativo"}
+        />
+        <small>Criado em {createdAt ? dateToClient(createdAt) : "-"}</small>
+      </TableCell>
+    </TableRow>
+  );
+}
+
+/** The platform's customers with what each of them may use. */
+export function CustomersTable({ records, ...props }: Props) {
+  return (
+    <div className={styles.table}>
+      <Table size="small" aria-label="Lista de clientes da plataforma">
+        <TableHead>
+          <TableRow>
+            <TableCell className={styles.pinned}>Ações</TableCell>
+            <TableCell>Cliente</TableCell>
+            <TableCell>Recursos</TableCell>
+            <TableCell>Acesso</TableCell>
+          </TableRow>
+        </TableHead>
+        <TableBody>
+          {records.map((company) => (
+            <RowBoundary
+              key={company.id}
+              record={company}
+              frame={(text) => (
+                <tr>
+                  <td colSpan={4}>{text}</td>
+                </tr>
+              )}
+            >
+              <Customer company={company} {...props} />
+            </RowBoundary>
+          ))}
+        </TableBody>
+      </Table>
+    </div>
+  );
+}

@@ -1,0 +1,17 @@
+import { api, body } from "../../core/http/api";
+import type { User } from "../../core/session/user";
+import type { CompanyPerson } from "./company";
+
+export const listCompanyUsers = async (companyId: number): Promise<CompanyPerson[]> => {
+  const answer = await api.get<CompanyPerson[]>("/users/list", { params: { companyId } }).then(body);
+  return Array.isArray(answer) ? answer : [];
+};
+
+/** The person's older sessions end with it. */
+export const setUserPassword = (userId: number, companyId: number, password: string) =>
+  api.post(`/users/${userId}/password`, { companyId, password });
+
+type SavedUser = Partial<User> & { companyId: number; queueIds: number[]; password: string };
+
+export const saveCompanyUser = ({ id, ...user }: SavedUser) =>
+  id ? api.put(`/users/${id}`, { id, ...user }) : api.post("/users", user);

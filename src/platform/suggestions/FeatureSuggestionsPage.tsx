@@ -1,0 +1,169 @@
+import IdeaIcon from "@mui/icons-material/LightbulbOutlined";
+import SearchIcon from "@mui/icons-material/Search";
+import Button from "@mui/material/Button";
+import Chip from "@mui/material/Chip";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { Choice } from "../../core/kit/form/controls";
+import { MainContainer } from "../../core/kit/page/MainContainer";
+import { PageHeader } from "../../core/kit/page/PageHeader";
+import { MetricCard } from "../../core/kit/show/MetricCard";
+import { useSession } from "../../core/session/AuthContext";
+import { isPlatformOwner } from "../../core/session/roles";
+import { DataTable } from "../DataTable";
+import { PageWaiting } from "../PageWaiting";
+import styles from "../platform.module.css";
+import { SuggestionDialog } from "./SuggestionDialog";
+import {
+  type FeatureSuggestion,
+  formatSuggestionDate,
+  optionLabel,
+  readSuggestions,
+  type SuggestionFilters,
+  statusTone,
+  suggestionCategories,
+  suggestionPriorities,
+  suggestionStatuses,
+} from "./suggestions";
+
+const counters = [
+  ["total", "Total"],
+  ["new", "Novas"],
+  ["planned", "Planejadas"],
+  ["inProgress", "Em andamento"],
+  ["done", "Concluídas"],
+] as const;
+
+const noFilters: SuggestionFilters = { status: "", category: "", search: "" };
+
+/** What customers wish for, and what the platform's owner makes of it. */
+export default function FeatureSuggestionsPage() {
+  const owner = isPlatformOwner(useSession().user);
+  const [filters, setFilters] = useState(noFilters);
+  const [opened, setOpened] = useState<{ suggestion: FeatureSuggestion | null } | null>(null);
+  const { data, error, loading, reload } = useLoad(
+    JSON.stringify(filters),
+    (signal) => readSuggestions(filters, signal),
+    { delay: 300 },
+  );
+  // What was found stays until the next answer.
+  const [shown, setShown] = useState(data);
+  if (data && data !== shown) setShown(data);
+  const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
+
+  return (
+    <MainContainer>
+      <PageHeader
+        title="Sugestões de Integrações"
+        description="Os clientes da plataforma podem sugerir novas integrações. O dono da plataforma acompanha, prioriza e responde por aqui."
+        right={
+          !owner && (
+            <Button variant="contained" onClick={() => setOpened({ suggestion: null })}>
+              Nova sugestão
+            </Button>
+          )
+        }
+      />
+      {!shown ? (
+        <PageWaiting error={error} loading={loading} onRetry={reload} />
+      ) : (
+        <div className={styles.content}>
+          <div className={styles.metrics}>
+            {counters.map(([key, label]) => (
+              <MetricCard key={key} icon={<IdeaIcon />} label={label} value={shown.counters[key] ?? 0} />
+            ))}
+          </div>
+          <section className={styles.box} aria-busy={loading}>
+            <h2>Fila de sugestões</h2>
+            <div className={styles.fields}>
+              <TextField
+                size="small"
+                type="search"
+                placeholder="Buscar sugestão"
+                value={filters.search}
+                onChange={({ target }) => filter({ search: target.value })}
+                slotProps={{
+                  htmlInput: { "aria-label": "Buscar sugestão" },
+                  input: { startAdornment: <SearchIcon fontSize="small" color="action" /> },
+                }}
+              />
+              <Choice
+                label="Status"
+                value={filters.status}
+                options={[{ value: "", label: "Todos" }, ...suggestionStatuses]}
+                onChange={(status) => filter({ status })}
+              />
+              <Choice
+                label="Categoria"
+                value={filters.category}
+                options={[{ value: "", label: "Todas" }, ...suggestionCategories]}
+                onChange={(category) => filter({ category })}
+              />
+            </div>
+            <DataTable
+              label="Sugestões"
+              records={shown.suggestions}
+              keyOf={({ id }) => id}
+              empty="Nenhuma sugestão encontrada."
+              columns={[
+                {
+                  label: "Título",
+                  cell: ({ title, description }) => (
+                    <div className={styles.text}>
+                      <strong>{title}</strong>
+                      <p className={styles.quiet}>{description}</p>
+                    </div>
+                  ),
+                },
+                ...(owner
+                  ? [
+                      {
+                        label: "Empresa",
+                        cell: ({ company, companyId }: FeatureSuggestion) =>
+                          company?.name || `Empresa #${companyId}`,
+                      },
+                    ]
+                  : []),
+                { label: "Categoria", cell: ({ category }) => optionLabel(suggestionCategories, category) },
+                { label: "Integração desejada", cell: (one) => one.desiredIntegration || "-" },
+                { label: "Prioridade", cell: ({ priority }) => optionLabel(suggestionPriorities, priority) },
+                {
+                  label: "Status",
+                  cell: ({ status }) => (
+                    <Chip
+                      size="small"
+                      color={statusTone(status)}
+                      label={optionLabel(suggestionStatuses, status)}
+                    />
+                  ),
+                },
+                { label: "Criado por", cell: ({ createdBy }) => createdBy?.name || "-" },
+                { label: "Atualizado", cell: ({ updatedAt }) => formatSuggestionDate(updatedAt) },
+                {
+                  label: "Resposta",
+                  cell: ({ adminResponse }) => <div className={styles.text}>{adminResponse || "-"}</div>,
+                },
+                ...(owner
+                  ? [
+                      {
+                        label: "Ações",
+                        cell: (suggestion: FeatureSuggestion) => (
+                          <Button size="small" onClick={() => setOpened({ suggestion })}>
+                            Analisar
+                          </Button>
+                        ),
+                      },
+                    ]
+                  : []),
+              ]}
+            />
+          </section>
+        </div>
+      )}
+      {opened && (
+        <SuggestionDialog suggestion={opened.suggestion} onClose={() => setOpened(null)} onSaved={reload} />
+      )}
+    </MainContainer>
+  );
+}

@@ -1,0 +1,118 @@
+import { formatDateTimeSeconds } from "../../core/format/dates";
+import { api, body } from "../../core/http/api";
+
+/** What a customer would like the platform to do. */
+export interface FeatureSuggestion {
+  id: number;
+  title: string;
+  description?: string | null;
+  category?: string | null;
+  /** The system that should be connected. */
+  desiredIntegration?: string | null;
+  priority?: string | null;
+  status?: string | null;
+  /** What the platform's owner answers. */
+  adminResponse?: string | null;
+  companyId?: number | null;
+  company?: { name?: string | null } | null;
+  createdBy?: { name?: string | null } | null;
+  updatedAt?: string | null;
+}
+
+interface SuggestionCounters {
+  total?: number;
+  new?: number;
+  planned?: number;
+  inProgress?: number;
+  done?: number;
+}
+
+export interface SuggestionFilters {
+  status: string;
+  category: string;
+  search: string;
+}
+
+const address = "/feature-suggestions";
+
+export async function readSuggestions(filters: SuggestionFilters, signal: AbortSignal) {
+  const params = Object.fromEntries(Object.entries(filters).filter(([, value]) => value));
+  const [counters, list] = await Promise.all([
+    api.get<SuggestionCounters>(`${address}/dashboard`, { signal }).then(body),
+    api.get<FeatureSuggestion[]>(address, { params, signal }).then(body),
+  ]);
+  return { counters: counters ?? {}, suggestions: Array.isArray(list) ? list : [] };
+}
+
+export const suggestionDefaults = {
+  title: "",
+  desiredIntegration: "",
+  description: "",
+  adminResponse: "",
+  category: "integracao",
+  priority: "medium",
+  status: "new",
+};
+export type SuggestionValues = typeof suggestionDefaults;
+
+export const suggestionValues = (suggestion: FeatureSuggestion): SuggestionValues => ({
+  title: suggestion.title ?? "",
+  desiredIntegration: suggestion.desiredIntegration ?? "",
+  description: suggestion.description ?? "",
+  adminResponse: suggestion.adminResponse ?? "",
+  category: suggestion.category || "integracao",
+  priority: suggestion.priority || "medium",
+  status: suggestion.status || "new",
+});
+
+export const sendSuggestion = (values: SuggestionValues) => {
+  const { title, category, desiredIntegration, description, priority } = values;
+  return api.post(address, { title, category, desiredIntegration, description, priority });
+};
+
+export const reviewSuggestion = (id: number, { status, priority, adminResponse }: SuggestionValues) =>
+  api.put(`${address}/${id}`, { status, priority, adminResponse });
+
+interface Option {
+  value: string;
+  label: string;
+}
+const options = (texts: Record<string, string>): Option[] =>
+  Object.entries(texts).map(([value, label]) => ({ value, label }));
+
+export const suggestionCategories = options({
+  integracao: "Integração",
+  automacao: "Automação",
+  ia: "IA",
+  atendimento: "Atendimento",
+  relatorio: "Relatórios",
+  telefonia: "Telefonia",
+  outro: "Outro",
+});
+
+export const suggestionStatuses = options({
+  new: "Nova",
+  under_review: "Em análise",
+  planned: "Planejada",
+  in_progress: "Em andamento",
+  done: "Concluída",
+  rejected: "Recusada",
+});
+
+export const suggestionPriorities = options({
+  low: "Baixa",
+  medium: "Normal",
+  high: "Alta",
+  critical: "Crítica",
+});
+
+export const optionLabel = (list: Option[], value: string | null | undefined): string =>
+  value ? (list.find((option) => option.value === value)?.label ?? value) : "-";
+
+export function statusTone(status: string | null | undefined): "primary" | "secondary" | "default" {
+  if (status === "planned" || status === "done") return "primary";
+  return status === "rejected" ? "secondary" : "default";
+}
+
+export const formatSuggestionDate = (date: string | null | undefined): string =>
+  formatDateTimeSeconds(date, "-");

@@ -1,0 +1,167 @@
+import Button from "@mui/material/Button";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Choice, Toggle } from "../../core/kit/form/controls";
+import { toast } from "../../core/notify/toast";
+import styles from "../platform.module.css";
+import {
+  channelOptions,
+  createRelease,
+  createServer,
+  type GeneratedCredentials,
+  releaseFormDefaults,
+  type ServerValues,
+  serverFormDefaults,
+  serverTypeOptions,
+  serverValues,
+  type UpdateServer,
+  updateServer,
+} from "./platformUpdates";
+
+interface ServerProps {
+  /** None while a new one is registered. */
+  server: UpdateServer | null;
+  onCancel: () => void;
+  /** New credentials are told only now. */
+  onSaved: (credentials: GeneratedCredentials | null | undefined) => void;
+}
+
+/** Registers a server, or changes one. */
+export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
+  const [values, setValues] = useState<ServerValues>(server ? serverValues(server) : serverFormDefaults);
+  const [rotateTokens, setRotateTokens] = useState(false);
+  const { saving, run } = useSave();
+  const change = (next: Partial<ServerValues>) => setValues({ ...values, ...next });
+  useKeepPage(values.name !== (server?.name ?? ""));
+
+  const save = async () => {
+    let credentials: GeneratedCredentials | null | undefined;
+    const saved = await run(async () => {
+      const answer = server
+        ? await updateServer(server.id, { ...values, rotateTokens })
+        : await createServer(values);
+      credentials = answer?.generatedCredentials;
+    });
+    if (!saved) return;
+    toast.success(server ? "Servidor atualizado." : "Servidor cadastrado com tokens gerados.");
+    if (!server) setValues(serverFormDefaults);
+    onSaved(credentials);
+  };
+  const text = (name: "name" | "ip" | "domain" | "currentVersion", label: string, required = false) => (
+    <TextField
+      size="small"
+      label={label}
+      required={required}
+      value={values[name]}
+      onChange={({ target }) => change({ [name]: target.value })}
+    />
+  );
+  const title = server ? "Editar servidor" : "Cadastrar servidor";
+  return (
+    <form
+      className={styles.box}
+      aria-label={title}
+      onSubmit={(event) => {
+        event.preventDefault();
+        void save();
+      }}
+    >
+      <h2>{title}</h2>
+      <div className={styles.fields}>
+        {text("name", "Nome", true)}
+        <Choice
+          label="Tipo"
+          value={values.type}
+          options={serverTypeOptions}
+          onChange={(type) => change({ type })}
+        />
+        <Choice
+          label="Canal"
+          value={values.updateChannel}
+          options={channelOptions}
+          onChange={(updateChannel) => change({ updateChannel })}
+        />
+        {text("ip", "IP")}
+        {text("domain", "Domínio")}
+        {text("currentVersion", "Versão atual")}
+      </div>
+      <div className={styles.line}>
+        <Toggle
+          label="Update automático"
+          checked={values.allowAutoUpdate}
+          onChange={(allowAutoUpdate) => change({ allowAutoUpdate })}
+        />
+        {server && <Toggle label="Rotacionar tokens" checked={rotateTokens} onChange={setRotateTokens} />}
+      </div>
+      <div className={styles.line}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+          {server ? "Salvar servidor" : "Criar servidor e gerar tokens"}
+        </ButtonWithSpinner>
+        {server && (
+          <Button color="inherit" disabled={saving} onClick={onCancel}>
+            Cancelar edição
+          </Button>
+        )}
+      </div>
+    </form>
+  );
+}
+
+/** Makes a release that can then be published to the servers. */
+export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
+  const [values, setValues] = useState(releaseFormDefaults);
+  const { saving, run } = useSave();
+  useKeepPage(values.changelog !== "");
+  const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
+  const save = async () => {
+    if (!(await run(() => createRelease(values)))) return;
+    toast.success("Release gerada e registrada.");
+    setValues(releaseFormDefaults);
+    onSaved();
+  };
+  const title = "Gerar Release Estável";
+  return (
+    <form
+      className={styles.box}
+      aria-label={title}
+      onSubmit={(event) => {
+        event.preventDefault();
+        void save();
+      }}
+    >
+      <h2>{title}</h2>
+      <div className={styles.fields}>
+        <TextField
+          size="small"
+          required
+          label="Versão"
+          placeholder="6.6.2"
+          value={values.version}
+          onChange={({ target }) => change({ version: target.value })}
+        />
+        <Choice
+          label="Canal"
+          value={values.channel}
+          options={channelOptions}
+          onChange={(channel) => change({ channel })}
+        />
+      </div>
+      <TextField
+        multiline
+        minRows={3}
+        required
+        label="Changelog"
+        value={values.changelog}
+        onChange={({ target }) => change({ changelog: target.value })}
+      />
+      <div>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+          {title}
+        </ButtonWithSpinner>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,52 @@
+import Button from "@mui/material/Button";
+import DialogActions from "@mui/material/DialogActions";
+import DialogContent from "@mui/material/DialogContent";
+import DialogContentText from "@mui/material/DialogContentText";
+import TextField from "@mui/material/TextField";
+import { useState } from "react";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import type { InvoiceActionKey, InvoiceActions } from "./useInvoiceActions";
+
+interface Props {
+  action: InvoiceActionKey;
+  actions: InvoiceActions;
+}
+
+/** The CPF or CNPJ by which the provider's system finds the customer. */
+export function DocumentQuestion({ action, actions }: Props) {
+  const [typed, setTyped] = useState("");
+  const { busy, run, setDocumentFor } = actions;
+  const digits = typed.replace(/\D/g, "");
+  const whole = digits.length === 11 || digits.length === 14;
+  const close = () => setDocumentFor(null);
+  return (
+    <DialogFrame small busy={Boolean(busy)} title="CPF ou CNPJ do cliente" onClose={close}>
+      <DialogForm onSubmit={() => whole && void run(action, digits)}>
+        <DialogContent>
+          <DialogContentText>
+            Não encontrei o cadastro deste contato no ERP. Informe o CPF ou CNPJ do titular para localizar a
+            fatura.
+          </DialogContentText>
+          <TextField
+            autoFocus
+            fullWidth
+            margin="normal"
+            label="CPF ou CNPJ"
+            value={typed}
+            onChange={({ target }) => setTyped(target.value)}
+            slotProps={{ htmlInput: { inputMode: "numeric", maxLength: 18 } }}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={Boolean(busy)} onClick={close}>
+            Cancelar
+          </Button>
+          <Button type="submit" variant="contained" disabled={!whole || Boolean(busy)}>
+            {busy ? "Enviando..." : "Enviar"}
+          </Button>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
+  );
+}
