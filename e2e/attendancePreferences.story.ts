@@ -36,12 +36,14 @@ test("each way to show the attendance works, and is there again at the next comp
   await elsewhere.getByRole("button", { name: "Mostrar conversas" }).click();
   await expect(conversations(elsewhere).first()).toBeVisible();
 
-  for (const layout of [/^WhatsApp/, /^Velora/]) {
-    await show(elsewhere, layout);
-    await expect(
-      elsewhere.getByRole("region", { name: "Conversas" }).getByRole("link").first(),
-    ).toBeVisible();
-  }
+  const listed = (name: string) => elsewhere.getByRole("region", { name }).getByRole("link").first();
+  await show(elsewhere, /^WhatsApp/);
+  await expect(listed("Em atendimento")).toBeVisible();
+  await expect(elsewhere.getByRole("button", { name: "Conversas", exact: true })).toBeVisible();
+  await elsewhere.getByRole("button", { name: "Perfil e modelo da tela" }).click();
+  await show(elsewhere, /^Velora/);
+  await expect(elsewhere.getByRole("button", { name: "Todas as conversas" })).toBeVisible();
+  await expect(listed("Em atendimento")).toBeVisible();
   await show(elsewhere, /^Atual/);
   await expect(conversations(elsewhere).first()).toBeVisible();
 });

@@ -173,9 +173,12 @@ test("a notice hides neither the customer nor the stages, and the keyboard's pla
 });
 
 test("signing in at another computer ends the session at this one", async ({ page, company }) => {
-  const { email, password } = company.person("Ana");
+  const { id, email, password } = company.person("Ana");
   await openAs(page, company.person("Ana"), "/contacts");
-  await expect(unreadButton(page)).toHaveText(/[1-9]/);
+  // The page hears of it only once it is connected.
+  const token = await tokenOf(company.person("Daniel"));
+  const isOnline = async () => (await sandbox<User>("GET", `/users/${id}`, undefined, token)).online;
+  await expect.poll(isOnline).toBe(true);
   await sandbox("POST", "/auth/login", { email, password, twoFactorCode: "" });
   await expect(page.getByText("Sua conta foi acessada em outro computador.")).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
