@@ -1,12 +1,11 @@
 import CheckCircle from "@mui/icons-material/CheckCircle";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
+import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -59,22 +58,17 @@ export default function QuickMessagesPage() {
         right={
           <>
             <SearchField value={search} onChange={setSearch} placeholder={text("searchPlaceholder")} />
-            <TextField
-              select
-              size="small"
+            <Choice
+              fullWidth={false}
               label="Categoria"
               value={category}
-              onChange={({ target }) => setCategory(target.value)}
+              options={[
+                { value: "", label: "Todas" },
+                ...quickMessageCategories.map((name) => ({ value: name, label: name })),
+              ]}
+              onChange={setCategory}
               sx={{ minWidth: 160 }}
-              slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-            >
-              <MenuItem value="">Todas</MenuItem>
-              {quickMessageCategories.map((name) => (
-                <MenuItem key={name} value={name}>
-                  {name}
-                </MenuItem>
-              ))}
-            </TextField>
+            />
             <Button variant="contained" onClick={() => setDialog({})}>
               {text("buttons.add")}
             </Button>

@@ -1,10 +1,9 @@
 import Button from "@mui/material/Button";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { type FormEvent, useRef, useState } from "react";
 import { mayReload } from "../../core/browser/reloadGuard";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import styles from "./panels.module.css";
 import { uploadLogo } from "./settingsService";
@@ -54,19 +53,13 @@ export function LogoUploader() {
   return (
     <form className={styles.panel} onSubmit={(event) => void send(event)}>
       <h2>Logotipos / Ícones</h2>
-      <TextField
-        select
-        size="small"
+      <Choice
+        fullWidth={false}
         label="Escolha uma opção:"
         value={place}
-        onChange={({ target }) => setPlace(target.value)}
-      >
-        {places.map(({ value, label }) => (
-          <MenuItem key={value} value={value}>
-            {label}
-          </MenuItem>
-        ))}
-      </TextField>
+        options={places}
+        onChange={setPlace}
+      />
       <Button variant="outlined" onClick={() => picker.current?.click()}>
         {file?.name ?? "Escolher imagem em PNG"}
       </Button>

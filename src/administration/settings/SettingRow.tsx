@@ -1,6 +1,6 @@
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Choice } from "../../core/kit/form/controls";
 import type { ChoiceSetting, CompanySettingRow, TextSetting } from "./companySettings";
 import styles from "./SettingsOptionsTab.module.css";
 import type { SettingsEditor } from "./settingsEditor";
@@ -13,23 +13,14 @@ interface Props<Row> {
 function ChoiceRow({ row, editor }: Props<ChoiceSetting>) {
   const { key, label, choices, initial, hint, savedText, toast } = row;
   return (
-    <TextField
-      select
-      fullWidth
-      size="small"
+    <Choice
       label={label}
       disabled={!editor.ready}
       value={editor.valueOf(key, initial)}
-      onChange={({ target }) => void editor.save(key, target.value, { savedText, ...(toast && { toast }) })}
+      options={choices}
+      onChange={(value) => void editor.save(key, value, { savedText, ...(toast && { toast }) })}
       helperText={editor.isSaving(key) ? "Atualizando..." : hint}
-      slotProps={{ inputLabel: { shrink: true } }}
-    >
-      {choices.map(({ value, label: name }) => (
-        <MenuItem key={value} value={value}>
-          {name}
-        </MenuItem>
-      ))}
-    </TextField>
+    />
   );
 }
 

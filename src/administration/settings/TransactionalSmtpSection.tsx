@@ -1,4 +1,3 @@
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
@@ -6,6 +5,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, backendMessage, failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Choice } from "../../core/kit/form/controls";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import styles from "./SettingsOptionsTab.module.css";
@@ -109,18 +109,16 @@ export function TransactionalSmtpSection() {
     />
   );
   const choice = (name: Name, label: string, hint: string, [yes, no] = yesNo) => (
-    <TextField
-      select
-      fullWidth
-      size="small"
+    <Choice
       label={label}
-      value={String(smtp[name])}
-      onChange={({ target }) => setEdited({ ...edited, [name]: target.value === "true" })}
+      value={Boolean(smtp[name])}
+      options={[
+        { value: true, label: yes },
+        { value: false, label: no },
+      ]}
+      onChange={(value) => setEdited({ ...edited, [name]: value })}
       helperText={hint}
-    >
-      <MenuItem value="true">{yes}</MenuItem>
-      <MenuItem value="false">{no}</MenuItem>
-    </TextField>
+    />
   );
   const present = (value: string | undefined) => value && `Atual: ${value}`;
 

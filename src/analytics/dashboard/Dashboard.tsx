@@ -3,12 +3,11 @@ import Refresh from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import MenuItem from "@mui/material/MenuItem";
 import Skeleton from "@mui/material/Skeleton";
-import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { Choice } from "../../core/kit/form/controls";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { DashboardBlocks } from "./DashboardBlocks";
 import styles from "./dashboard.module.css";
@@ -55,22 +54,17 @@ export function Dashboard() {
         <div className={styles.filters}>
           <PeriodFields period={filter} onChange={(period) => setFilter({ ...filter, ...period })} />
           {companies.length > 1 && (
-            <TextField
-              select
-              size="small"
+            <Choice
+              fullWidth={false}
               label="Empresa"
-              value={filter.companyId ?? ""}
-              onChange={({ target }) => setFilter({ ...filter, companyId: Number(target.value) || null })}
-              slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
+              value={filter.companyId ?? 0}
+              options={[
+                { value: 0, label: "Todas" },
+                ...companies.map(({ id, name }) => ({ value: id, label: name })),
+              ]}
+              onChange={(id) => setFilter({ ...filter, companyId: id || null })}
               sx={{ minWidth: 180 }}
-            >
-              <MenuItem value="">Todas</MenuItem>
-              {companies.map(({ id, name }) => (
-                <MenuItem key={id} value={id}>
-                  {name}
-                </MenuItem>
-              ))}
-            </TextField>
+            />
           )}
         </div>
         <div className={styles.buttons}>

@@ -1,8 +1,9 @@
 import Button from "@mui/material/Button";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { channelLabel } from "../../core/format/channelLabels";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import styles from "./FinishedTicketsPage.module.css";
 import {
@@ -17,12 +18,12 @@ interface Props {
   onApply: (filters: FinishedFilters) => void;
 }
 
-type Choice = [value: string, label: string];
+type Named = [value: string, label: string];
 
-const named = (records: { id: number; name: string }[] = []): Choice[] =>
+const named = (records: { id: number; name: string }[] = []): Named[] =>
   records.map(({ id, name }) => [String(id), name]);
 
-const yesNo = (yes: string, no: string): Choice[] => [
+const yesNo = (yes: string, no: string): Named[] => [
   ["yes", yes],
   ["no", no],
 ];
@@ -32,23 +33,15 @@ export function FinishedFilterBar({ options, onApply }: Props) {
   const [filters, setFilters] = useState(finishedDefaultFilters);
   const [more, setMore] = useState(false);
   const { channels = [], queues, users, tags, reasons = [] } = options;
-  const select = (name: keyof FinishedFilters, label: string, choices: Choice[]) => (
-    <TextField
-      select
-      size="small"
+  const select = (name: keyof FinishedFilters, label: string, choices: readonly Named[]) => (
+    <Choice
+      fullWidth={false}
       className={name === "period" ? undefined : styles.further}
       label={label}
       value={filters[name]}
-      onChange={({ target }) => setFilters({ ...filters, [name]: target.value })}
-      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    >
-      {name !== "period" && <MenuItem value="">Todos</MenuItem>}
-      {choices.map(([value, text]) => (
-        <MenuItem key={value} value={value}>
-          {text}
-        </MenuItem>
-      ))}
-    </TextField>
+      options={optionsOf(name === "period" ? choices : [["", "Todos"], ...choices])}
+      onChange={(value) => setFilters({ ...filters, [name]: value })}
+    />
   );
   return (
     <form

@@ -2,15 +2,14 @@ import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import MenuItem from "@mui/material/MenuItem";
 import Skeleton from "@mui/material/Skeleton";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { formatDate } from "../../core/format/dates";
 import type { Period } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
 import { SatisfactionFigures } from "./SatisfactionFigures";
 import styles from "./satisfaction.module.css";
 import { readSatisfaction, type SatisfactionOrigin, satisfactionOrigins } from "./satisfactionReport";
@@ -36,19 +35,13 @@ export function SatisfactionDetailDialog({ open, onClose, period: { from, to } }
           <span>
             Período: {formatDate(from)} a {formatDate(to)}
           </span>
-          <TextField
-            select
-            size="small"
+          <Choice
+            fullWidth={false}
             value={origin}
-            onChange={({ target }) => setOrigin(target.value as SatisfactionOrigin)}
-            slotProps={{ select: { displayEmpty: true, SelectDisplayProps: { "aria-label": "Origem" } } }}
-          >
-            {satisfactionOrigins.map(({ value, label }) => (
-              <MenuItem key={value} value={value}>
-                {label}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={satisfactionOrigins}
+            onChange={setOrigin}
+            slotProps={{ select: { SelectDisplayProps: { "aria-label": "Origem" } } }}
+          />
         </div>
         {error ? (
           <Alert severity="warning">

@@ -3,11 +3,10 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
-import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
-import TextField from "@mui/material/TextField";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import styles from "./AttendancePreferencesDialog.module.css";
 import type { PanelChoice, PinnedAction } from "./attendanceInterface";
@@ -46,22 +45,14 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
           {text("inherit")}
         </Button>
         {panels.map((panel) => (
-          <TextField
+          <Choice
             key={panel}
-            select
-            fullWidth
-            size="small"
             label={text(panel)}
             value={preferences[panel]}
             disabled={busy}
-            onChange={({ target }) => void setPreferences({ [panel]: target.value as PanelChoice })}
-          >
-            {panelChoices.map((choice) => (
-              <MenuItem key={choice} value={choice}>
-                {text(choice)}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={panelChoices.map((value) => ({ value, label: text(value) }))}
+            onChange={(choice) => void setPreferences({ [panel]: choice })}
+          />
         ))}
         {error && (
           <Alert

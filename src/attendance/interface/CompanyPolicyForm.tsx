@@ -1,17 +1,16 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
-import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
 import { t } from "../../core/i18n/t";
+import { Choice } from "../../core/kit/form/controls";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import styles from "./AttendancePreferencesDialog.module.css";
-import type { AttendanceLayout, AttendancePolicy } from "./attendanceInterface";
+import type { AttendancePolicy } from "./attendanceInterface";
 import { readPolicy, savePolicy } from "./attendanceInterfaceService";
 import { layoutOptions } from "./layoutOptions";
 
@@ -53,22 +52,14 @@ export function CompanyPolicyForm() {
   return (
     <section className={styles.section}>
       <h3>{text("companyPolicy")}</h3>
-      <TextField
-        select
-        fullWidth
-        size="small"
+      <Choice
         margin="dense"
         label={text("defaultLayout")}
         value={policy.defaultLayout}
         disabled={disabled}
-        onChange={({ target }) => edit({ defaultLayout: target.value as AttendanceLayout })}
-      >
-        {layoutOptions.map(({ value, label }) => (
-          <MenuItem key={value} value={value}>
-            {text(label)}
-          </MenuItem>
-        ))}
-      </TextField>
+        options={layoutOptions.map(({ value, label }) => ({ value, label: text(label) }))}
+        onChange={(defaultLayout) => edit({ defaultLayout })}
+      />
       <FormControlLabel
         label={text("allowOverride")}
         control={

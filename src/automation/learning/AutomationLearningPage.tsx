@@ -1,6 +1,5 @@
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
@@ -8,6 +7,8 @@ import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
@@ -152,33 +153,20 @@ export default function AutomationLearningPage() {
             filter();
           }}
         >
-          <TextField
-            select
-            size="small"
+          <Choice
+            fullWidth={false}
             label="Status"
             value={filters.status}
-            onChange={({ target }) => change({ status: target.value })}
-          >
-            {Object.entries(automationFailureStatusLabels).map(([status, label]) => (
-              <MenuItem key={status} value={status}>
-                {label}
-              </MenuItem>
-            ))}
-          </TextField>
-          <TextField
-            select
-            size="small"
+            options={optionsOf(automationFailureStatusLabels)}
+            onChange={(status) => change({ status })}
+          />
+          <Choice
+            fullWidth={false}
             label="Tipo"
             value={filters.type}
-            onChange={({ target }) => change({ type: target.value })}
-            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-          >
-            {automationFailureTypes.map((type) => (
-              <MenuItem key={type} value={type}>
-                {type || "Todos"}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={automationFailureTypes.map((type) => ({ value: type, label: type || "Todos" }))}
+            onChange={(type) => change({ type })}
+          />
           <TextField
             size="small"
             label="Buscar mensagem, cliente ou telefone"

@@ -2,12 +2,12 @@ import Refresh from "@mui/icons-material/Refresh";
 import SmartToyOutlined from "@mui/icons-material/SmartToyOutlined";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
+import { Choice } from "../../core/kit/form/controls";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -70,19 +70,13 @@ export default function AutomationMonitorPage() {
             value={typed}
             onChange={({ target }) => setTyped(target.value)}
           />
-          <TextField
-            select
-            size="small"
+          <Choice
+            fullWidth={false}
             label="Status"
             value={asked.status}
-            onChange={({ target }) => load(target.value)}
-          >
-            {monitorFilters.map(({ key, label }) => (
-              <MenuItem key={key} value={key}>
-                {label}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={monitorFilters.map(({ key, label }) => ({ value: key, label }))}
+            onChange={(status) => load(status)}
+          />
           <Tooltip title="Atualizar">
             <span>
               <IconButton type="submit" aria-label="Atualizar" disabled={loading}>

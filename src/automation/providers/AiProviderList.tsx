@@ -1,7 +1,7 @@
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { Choice } from "../../core/kit/form/controls";
 import styles from "./AiProviders.module.css";
 import {
   type AiProviderIntegration,
@@ -69,19 +69,13 @@ export function AiProviderList({ integrations, selected, onSelect }: Props) {
           onChange={({ target }) => setSearch(target.value)}
           slotProps={{ htmlInput: { "aria-label": "Buscar integrações..." } }}
         />
-        <TextField
-          select
-          size="small"
+        <Choice
+          fullWidth={false}
           value={filter}
-          onChange={({ target }) => setFilter(target.value as ProviderFilter)}
+          options={filters.map(({ key, label }) => ({ value: key, label }))}
+          onChange={setFilter}
           slotProps={{ select: { SelectDisplayProps: { "aria-label": "Status das integrações" } } }}
-        >
-          {filters.map(({ key, label }) => (
-            <MenuItem key={key} value={key}>
-              {label}
-            </MenuItem>
-          ))}
-        </TextField>
+        />
       </div>
       {shown.map((integration) => (
         <AiProviderListItem

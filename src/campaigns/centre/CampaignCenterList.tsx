@@ -1,11 +1,10 @@
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { identified } from "../../core/data/records";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
+import { Choice } from "../../core/kit/form/controls";
 import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -15,7 +14,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
-import type { CampaignCenterRow, CampaignFilter, CampaignSort } from "../campaign";
+import type { CampaignCenterRow, CampaignFilter } from "../campaign";
 import { CampaignActivityFeed } from "./CampaignActivityFeed";
 import { CampaignKpis } from "./CampaignKpis";
 import { CampaignPerformancePanel } from "./CampaignPerformancePanel";
@@ -94,19 +93,13 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
               onChange={center.setTyped}
               placeholder="Buscar campanhas por nome, mensagem ou lista..."
             />
-            <TextField
-              select
-              size="small"
+            <Choice
+              fullWidth={false}
               value={sort}
-              onChange={({ target }) => setSort(target.value as CampaignSort)}
+              options={campaignSorts}
+              onChange={setSort}
               slotProps={{ select: { SelectDisplayProps: { "aria-label": "Ordenar" } } }}
-            >
-              {campaignSorts.map(({ value, label }) => (
-                <MenuItem key={value} value={value}>
-                  {label}
-                </MenuItem>
-              ))}
-            </TextField>
+            />
           </div>
           <QuickFilterChips
             label="Filtrar por situação"

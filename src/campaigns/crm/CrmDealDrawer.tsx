@@ -2,7 +2,6 @@ import CloseIcon from "@mui/icons-material/Close";
 import Button from "@mui/material/Button";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
@@ -11,6 +10,8 @@ import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -77,19 +78,13 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
       }}
     >
       <h3>Nova atividade</h3>
-      <TextField
-        select
-        size="small"
+      <Choice
+        fullWidth={false}
         value={form.type}
-        onChange={({ target }) => setForm({ ...form, type: target.value })}
+        options={optionsOf(types)}
+        onChange={(type) => setForm({ ...form, type })}
         slotProps={{ select: { SelectDisplayProps: { "aria-label": "Tipo de atividade" } } }}
-      >
-        {types.map(([value, text]) => (
-          <MenuItem key={value} value={value}>
-            {text}
-          </MenuItem>
-        ))}
-      </TextField>
+      />
       {form.type === "task" && (
         <TextField
           size="small"

@@ -1,7 +1,8 @@
 import Button from "@mui/material/Button";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import styles from "./crm.module.css";
 import { dealSourceLabels } from "./crmDeal";
 import type { DealFilters } from "./crmService";
@@ -34,20 +35,13 @@ const nextActions: Options = [
 
 export function CrmFilterBar({ filters, onChange, owners, building, disabled, onBuildList }: Props) {
   const choice = (name: keyof DealFilters, label: string, options: Options) => (
-    <TextField
-      select
-      size="small"
+    <Choice
+      fullWidth={false}
       label={label}
       value={filters[name]}
-      onChange={({ target }) => onChange({ ...filters, [name]: target.value })}
-      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    >
-      {options.map(([value, text]) => (
-        <MenuItem key={value} value={value}>
-          {text}
-        </MenuItem>
-      ))}
-    </TextField>
+      options={optionsOf(options)}
+      onChange={(value) => onChange({ ...filters, [name]: value })}
+    />
   );
   return (
     <div className={styles.filters}>

@@ -4,7 +4,6 @@ import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
@@ -15,6 +14,7 @@ import { formatDate } from "../../core/format/dates";
 import { failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
@@ -236,19 +236,13 @@ export default function CrmPage() {
         right={
           <div className={styles.tools}>
             {!panel && pipeline && (
-              <TextField
-                select
-                size="small"
+              <Choice
+                fullWidth={false}
                 value={pipeline.id}
-                onChange={({ target }) => setChosenId(Number(target.value))}
+                options={pipelines.map(({ id, name }) => ({ value: id, label: name }))}
+                onChange={setChosenId}
                 slotProps={{ select: { SelectDisplayProps: { "aria-label": "Pipeline" } } }}
-              >
-                {pipelines.map(({ id, name }) => (
-                  <MenuItem key={id} value={id}>
-                    {name}
-                  </MenuItem>
-                ))}
-              </TextField>
+              />
             )}
             {all && (
               <Tooltip title="Configurar">

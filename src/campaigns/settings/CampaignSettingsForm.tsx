@@ -1,10 +1,9 @@
 import Button from "@mui/material/Button";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Choice } from "../../core/kit/form/controls";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { toast } from "../../core/notify/toast";
 import { CampaignVariables } from "./CampaignVariables";
@@ -59,21 +58,16 @@ export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
           // One that was set elsewhere stays in sight.
           const options = known.includes(value) ? known : [...known, value].sort((a, b) => a - b);
           return (
-            <TextField
+            <Choice
               key={key}
-              select
-              fullWidth
-              size="small"
               label={label}
               value={value}
-              onChange={({ target }) => change({ [key]: Number(target.value) })}
-            >
-              {options.map((option) => (
-                <MenuItem key={option} value={option}>
-                  {option === 0 ? none : seconds(option)}
-                </MenuItem>
-              ))}
-            </TextField>
+              options={options.map((option) => ({
+                value: option,
+                label: option === 0 ? none : seconds(option),
+              }))}
+              onChange={(chosen) => change({ [key]: chosen })}
+            />
           );
         })}
       </FieldRow>

@@ -8,13 +8,12 @@ import ClockIcon from "@mui/icons-material/Schedule";
 import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { dropRecord, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
+import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -142,20 +141,13 @@ export default function TasksPage() {
     choices: { value: string; label: string }[],
     onChange: (value: string) => void,
   ) => (
-    <TextField
-      select
-      size="small"
+    <Choice
+      fullWidth={false}
       label={label}
       value={value}
-      onChange={({ target }) => onChange(target.value)}
-    >
-      <MenuItem value="all">{all}</MenuItem>
-      {choices.map((one) => (
-        <MenuItem key={one.value} value={one.value}>
-          {one.label}
-        </MenuItem>
-      ))}
-    </TextField>
+      options={[{ value: "all", label: all }, ...choices]}
+      onChange={onChange}
+    />
   );
 
   return (

@@ -1,11 +1,12 @@
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { Loaded } from "../../core/data/useLoad";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "./ExternalSendKeys.module.css";
 import {
@@ -35,21 +36,13 @@ function statusColor(status: string | null | undefined) {
 export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
   const [typed, setTyped] = useState(filter);
   const choice = (name: "keyId" | "status", label: string, all: string, options: [string, string][]) => (
-    <TextField
-      select
-      size="small"
+    <Choice
+      fullWidth={false}
       label={label}
       value={typed[name]}
-      onChange={({ target }) => setTyped({ ...typed, [name]: target.value })}
-      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    >
-      <MenuItem value="">{all}</MenuItem>
-      {options.map(([value, text]) => (
-        <MenuItem key={value} value={value}>
-          {text}
-        </MenuItem>
-      ))}
-    </TextField>
+      options={optionsOf([["", all], ...options])}
+      onChange={(value) => setTyped({ ...typed, [name]: value })}
+    />
   );
   return (
     <>

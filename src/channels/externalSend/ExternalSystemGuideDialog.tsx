@@ -5,12 +5,11 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import IconButton from "@mui/material/IconButton";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useEffect, useState } from "react";
 import { copyText } from "../../core/browser/copyText";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import styles from "./ExternalSystemGuideDialog.module.css";
 import { externalAddress, externalSystemGuides } from "./externalSystemGuides";
@@ -47,19 +46,13 @@ export function ExternalSystemGuideDialog({ open, onClose, chave, baseUrl }: Pro
     <DialogFrame open={open} onClose={onClose} title="Configurar no sistema externo">
       <DialogContent dividers className={styles.content}>
         <p>Escolha o sistema e copie a configuração pronta. Não é preciso montar URL nem escrever código.</p>
-        <TextField
-          select
-          size="small"
+        <Choice
+          fullWidth={false}
           label="Sistema"
           value={chosen}
-          onChange={({ target }) => setChosen(target.value)}
-        >
-          {externalSystemGuides.map(({ id, nome }) => (
-            <MenuItem key={id} value={id}>
-              {nome}
-            </MenuItem>
-          ))}
-        </TextField>
+          options={externalSystemGuides.map(({ id, nome }) => ({ value: id, label: nome }))}
+          onChange={setChosen}
+        />
         <strong>Passo a passo</strong>
         <ol>
           {guide.passos.map((step) => (

@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
@@ -10,6 +9,8 @@ import { useSave } from "../../core/data/useSave";
 import { formatDateTime } from "../../core/format/dates";
 import { saveFile } from "../../core/http/saveFile";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
@@ -187,19 +188,13 @@ export function WebchatLinksDialog({ widget, onClose }: Props) {
           sem dados do cliente na URL.
         </p>
         <div className={styles.row}>
-          <TextField
-            select
-            size="small"
+          <Choice
+            fullWidth={false}
             label="Origem"
             value={link.source}
-            onChange={({ target }) => setLink({ ...link, source: target.value })}
-          >
-            {Object.entries(shortLinkSourceLabels).map(([key, label]) => (
-              <MenuItem key={key} value={key}>
-                {label}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={optionsOf(shortLinkSourceLabels)}
+            onChange={(source) => setLink({ ...link, source })}
+          />
           {field("expiresInHours", "Validade (horas, 0 = sem)")}
           {field("maxUses", "Máx. de usos (opcional)")}
           {field("campaign", "Campanha (opcional)")}

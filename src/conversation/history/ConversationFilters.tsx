@@ -6,6 +6,7 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { formatDayMonth } from "../../core/format/dates";
+import { Choice } from "../../core/kit/form/controls";
 import styles from "./HistoryConversation.module.css";
 import { historyKindFilters } from "./historyFilters";
 import { PeriodPopover } from "./PeriodPopover";
@@ -105,20 +106,14 @@ export function ConversationFilters({ view, days, typed, onType }: Props) {
           }}
         />
       </form>
-      <TextField
-        select
-        size="small"
+      <Choice
+        fullWidth={false}
         className={styles.kind}
         value={kinds}
-        onChange={({ target }) => view.apply({ kinds: target.value })}
-        slotProps={{ select: { displayEmpty: true, SelectDisplayProps: { "aria-label": "Tipo de evento" } } }}
-      >
-        {historyKindFilters.map(({ value, label }) => (
-          <MenuItem key={value} value={value}>
-            {label}
-          </MenuItem>
-        ))}
-      </TextField>
+        options={historyKindFilters}
+        onChange={(value) => view.apply({ kinds: value })}
+        slotProps={{ select: { SelectDisplayProps: { "aria-label": "Tipo de evento" } } }}
+      />
       <PeriodPopover
         anchor={anchor}
         period={{ from, to }}

@@ -1,11 +1,12 @@
 import FilterIcon from "@mui/icons-material/FilterList";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { failureStatus } from "../../core/http/failure";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { HistoryDialog } from "./HistoryDialog";
 import styles from "./PreviousConversations.module.css";
@@ -50,6 +51,14 @@ function Conversations({ ticketId }: { ticketId: number }) {
     value: edited[name],
     onChange: ({ target }: { target: { value: string } }) => setEdited({ ...edited, [name]: target.value }),
   });
+  const choice = (name: keyof PreviousConversationFilters, label: string, offered: [string, string][]) => (
+    <Choice
+      label={label}
+      value={edited[name]}
+      options={optionsOf([["", "Todos"], ...offered])}
+      onChange={(value) => setEdited({ ...edited, [name]: value })}
+    />
+  );
   return (
     <div className={styles.panel}>
       <form
@@ -70,32 +79,16 @@ function Conversations({ ticketId }: { ticketId: number }) {
           <TextField {...field("to")} type="date" label="Até" slotProps={{ inputLabel: { shrink: true } }} />
         </div>
         <div className={styles.pair}>
-          <TextField
-            {...field("channel")}
-            select
-            label="Canal"
-            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-          >
-            <MenuItem value="">Todos</MenuItem>
-            {options?.channels?.map((channel) => (
-              <MenuItem key={channel} value={channel}>
-                {previousChannelLabel(channel)}
-              </MenuItem>
-            ))}
-          </TextField>
-          <TextField
-            {...field("operatorId")}
-            select
-            label="Responsável"
-            slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-          >
-            <MenuItem value="">Todos</MenuItem>
-            {options?.operators?.map(({ id, name }) => (
-              <MenuItem key={id} value={String(id)}>
-                {name}
-              </MenuItem>
-            ))}
-          </TextField>
+          {choice(
+            "channel",
+            "Canal",
+            (options?.channels ?? []).map((channel) => [channel, previousChannelLabel(channel)]),
+          )}
+          {choice(
+            "operatorId",
+            "Responsável",
+            (options?.operators ?? []).map(({ id, name }) => [String(id), name]),
+          )}
         </div>
         <Button type="submit" variant="outlined" startIcon={<FilterIcon />} disabled={loading}>
           Filtrar histórico

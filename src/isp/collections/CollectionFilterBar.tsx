@@ -1,8 +1,9 @@
 import Button from "@mui/material/Button";
 import InputAdornment from "@mui/material/InputAdornment";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { Choice } from "../../core/kit/form/controls";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import styles from "../operations/operations.module.css";
 import type { PortfolioFilters } from "./collectionTitle";
 
@@ -36,18 +37,13 @@ export function CollectionFilterBar({ applied, onApply }: Props) {
     onChange: ({ target }: { target: { value: string } }) => setFilters({ ...filters, [name]: target.value }),
   });
   const choice = (name: keyof PortfolioFilters, label: string, options: typeof ages | typeof contacts) => (
-    <TextField
-      select
-      {...field(name, label)}
-      // An empty choice has a text too, over which the label would lie.
-      slotProps={{ select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    >
-      {options.map(([value, text]) => (
-        <MenuItem key={value} value={value}>
-          {text}
-        </MenuItem>
-      ))}
-    </TextField>
+    <Choice
+      fullWidth={false}
+      label={label}
+      value={filters[name]}
+      options={optionsOf(options)}
+      onChange={(value) => setFilters({ ...filters, [name]: value })}
+    />
   );
   const amount = (name: keyof PortfolioFilters, label: string) => (
     <TextField

@@ -1,13 +1,13 @@
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { usableContactName } from "../../administration/contacts/contactDisplay";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import styles from "./CustomerPanel.module.css";
 import type { CustomerFacts } from "./customerFacts";
@@ -78,18 +78,16 @@ export function IdentifyDialog({
             value={typed}
             onChange={({ target }) => setTyped(target.value)}
           />
-          <TextField
-            select
-            fullWidth
-            size="small"
+          <Choice
             label="Fonte da busca"
             value={source}
-            onChange={({ target }) => setSource(target.value as SearchSource)}
-          >
-            <MenuItem value="all">Contatos + {provider}</MenuItem>
-            <MenuItem value="local">Somente contatos locais</MenuItem>
-            <MenuItem value="hubsoft">Somente {provider}</MenuItem>
-          </TextField>
+            options={[
+              { value: "all", label: `Contatos + ${provider}` },
+              { value: "local", label: "Somente contatos locais" },
+              { value: "hubsoft", label: `Somente ${provider}` },
+            ]}
+            onChange={setSource}
+          />
           <div className={styles.buttons}>
             <Button type="submit" variant="contained" disabled={busy}>
               {busy ? "Buscando..." : "Buscar"}

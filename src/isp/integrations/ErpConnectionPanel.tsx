@@ -1,8 +1,7 @@
 import Chip from "@mui/material/Chip";
-import MenuItem from "@mui/material/MenuItem";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { Choice } from "../../core/kit/form/controls";
 import { type Erp, erpNames, firstErp } from "./erpConnection";
 import { readErpInUse } from "./erpConnectionService";
 import { HubsoftCard } from "./HubsoftCard";
@@ -41,20 +40,14 @@ export function ErpConnectionPanel() {
         {provider && erpNames[provider] && (
           <Chip size="small" color="primary" label={`Em uso pela IA: ${erpNames[provider]}`} />
         )}
-        <TextField
-          select
-          size="small"
+        <Choice
+          fullWidth={false}
           label="Selecionar ERP"
           className={styles.choice}
           value={shown}
-          onChange={({ target }) => setChosen(target.value as Erp)}
-        >
-          {erps.map((erp) => (
-            <MenuItem key={erp} value={erp}>
-              {erpNames[erp]}
-            </MenuItem>
-          ))}
-        </TextField>
+          options={erps.map((erp) => ({ value: erp, label: erpNames[erp] }))}
+          onChange={setChosen}
+        />
       </section>
       <HubsoftCard erp={hubsoft} hidden={shown !== "hubsoft"} />
       <SgpCard erp={sgp} hidden={shown !== "sgp"} />

@@ -2,13 +2,13 @@ import Alert from "@mui/material/Alert";
 import Checkbox from "@mui/material/Checkbox";
 import Chip from "@mui/material/Chip";
 import FormControlLabel from "@mui/material/FormControlLabel";
-import MenuItem from "@mui/material/MenuItem";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
 import type { ReactNode } from "react";
 import type { Whatsapp } from "../../../channels/connections/whatsapp";
 import type { Loaded } from "../../../core/data/useLoad";
+import { Choice } from "../../../core/kit/form/controls";
 import { LoadFailure } from "../../../core/kit/show/LoadFailure";
 import { StatusBadge } from "../../../core/kit/show/StatusBadge";
 import { isVoiceReady, type VoiceConfigAnswer } from "../../collections/voiceCollection";
@@ -272,20 +272,14 @@ export function PaceStep({ form, write }: StepProps) {
             {seconds("intervalMaxSeconds", "wizard-interval-max", "Máximo (s)")}
           </>
         ) : (
-          <TextField
-            select
+          <Choice
             id="wizard-rate"
-            size="small"
+            fullWidth={false}
             label="Envios por minuto"
             value={form.ratePerMinute}
-            onChange={({ target }) => write({ ratePerMinute: Number(target.value) })}
-          >
-            {ratesPerMinute.map((rate) => (
-              <MenuItem key={rate} value={rate}>
-                {rate}
-              </MenuItem>
-            ))}
-          </TextField>
+            options={ratesPerMinute.map((rate) => ({ value: rate, label: rate }))}
+            onChange={(ratePerMinute) => write({ ratePerMinute })}
+          />
         )}
       </div>
       <small>O intervalo é sorteado dentro da faixa só para distribuir a carga; mínimo de 5 s.</small>
