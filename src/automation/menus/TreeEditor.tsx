@@ -53,12 +53,12 @@ export function TreeEditor() {
     setPicking(null);
     setError("");
     const { flow: latest, patchFlow } = store.getState();
+    const count = latest.nodes?.find(({ id }) => id === menuId)?.data?.options?.length ?? 0;
     try {
       if (optionIndex !== undefined) {
         patchFlow(changeOptionAction(latest, menuId, optionIndex, pick));
         return;
       }
-      const count = latest.nodes?.find(({ id }) => id === menuId)?.data?.options?.length ?? 0;
       patchFlow(addMenuOption(latest, menuId, pick));
       setSelectedKey(`opt:${menuId}:${count}`);
     } catch (failure) {

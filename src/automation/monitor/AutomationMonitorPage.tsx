@@ -39,7 +39,7 @@ export default function AutomationMonitorPage() {
   const selected = rows.find((row) => isSame(row, chosen)) ?? rows[0];
   // The first row stays chosen, wherever it moves.
   if (selected && !isSame(selected, chosen)) setChosen(selected);
-  const load = (status = asked.status) => {
+  const load = (status: string) => {
     setAsked({ status, search: typed });
     reload();
   };
@@ -60,7 +60,7 @@ export default function AutomationMonitorPage() {
           className={styles.tools}
           onSubmit={(event) => {
             event.preventDefault();
-            load();
+            load(asked.status);
           }}
         >
           <TextField
@@ -75,7 +75,7 @@ export default function AutomationMonitorPage() {
             label="Status"
             value={asked.status}
             options={monitorFilters.map(({ key, label }) => ({ value: key, label }))}
-            onChange={(status) => load(status)}
+            onChange={load}
           />
           <Tooltip title="Atualizar">
             <span>

@@ -134,9 +134,8 @@ export default function CrmPage() {
       summary.reload();
     } catch (failure) {
       toastError(failure, true);
-    } finally {
-      setMoving((held) => held.filter((id) => id !== deal.id));
     }
+    setMoving((held) => held.filter((id) => id !== deal.id));
   };
   const buildContactList = () =>
     build(async () => {

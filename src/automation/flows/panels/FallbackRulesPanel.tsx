@@ -22,8 +22,18 @@ interface Props {
 }
 
 const periods = [
-  { key: "inside", title: "Durante o expediente", text: "Transferir para a fila humana" },
-  { key: "outside", title: "Fora do expediente", text: "Registrar e aguardar retorno" },
+  {
+    queueId: "insideQueueId",
+    message: "insideMessage",
+    title: "Durante o expediente",
+    text: "Transferir para a fila humana",
+  },
+  {
+    queueId: "outsideQueueId",
+    message: "outsideMessage",
+    title: "Fora do expediente",
+    text: "Registrar e aguardar retorno",
+  },
 ] as const;
 
 interface FieldsProps {
@@ -88,26 +98,26 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
         />
       </div>
       <div className={styles.grid}>
-        {periods.map(({ key, title, text }) => (
-          <div key={key} className={styles.card}>
+        {periods.map(({ queueId, message, title, text }) => (
+          <div key={queueId} className={styles.card}>
             <h3>{title}</h3>
             <p className={styles.hint}>{text}</p>
             <QueueChoice
               label={`Fila — ${title.toLowerCase()}`}
               disabled={disabled}
-              value={rules[`${key}QueueId`]}
+              value={rules[queueId]}
               queues={queues}
               emptyText="Atendimento geral"
-              onChange={(id) => onChange({ [`${key}QueueId`]: id })}
+              onChange={(id) => onChange({ [queueId]: id })}
             />
             <TextArea
               label={`Mensagem — ${title.toLowerCase()}`}
               multiline
               rows={3}
               disabled={disabled}
-              value={rules[`${key}Message`] ?? ""}
+              value={rules[message] ?? ""}
               slotProps={{ htmlInput: { maxLength: 1500 } }}
-              onChange={(message) => onChange({ [`${key}Message`]: message })}
+              onChange={(written) => onChange({ [message]: written })}
             />
           </div>
         ))}
