@@ -72,7 +72,8 @@ export function useTicketEvents(list: ListCriteria, { enabled, onChange, onReloa
     if (reload) onReload(reload);
   };
 
-  const hasRoom = status !== undefined && status !== "all";
+  // Lists like a messenger's hear of all conversations, whatever becomes of them.
+  const hasRoom = status !== undefined && status !== "all" && !list.withLastMessage;
   useRealtime("ticket", follow("ticket"), {
     enabled,
     room: hasRoom ? ["Tickets", status] : ["Notification"],
