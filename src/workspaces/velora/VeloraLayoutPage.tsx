@@ -72,17 +72,21 @@ export function VeloraLayoutPage() {
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
   const counts = useSectionCounts();
-  const [listUnread, setListUnread] = useState(0);
+  const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
   const [home, setHome] = useState(!ticketId && (!view || view === sectionSlugs.open));
   const [widePanel, setWidePanel] = useState(storedPanel);
-  const [phonePanel, setPhonePanel] = useState(closedPanel);
+  /** Where it covers the conversation, it opens only when it is wanted. */
+  const [coverPanel, setCoverPanel] = useState(closedPanel);
+  const panelHasRoom = useMediaQuery("(min-width:1100px)", { noSsr: true });
   const canBroadcast = userCanBroadcast(user);
   const listSection = listSectionOf(section);
-  const unread = listUnread || counts.unread || 0;
+  const broadcast = section === "broadcast" && canBroadcast;
+  // Only a list that is there goes on counting.
+  const counted = broadcast || (mobile && home) ? undefined : listUnread;
+  const unread = counted ?? counts.unread ?? listUnread ?? 0;
 
   const newRare = () => setCreating(true);
-  const broadcast = section === "broadcast" && canBroadcast;
   const list = broadcast ? (
     <QuickBroadcastPanel mobile={mobile} onClose={() => goTo("open")} />
   ) : (
@@ -103,7 +107,7 @@ export function VeloraLayoutPage() {
           section={section}
           onSection={goTo}
           counts={counts}
-          unreadTotal={listUnread}
+          unreadTotal={unread}
           canBroadcast={canBroadcast}
           isAdmin={user.profile === "admin"}
         />
@@ -117,8 +121,9 @@ export function VeloraLayoutPage() {
                 uuid={ticketId}
                 view={listView}
                 variant="velora"
-                clientPanel={widePanel}
+                clientPanel={panelHasRoom ? widePanel : coverPanel}
                 onClientPanel={(next: ClientPanelState) => {
+                  if (!panelHasRoom) return setCoverPanel(next);
                   setWidePanel(next);
                   storePanel(next);
                 }}
@@ -160,10 +165,10 @@ export function VeloraLayoutPage() {
           view={listView}
           variant="velora"
           mobile
-          clientPanel={phonePanel}
-          onClientPanel={setPhonePanel}
+          clientPanel={coverPanel}
+          onClientPanel={setCoverPanel}
           onBack={() => {
-            setPhonePanel(closedPanel);
+            setCoverPanel(closedPanel);
             navigate(paths.attendanceView(listView));
           }}
         />
