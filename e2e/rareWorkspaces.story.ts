@@ -168,6 +168,10 @@ test("in the messenger's look conversations are found, pinned, followed and answ
   await rail.getByRole("button", { name: "Comunidades — Grupos" }).click();
   await row(page, "Condomínio Jardim das Flores").click();
   await expect(page).toHaveURL(/\/atendimento\/grupos\/.+/);
+
+  await rail.getByRole("button", { name: "Perfil e modelo da tela" }).press("Enter");
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("button", { name: /Layout de atendimento/ })).toBeFocused();
 });
 
 test("beside the conversation stands the customer, whose invoice goes out with one press", async ({
@@ -227,10 +231,20 @@ test("an administrator sends a broadcast from inside the attendance", async ({ p
   await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Otávio");
   await page.getByRole("button", { name: "Selecionar todos desta busca" }).click();
   await expect(page.getByText("2 contato(s) selecionado(s)")).toBeVisible();
-  await page.getByRole("button", { name: "Continuar para a mensagem" }).click();
-  await page.getByRole("textbox", { name: "Mensagem" }).fill("Olá, ");
+  // One stop of Tab for all contacts, and then the way on.
+  await page
+    .getByRole("checkbox", { name: /^Selecionar/ })
+    .first()
+    .focus();
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("button", { name: "Continuar para a mensagem" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  const message = page.getByRole("textbox", { name: "Mensagem" });
+  await message.fill("Olá, !");
+  await message.press("ArrowLeft");
   await page.getByRole("button", { name: "+ Nome do cliente" }).click();
-  await expect(page.getByRole("textbox", { name: "Mensagem" })).toHaveValue("Olá, {{name}}");
+  await page.keyboard.type(", tudo bem");
+  await expect(message).toHaveValue("Olá, {{name}}, tudo bem!");
   await expect(page.getByText(/Tempo estimado/)).toBeVisible();
   await page.getByRole("button", { name: "Enviar transmissão" }).click();
   // Whatever fails on the way, the next try goes on from there.

@@ -40,7 +40,7 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   const focusRow = (id: number | undefined) => {
     const row = list.current?.querySelector<HTMLElement>(`[data-row="${id}"]`);
     awaited.current = row ? undefined : id;
-    (row?.querySelector("a") ?? row)?.focus();
+    (row?.querySelector<HTMLElement>("a, input") ?? row)?.focus();
   };
   const go = (wanted: number) => {
     const next = Math.max(0, Math.min(wanted, rows.length - 1));

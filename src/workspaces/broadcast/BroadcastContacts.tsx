@@ -5,6 +5,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import InputBase from "@mui/material/InputBase";
 import { useState } from "react";
 import { ContactAvatar } from "../../administration/contacts/ContactAvatar";
+import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { type CampaignContact, listCampaignContacts } from "../../campaigns/campaignService";
 import { ListEnd } from "../../core/data/ListEnd";
 import { usePagedList } from "../../core/data/usePagedList";
@@ -38,6 +39,7 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
     },
     { delay: 300 },
   );
+  const { stop, listProps } = useRowKeys({ rows: list.records });
   // Nobody can be chosen while everybody is.
   const { saving: selecting, run } = useSave();
 
@@ -103,12 +105,13 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
           ))}
         </ul>
       )}
-      <ul className={styles.contacts} aria-label="Contatos">
+      <ul {...listProps} className={styles.contacts} aria-label="Contatos">
         {list.records.map((contact) => (
-          <li key={contact.id}>
+          <li key={contact.id} data-row={contact.id}>
             <label>
               <input
                 type="checkbox"
+                tabIndex={contact.id === stop ? 0 : -1}
                 aria-label={`Selecionar ${nameOf(contact)}`}
                 checked={chosen.some(({ id }) => id === contact.id)}
                 disabled={selecting}

@@ -9,6 +9,7 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import dayjs from "dayjs";
 import { useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { type CampaignContact, readCampaignPacing } from "../../campaigns/campaignService";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
@@ -57,8 +58,11 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
 
   const addName = () => {
     const caret = field.current?.selectionStart ?? message.length;
-    setMessage(message.slice(0, caret) + nameVariable + message.slice(caret));
+    const after = caret + nameVariable.length;
+    flushSync(() => setMessage(message.slice(0, caret) + nameVariable + message.slice(caret)));
     field.current?.focus();
+    // Typing goes on where the name stands.
+    field.current?.setSelectionRange(after, after);
   };
   const send = async () => {
     if (!connection) return;
@@ -125,6 +129,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
               value={message}
               placeholder="Digite a mensagem que todos vão receber"
               inputRef={field}
+              autoFocus={!mobile}
               onChange={({ target }) => setMessage(target.value)}
             />
             <p className={styles.hint}>

@@ -6,8 +6,7 @@ import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
 import SettingsIcon from "@mui/icons-material/SettingsOutlined";
 import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
+import Popover from "@mui/material/Popover";
 import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
@@ -100,31 +99,26 @@ export function WorkspaceRail({ section, onSection, unreadTotal, counts = {}, ca
           type="button"
           className={styles.avatar}
           aria-label="Perfil e modelo da tela"
-          aria-haspopup="menu"
+          aria-haspopup="dialog"
           aria-expanded={Boolean(anchor)}
           onClick={({ currentTarget }) => setAnchor(currentTarget)}
         >
           {userInitials(user.name)}
         </button>
       </Tooltip>
-      <Menu
+      {/* No menu: it holds buttons, and Tab has to lead to them. */}
+      <Popover
         anchorEl={anchor}
         open={Boolean(anchor)}
         onClose={() => setAnchor(null)}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "bottom", horizontal: "left" }}
-        slotProps={{ list: { role: "group" } }}
+        slotProps={{ paper: { className: styles.profile, role: "dialog", "aria-label": "Perfil" } }}
       >
-        <MenuItem disabled component="div" role="heading" aria-level={2} className={styles.user}>
-          {user.name}
-        </MenuItem>
-        <div className={styles.entry}>
-          <AttendanceLayoutMenu />
-        </div>
-        <div className={styles.entry}>
-          <ExitToDashboardButton />
-        </div>
-      </Menu>
+        <h2>{user.name}</h2>
+        <AttendanceLayoutMenu />
+        <ExitToDashboardButton />
+      </Popover>
     </nav>
   );
 }
