@@ -6,6 +6,7 @@ test("somebody without technical knowledge makes a flow, tries it, and finds it 
 }) => {
   const daniel = company.person("Daniel");
   await openAs(page, daniel, "/automacoes");
+  await page.getByRole("button", { name: "Mapa avançado" }).click();
   await page.getByRole("button", { name: "Criar atendimento guiado" }).click();
   const wizard = page.getByRole("dialog", { name: /Assistente de Criação/ });
   const next = wizard.getByRole("button", { name: "Próximo Passo" });
@@ -41,6 +42,7 @@ test("somebody without technical knowledge makes a flow, tries it, and finds it 
   await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toHaveText(
     "Recepção da loja (Publicado)",
   );
+  await expect(page.getByRole("treeitem", { name: /Mensagem & Menu/ })).toBeVisible();
   const flows = await sandbox<{ name: string }[]>(
     "GET",
     "/automation-flows",
@@ -51,8 +53,11 @@ test("somebody without technical knowledge makes a flow, tries it, and finds it 
 
   await page.getByRole("button", { name: "Simular" }).click();
   const trial = page.getByRole("dialog", { name: "Testar fluxo" });
-  await trial.getByLabel("Mensagem de teste").fill("");
-  await trial.getByRole("button", { name: "Simular mensagem" }).click();
+  const message = trial.getByLabel("Mensagem de teste");
+  await message.fill("");
+  await message.press("Enter");
+  await expect(trial.getByRole("region", { name: "Resultado da simulação" })).toBeVisible();
+  await expect(message).toBeFocused();
   await trial.getByRole("button", { name: "Segunda via" }).click();
   await expect(trial.getByRole("region", { name: "Resultado da simulação" })).toContainText(
     "Destino: Segunda via",
@@ -100,4 +105,22 @@ test("a ready profile is set up for a channel, and a failure on the way loses no
   await page.getByRole("tab", { name: "Todos os Fluxos (4)" }).click();
   await page.getByRole("button", { name: "Editar no Canvas: Atendimento principal" }).click();
   await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Atendimento principal");
+});
+
+test("a ready profile that fails halfway is there to go on with", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  await page.getByRole("button", { name: "Atendimento pronto" }).click();
+  const dialog = page.getByRole("dialog", { name: "Atendimento pronto" });
+  await dialog.getByRole("button", { name: "Financeiro" }).click();
+  await choose(dialog, "Em qual canal atender?", "Atendimento");
+  await choose(dialog, "Equipe do financeiro", "Financeiro");
+  await choose(dialog, "Horário do atendimento humano", "Usar os horários cadastrados na empresa");
+  // It answers customers already when reading it back fails.
+  await failNext(company, "/automation-flows/", { method: "GET" });
+  await dialog.getByRole("button", { name: "Verificar e ativar neste canal" }).click();
+  await expect(dialog.getByRole("alert").last()).toContainText("O fluxo foi salvo.");
+  await dialog.getByRole("button", { name: "Fechar" }).click();
+  await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Financeiro — Atendimento");
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { choose, expect, failNext, openAs, test, toast } from "./support/story";
+import { choose, expect, failNext, openAs, slowNext, test, toast } from "./support/story";
 
 test("an administrator changes a flow's menu, keeps the work through a failed save, and publishes it", async ({
   page,
@@ -36,4 +36,42 @@ test("an administrator changes a flow's menu, keeps the work through a failed sa
   await page.getByRole("button", { name: "Publicar" }).click();
   await expect(toast(page, "Fluxo publicado e ativado com sucesso!")).toBeVisible();
   await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toContainText("(Publicado)");
+});
+
+test("a flow keeps to itself while another is saved, and the way back asks before edits are lost", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  const chosen = page.getByRole("combobox", { name: "Trocar fluxo" });
+  const name = page.getByLabel("Nome do atendimento");
+  await choose(page, "Trocar fluxo", /^Plantão/);
+  await slowNext(company, "/automation-flows", 4000, { method: "PUT" });
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await choose(page, "Trocar fluxo", /^Atendimento principal/);
+  await expect(name).toHaveValue("Atendimento principal");
+  await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
+  await expect(page.getByRole("button", { name: "Salvar rascunho" })).toBeEnabled();
+  await expect(chosen).toHaveText("Atendimento principal (Publicado)");
+
+  await name.fill("Atendimento novo");
+  await page.goBack();
+  const question = page.getByRole("dialog", { name: "Descartar alterações?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(question).toBeHidden();
+  await expect(name).toHaveValue("Atendimento novo");
+  await expect(chosen).toHaveText("Atendimento principal (Publicado)");
+});
+
+test("options of the whole company stay as they were applied", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  await page.getByRole("tab", { name: "Cobrança PIX" }).click();
+  const option = page.getByRole("tabpanel").getByRole("switch").first();
+  await option.uncheck();
+  await page.getByRole("button", { name: "Aplicar PIX e áudio à empresa" }).click();
+  await expect(toast(page, /aplicadas à empresa\.$/)).toBeVisible();
+  await expect(option).not.toBeChecked();
+  await page.reload();
+  await page.getByRole("tab", { name: "Cobrança PIX" }).click();
+  await expect(option).not.toBeChecked();
 });

@@ -21,13 +21,12 @@ interface Props {
   dialog: BuilderDialog | null;
   onClose: () => void;
   /** A flow was made that isn't in the list yet. */
-  onChanged: () => void;
   onCreated: (flow: AutomationFlow) => void;
   createFromWizard: (flow: AutomationFlow, activate: boolean) => Promise<boolean>;
 }
 
 /** Where flows are made at once, and where the edited one is tried. */
-export function BuilderDialogs({ dialog, onClose, onChanged, onCreated, createFromWizard }: Props) {
+export function BuilderDialogs({ dialog, onClose, onCreated, createFromWizard }: Props) {
   const { data } = useBuilder();
   const id = useFlow(({ flow }) => flow.id);
   const name = useFlow(({ flow }) => flow.name);
@@ -42,7 +41,7 @@ export function BuilderDialogs({ dialog, onClose, onChanged, onCreated, createFr
           data={data}
           onClose={(made) => {
             onClose();
-            if (made) onChanged();
+            if (made) onCreated(made);
           }}
           onCreated={(flow) => {
             toast.success(

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { useKeepPage } from "../../core/browser/useKeepPage";
-import { useLoad } from "../../core/data/useLoad";
+import { dropRecord, putRecord } from "../../core/data/records";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -29,7 +30,7 @@ import { BuilderDialogs } from "./BuilderDialogs";
 import { BuilderHeader } from "./BuilderHeader";
 import { BuilderTabs } from "./BuilderTabs";
 import type { AutomationFlow } from "./flow";
-import { type BuilderData, readBuilderData } from "./flowService";
+import { type BuilderData, type HeldFlow, readBuilderData } from "./flowService";
 import {
   createFlowStore,
   FlowStoreContext,
@@ -50,12 +51,9 @@ const BlockEditorDialog = lazyDialog(() =>
 const noAi = { active: false, status: "inactive", message: "IA não configurada" };
 const aiOff = "Integração com IA inativa. Configure o provedor para usar blocos de IA.";
 
-interface Props {
-  data: BuilderData;
-  reload: () => void;
-}
+type Props = Pick<Loaded<BuilderData>, "reload" | "setData"> & { data: BuilderData };
 
-function FlowBuilder({ data, reload }: Props) {
+function FlowBuilder({ data, reload, setData }: Props) {
   const store = useFlowStore();
   const { flowId } = useParams();
   const { pathname } = useLocation();
@@ -84,31 +82,26 @@ function FlowBuilder({ data, reload }: Props) {
   const wantedId = Number(flowId) || undefined;
   const wanted = data.flows.find(({ id }) => id === wantedId);
   const isLost = flowId !== undefined && !wanted && editedId !== wantedId;
+  /** The list is right at once, also when it can't be read again just now. */
+  const changeFlows = (change: (flows: HeldFlow[]) => HeldFlow[]) => {
+    setData((held) => held && { ...held, flows: change(held.flows) });
+    reload();
+  };
+  const keepListed = (flow: AutomationFlow) =>
+    changeFlows((flows) => (flow.id ? putRecord(flows, flow as HeldFlow) : flows));
   const operations = useFlowOperations({
-    onChanged: reload,
+    onChanged: keepListed,
     onSaved: (id) => goTo(id, true),
-    onDeleted: () => {
-      const next = data.flows.find(({ id }) => id !== editedId);
-      if (next) store.getState().openFlow(next);
-      else store.getState().startNew();
-      reload();
+    onDeleted: (id) => {
+      const [next] = dropRecord(data.flows, id);
+      const { flow, openFlow, startNew } = store.getState();
+      if (flow.id === id && next) openFlow(next);
+      else if (flow.id === id) startNew();
+      clearValidation();
+      changeFlows((flows) => dropRecord(flows, id));
     },
   });
   const { busy, run, saveDraft, clearValidation } = operations;
-
-  const follow = useEffectEvent(() => {
-    const { chosen, flow, openFlow, startNew, setCompany } = store.getState();
-    setCompany(normalizeRuntimeGuards(data.config.config));
-    if (wanted && flow.id !== wantedId) {
-      openFlow(wanted);
-      clearValidation();
-    } else if (!chosen) {
-      const [first] = data.flows;
-      if (first) openFlow(first);
-      else startNew();
-    }
-  });
-  useEffect(() => follow(), [data, flowId]);
 
   /** Nobody loses an hour's work by choosing another flow. */
   const mayLeave = async () =>
@@ -120,19 +113,40 @@ function FlowBuilder({ data, reload }: Props) {
     setPart(null);
     goTo(flow.id);
   };
+
+  const follow = useEffectEvent(async () => {
+    const { chosen, flow, base, adopt, startNew, setCompany } = store.getState();
+    setCompany(normalizeRuntimeGuards(data.config.config));
+    const listed = data.flows.find(({ id }) => id === flow.id);
+    if (wanted && flow.id !== wantedId) {
+      // The browser's way back led here.
+      if (await mayLeave()) openFlow(wanted);
+      else goTo(store.getState().flow.id, true);
+    } else if (!chosen) {
+      const [first] = data.flows;
+      if (first) store.getState().openFlow(first);
+      else startNew();
+    } else if (listed && listed.status !== flow.status) {
+      // Another flow has taken its place, or it was published elsewhere; that decides how it is saved.
+      adopt({ ...base, ...(listed.status && { status: listed.status }) });
+    }
+  });
+  useEffect(() => void follow(), [data, flowId]);
+
   const selectFlow = async (flow: AutomationFlow) => {
     if (flow.id !== editedId && (await mayLeave())) openFlow(flow);
   };
   /** The new flow is in the list in any case; whoever has unsaved work may go on with that. */
-  const showCreated = async (flow: AutomationFlow) => {
-    reload();
+  const showCreated = async (flow: AutomationFlow, shownIn = mode) => {
+    keepListed(flow);
     if (!(await mayLeave())) return;
     openFlow(flow);
     setTab("build");
+    setMode(shownIn);
   };
   const { createFromWizard, createFromTemplate } = useFlowCreation({
     run,
-    onCreated: (flow) => void showCreated(flow),
+    onCreated: (flow, shownIn) => void showCreated(flow, shownIn),
   });
   const startNewFlow = async () => {
     if (!(await mayLeave())) return;
@@ -206,7 +220,13 @@ function FlowBuilder({ data, reload }: Props) {
       <BuilderHeader
         operations={operations}
         lostId={isLost ? flowId : undefined}
-        onApplyOptions={() => void run(() => options.applyCompanyOptions(reload))}
+        onApplyOptions={() =>
+          void run(() =>
+            options.applyCompanyOptions((applied) =>
+              setData((held) => held && { ...held, config: { ...held.config, ...applied } }),
+            ),
+          )
+        }
       />
       <BuilderTabs validation={operations.validation} />
       <BlockEditorDialog
@@ -217,7 +237,6 @@ function FlowBuilder({ data, reload }: Props) {
       <BuilderDialogs
         dialog={dialog}
         onClose={() => setDialog(null)}
-        onChanged={reload}
         onCreated={(flow) => void showCreated(flow)}
         createFromWizard={createFromWizard}
       />
@@ -228,12 +247,12 @@ function FlowBuilder({ data, reload }: Props) {
 /** Where administrators make the flows that answer customers before a person does. */
 export default function FlowBuilderPage() {
   const [store] = useState(createFlowStore);
-  const { data, error, reload } = useLoad("builder", readBuilderData);
+  const { data, error, reload, setData } = useLoad("builder", readBuilderData);
   return (
     <FlowStoreContext value={store}>
       <MainContainer>
         {data ? (
-          <FlowBuilder data={data} reload={reload} />
+          <FlowBuilder data={data} reload={reload} setData={setData} />
         ) : (
           <>
             <PageHeader title="Fluxos de Atendimento" />

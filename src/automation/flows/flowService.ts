@@ -47,9 +47,12 @@ export const readAutomationConfig = (signal?: AbortSignal): Promise<AutomationCo
 
 export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/config", patch);
 
-export const listFlows = async (signal?: AbortSignal): Promise<AutomationFlow[]> => {
-  const list = await api.get<AutomationFlow[]>(flows, { ...(signal && { signal }) }).then(body);
-  return identified((list ?? []) as (AutomationFlow & { id: number })[]);
+/** A flow that the back end has. */
+export type HeldFlow = AutomationFlow & { id: number };
+
+export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
+  const list = await api.get<HeldFlow[] | null>(flows, { ...(signal && { signal }) }).then(body);
+  return identified(list ?? []);
 };
 
 export interface Connection {
@@ -65,7 +68,7 @@ export const readCapabilities = async (signal: AbortSignal): Promise<ErpCapabili
 };
 
 export interface BuilderData {
-  flows: AutomationFlow[];
+  flows: HeldFlow[];
   templates: FlowTemplate[];
   config: AutomationConfig;
   connections: Connection[];

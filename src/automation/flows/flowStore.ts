@@ -27,6 +27,8 @@ export interface FlowState {
   base: AutomationFlow;
   /** Something was chosen already; what loads later doesn't take its place. */
   chosen: boolean;
+  /** Counts the flows that were opened: what was begun with one has no place in the next. */
+  opened: number;
   selectedId: string | undefined;
   company: RuntimeGuards;
 
@@ -83,12 +85,19 @@ export function createFlowStore(): FlowStore {
         nodes: nodesOf(flow).map((node) => (node.id === id ? next(node) : node)),
       }));
     const edit = (flow: AutomationFlow) =>
-      set({ flow, base: flow, chosen: true, selectedId: nodesOf(flow)[0]?.id });
+      set(({ opened }) => ({
+        flow,
+        base: flow,
+        chosen: true,
+        opened: opened + 1,
+        selectedId: nodesOf(flow)[0]?.id,
+      }));
 
     return {
       flow: first,
       base: first,
       chosen: false,
+      opened: 0,
       selectedId: "start",
       company: normalizeRuntimeGuards(null),
 

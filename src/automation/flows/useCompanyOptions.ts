@@ -13,16 +13,19 @@ const without = <T extends object>(pending: T, sent: T): T =>
 export function useCompanyOptions({ config, audio, pixBilling }: AutomationConfig) {
   const [pending, setPending] = useState<Pending>({});
   const { pixBilling: pixChanges = {}, ...audioChanges } = pending;
+  const pix = { ...normalizePixBilling(pixBilling ?? (config?.pixBilling as object)), ...pixChanges };
+  const voice = { ...audioOptionsOf(audio ?? config), ...audioChanges };
   return {
-    pix: { ...normalizePixBilling(pixBilling ?? (config?.pixBilling as object)), ...pixChanges },
-    audio: { ...audioOptionsOf(audio ?? config), ...audioChanges },
+    pix,
+    audio: voice,
     changePix: (patch: Partial<PixBilling>) =>
       setPending((held) => ({ ...held, pixBilling: { ...held.pixBilling, ...patch } })),
     changeAudio: (patch: Partial<AudioOptions>) => setPending((held) => ({ ...held, ...patch })),
-    applyCompanyOptions: async (reload: () => void) => {
+    /** `onApplied` gets what the company has now. */
+    applyCompanyOptions: async (onApplied: (config: AutomationConfig) => void) => {
       await saveAutomationConfig(pending);
       toast.success("Configurações gerais de PIX e áudio aplicadas à empresa.");
-      reload();
+      onApplied({ pixBilling: pix, audio: { ...voice } });
       setPending(({ pixBilling: pix, ...held }) => {
         const { pixBilling: sentPix, ...sent } = pending;
         const left = without(pix ?? {}, sentPix ?? {});

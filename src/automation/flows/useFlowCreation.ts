@@ -4,13 +4,14 @@ import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import { applyTemplate } from "../templates/templateService";
+import type { BuilderMode } from "./BuilderContext";
 import type { AutomationFlow } from "./flow";
 import { createFlow, publishFlow, validateFlow } from "./flowService";
 
 interface Options {
   run: (work: () => Promise<unknown>) => Promise<boolean>;
-  /** The flow exists, whether or not it answers customers already. */
-  onCreated: (flow: AutomationFlow) => void;
+  /** The flow exists, whether or not it answers customers already; the guided start shows it in the tree. */
+  onCreated: (flow: AutomationFlow, mode?: BuilderMode) => void;
 }
 
 /** Checks and publishes a flow that was just made, and says how far it came. */
@@ -43,11 +44,11 @@ export function useFlowCreation({ run, onCreated }: Options) {
         keys.done();
         const { id } = flow;
         if (activateImmediately && id) {
-          onCreated(await activate({ ...flow, id }));
+          onCreated(await activate({ ...flow, id }), "tree");
           return;
         }
         toast.success("Fluxo criado com sucesso através do Assistente!");
-        onCreated(flow);
+        onCreated(flow, "tree");
       }),
     createFromTemplate: ({ key }: FlowTemplate) =>
       void run(async () => {

@@ -15,11 +15,11 @@ import { useFlowStore } from "./flowStore";
 import { guardsOf, guardsToSettings } from "./runtimeGuards";
 
 interface Options {
-  /** The list and the statuses have changed at the back end. */
-  onChanged: () => void;
+  /** The back end has this record now, and with it perhaps another status for others. */
+  onChanged: (flow: AutomationFlow) => void;
   /** The edited flow has this id now, and its address with it. */
   onSaved: (id: number) => void;
-  onDeleted: () => void;
+  onDeleted: (id: number) => void;
 }
 
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
@@ -29,6 +29,12 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
   const [keys] = useState(createIdempotencyKeys);
   const [validation, setValidation] = useState<FlowValidation | null>(null);
 
+  /** Whether the flow of now is still the edited one when an answer arrives. */
+  const watch = () => {
+    const { opened } = store.getState();
+    return () => store.getState().opened === opened;
+  };
+
   /** The record as it was saved; nothing when there is no name to save it under. */
   const save = async (): Promise<AutomationFlow | null> => {
     const { flow: edited, company, adopt } = store.getState();
@@ -36,11 +42,12 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
       toast.error("Informe um nome para o fluxo.");
       return null;
     }
+    const isEdited = watch();
     const settings = { ...edited.settings, ...guardsToSettings(guardsOf(edited.settings, company)) };
     const sent = { ...edited, settings };
     let saved: AutomationFlow;
     if (edited.id && !isPublished(edited)) {
-      saved = (await updateFlow(edited.id, sent)) ?? sent;
+      saved = { ...sent, ...(await updateFlow(edited.id, sent)) };
       toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
     } else {
       // A published flow goes on as it is: what was changed becomes a draft of its own.
@@ -54,18 +61,21 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
           : "Rascunho criado. Publique para ativar.",
       );
     }
-    adopt({ ...sent, ...saved }, edited);
-    if (saved.id) onSaved(saved.id);
-    onChanged();
+    if (isEdited()) {
+      adopt(saved, edited);
+      setValidation(null);
+      if (saved.id) onSaved(saved.id);
+    }
+    onChanged(saved);
     return saved;
   };
 
   const validate = async (): Promise<AutomationFlow | null> => {
+    const isEdited = watch();
     const saved = await save();
     if (!saved?.id) return null;
-    setValidation(null);
     const answer = await sendValidate(saved.id);
-    setValidation(answer);
+    if (isEdited()) setValidation(answer);
     if (answer.valid) {
       toast.success("Rascunho validado pelo servidor. Revise os avisos antes de publicar.");
       return saved;
@@ -89,19 +99,22 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     validateFlow: () => void run(validate),
     publishFlow: () =>
       void run(async () => {
+        const isEdited = watch();
         const checked = await validate();
         if (!checked?.id) return;
         await sendPublish(checked.id);
         toast.success("Fluxo publicado e ativado com sucesso!");
-        store.getState().adopt({ ...store.getState().base, status: "published" });
-        setValidation(null);
-        onChanged();
+        if (isEdited()) {
+          store.getState().adopt({ ...store.getState().base, status: "published" });
+          setValidation(null);
+        }
+        onChanged({ ...checked, status: "published" });
       }),
     deleteFlow: (id: number) =>
       void run(async () => {
         await sendDelete(id);
         toast.success("Fluxo removido com sucesso!");
-        onDeleted();
+        onDeleted(id);
       }),
   };
 }

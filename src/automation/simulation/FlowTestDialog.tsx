@@ -5,7 +5,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { type Ref, useEffect, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -43,16 +43,17 @@ interface Talk {
 const newTalk: Talk = { menuId: undefined, history: [] };
 
 interface ResultProps {
+  ref: Ref<HTMLElement>;
   result: FlowSimulationResult;
   queues: { id: number; name: string }[];
   busy: boolean;
   onPress: (button: { id: string; title: string }) => void;
 }
 
-function SimulationResult({ result, queues, busy, onPress }: ResultProps) {
+function SimulationResult({ ref, result, queues, busy, onPress }: ResultProps) {
   const { responsePreview, buttons = [], visited = [] } = result;
   return (
-    <section aria-label="Resultado da simulação" className={styles.result}>
+    <section ref={ref} tabIndex={-1} aria-label="Resultado da simulação" className={styles.result}>
       <h3>Resultado da simulação</h3>
       {simulationLines(result, queues).map((line) => (
         <p key={line}>{line}</p>
@@ -98,21 +99,32 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
   const [result, setResult] = useState<FlowSimulationResult | null>(null);
   const [error, setError] = useState("");
 
+  const answer = useRef<HTMLElement>(null);
+  const sentFrom = useRef<HTMLElement | null>(null);
+  // Everything is closed while the answer is on its way. Then the talk goes on where it was, or at the new buttons.
+  useEffect(() => {
+    if (running) return;
+    const from = sentFrom.current;
+    sentFrom.current = null;
+    if (from) (from.isConnected ? from : answer.current)?.focus();
+  }, [running]);
+
   const send = (text: string, shown = text) => {
+    sentFrom.current = document.activeElement as HTMLElement | null;
     setResult(null);
     setError("");
     void run(
       async () => {
-        const answer = await simulateFlow(flowId, {
+        const told = await simulateFlow(flowId, {
           message: text,
           ...(talk.menuId && { menuId: talk.menuId }),
           ...(context && { menuContext: context }),
           ...(diagnostic && { diagnosticStatus: diagnostic, diagnosticRecheck: recheck }),
         });
-        setResult(answer);
+        setResult(told);
         setTalk(({ menuId, history }) => ({
-          menuId: nextMenuId(answer, menuId),
-          history: [...history, { input: shown, reply: answer.responsePreview ?? "" }],
+          menuId: nextMenuId(told, menuId),
+          history: [...history, { input: shown, reply: told.responsePreview ?? "" }],
         }));
       },
       () => {
@@ -191,6 +203,7 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
           {error && <Alert severity="error">{error}</Alert>}
           {result && (
             <SimulationResult
+              ref={answer}
               result={result}
               queues={queues}
               busy={running}

@@ -21,13 +21,13 @@ import {
   templateOfProfile,
 } from "./flowTemplate";
 import styles from "./ReadyProfileDialog.module.css";
-import { hasAllQueues, type QueueBindings, RoleQueues } from "./RoleQueues";
+import { hasAllQueues, type QueueBindings, queuesOf, RoleQueues } from "./RoleQueues";
 import { applyTemplate } from "./templateService";
 
 interface Props {
   data: BuilderData;
-  /** Gets the id of a flow that was made and didn't become the edited one. */
-  onClose: (flowId?: number) => void;
+  /** Gets the flow that was made before something failed. */
+  onClose: (made?: AutomationFlow) => void;
   onCreated: (flow: AutomationFlow) => void;
 }
 
@@ -54,7 +54,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
   const [greeting, setGreeting] = useState("Olá! Como podemos ajudar? Escolha uma opção:");
   const [progress, setProgress] = useState("");
   const [error, setError] = useState("");
-  const [createdId, setCreatedId] = useState<number>();
+  const [created, setCreated] = useState<AutomationFlow>();
 
   const template = templateOfProfile(templates, profile, contract);
   const { queueRoles: roles = [], erpProvider, readyProfile } = template?.settings ?? {};
@@ -74,19 +74,24 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
 
   const finish = (activate: boolean) => {
     if (!ready) return;
-    let made: number | undefined;
+    let made: AutomationFlow | undefined;
     setError("");
-    setCreatedId(undefined);
+    setCreated(undefined);
     const work = async () => {
       const channel = connections.find(({ id }) => id === channelId)?.name ?? "Atendimento";
       const name = `${template.name} — ${channel}`.slice(0, 160);
-      const content = { name, channelId, calendarId, queueBindings, greeting: greeting.trim() };
+      const content = {
+        name,
+        channelId,
+        calendarId,
+        queueBindings: queuesOf(roles, queueBindings),
+        greeting: greeting.trim(),
+      };
       setProgress("Verificando e salvando…");
       const headers = keys.headersFor({ template: template.key, content });
-      const created = await applyTemplate(template.key, content, headers);
-      made = created.id;
-      const id = Number(made);
-      if (activate && !isPublished(created)) {
+      made = await applyTemplate(template.key, content, headers);
+      const id = Number(made.id);
+      if (activate && !isPublished(made)) {
         setProgress("Validando o atendimento…");
         const { valid, errors = [] } = await validateFlow(id);
         if (!valid) throw new Error(errors.join(" ") || "Revise a configuração antes de ativar.");
@@ -103,13 +108,13 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
       const saved =
         " O fluxo foi salvo. Você pode tentar novamente ou fechar e revisá-lo na lista de fluxos.";
       setError(failureText(failure) + (made ? saved : ""));
-      setCreatedId(made);
+      setCreated(made);
       return true;
     }).then(() => setProgress(""));
   };
 
   return (
-    <DialogFrame title="Atendimento pronto" maxWidth="md" onClose={() => onClose(createdId)} busy={saving}>
+    <DialogFrame title="Atendimento pronto" maxWidth="md" onClose={() => onClose(created)} busy={saving}>
       <DialogContent dividers className={builder.panel}>
         <p className={builder.hint}>
           Escolha um perfil, indique o canal e as equipes. Depois, você pode personalizar mensagens, imagens e
@@ -126,7 +131,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
                 onClick={() => {
                   setProfile(key);
                   setError("");
-                  setCreatedId(undefined);
+                  setCreated(undefined);
                 }}
               >
                 {name}
@@ -212,7 +217,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
         {error && <Alert severity="error">{error}</Alert>}
       </DialogContent>
       <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={() => onClose(createdId)}>
+        <Button color="inherit" disabled={saving} onClick={() => onClose(created)}>
           Fechar
         </Button>
         <Button variant="outlined" disabled={saving || !ready} onClick={() => finish(false)}>

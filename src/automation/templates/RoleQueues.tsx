@@ -7,6 +7,10 @@ export type QueueBindings = Record<string, number>;
 export const hasAllQueues = (roles: QueueRole[], value: QueueBindings): boolean =>
   roles.every(({ key }) => value[key]);
 
+/** What was chosen for these teams, without those of a template that was looked at before. */
+export const queuesOf = (roles: QueueRole[], value: QueueBindings): QueueBindings =>
+  Object.fromEntries(roles.flatMap(({ key }) => (value[key] ? [[key, value[key]]] : [])));
+
 interface Props {
   roles: QueueRole[];
   queues: { id: number; name: string }[];

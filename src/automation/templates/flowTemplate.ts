@@ -84,7 +84,7 @@ export function replacedFlows(flows: AutomationFlow[], channelId: number | null)
       status === "published" &&
       (whatsappIds ?? [whatsappId]).some((id) => Number(id) === channelId),
   );
-  return { replaced, shared: replaced.some(({ whatsappIds = [] }) => whatsappIds.length > 1) };
+  return { replaced, shared: replaced.some(({ whatsappIds }) => (whatsappIds ?? []).length > 1) };
 }
 
 export const templateErpFilters = [

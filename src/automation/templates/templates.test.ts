@@ -65,7 +65,7 @@ test("the gallery is filtered by ERP and segment", () => {
 test("an active flow gives way on its channel, unless it serves others too", () => {
   const flow = { name: "", status: "published" };
   const flows = [
-    { ...flow, id: 1, whatsappId: 7 },
+    { ...flow, id: 1, whatsappId: 7, whatsappIds: null as never },
     { ...flow, id: 2, whatsappIds: [], whatsappId: 7 },
     { ...flow, id: 3, whatsappIds: [7], status: "draft" },
   ];

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -77,6 +77,12 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
   };
   const issues = wizardIssues(draft, { contract, loading, failed: error !== undefined });
   const change = (patch: Partial<WizardDraft>) => setEntries((held) => ({ ...held, ...patch }));
+  const content = useRef<HTMLDivElement>(null);
+  const go = (to: number) => {
+    setStep(to);
+    // A phone shows a step's heading only from the top.
+    content.current?.scrollTo(0, 0);
+  };
   const close = () => {
     setStep(1);
     onClose();
@@ -104,7 +110,7 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
           </li>
         ))}
       </ol>
-      <DialogContent dividers className={styles.body}>
+      <DialogContent ref={content} dividers className={styles.body}>
         <section className={styles.step} aria-label={wizardStepNames[step - 1]}>
           {step === 1 && (
             <TemplateStep
@@ -136,12 +142,12 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
           Cancelar
         </Button>
         {step > 1 && (
-          <Button disabled={creating} onClick={() => setStep(step - 1)}>
+          <Button disabled={creating} onClick={() => go(step - 1)}>
             Voltar
           </Button>
         )}
         {step < 6 ? (
-          <Button variant="contained" onClick={() => setStep(step + 1)}>
+          <Button variant="contained" onClick={() => go(step + 1)}>
             Próximo Passo
           </Button>
         ) : (

@@ -108,7 +108,8 @@ test("customers are identified before a menu that needs to know them", () => {
 });
 
 test("a menu of people alone begins at the start", () => {
-  const options = menuOf("custom_zero", contract);
+  // One that was an action of the ERP before leaves nothing of it behind.
+  const options = menuOf("custom_zero", contract).map((option) => ({ ...option, capabilityId: "" }));
   const { nodes = [], edges = [], settings } = buildWizardFlow(draft({ options }), undefined);
   expect(nodes.map(({ id, position }) => `${id} ${position?.y}`)).toEqual([
     "start 220",
@@ -117,5 +118,5 @@ test("a menu of people alone begins at the start", () => {
     "node_fallback 290",
   ]);
   expect(edges[0]).toMatchObject({ source: "start", target: "node_welcome" });
-  expect(settings).toMatchObject({ builderContractVersion: null, erpProvider: null });
+  expect(settings).toMatchObject({ builderContractVersion: null, erpProvider: null, erpCapabilities: [] });
 });

@@ -157,7 +157,7 @@ export function buildWizardFlow(
       builder: "erp-capability-wizard",
       builderContractVersion: contract?.version ?? null,
       erpProvider: contract?.provider || null,
-      erpCapabilities: options.flatMap(({ capabilityId }) => capabilityId ?? []),
+      erpCapabilities: options.flatMap(({ capabilityId }) => capabilityId || []),
       segment: isErpMenu(draft.templateKey) ? "isp" : "general",
       mode: "hybrid",
       sessionTtlMinutes: 10,

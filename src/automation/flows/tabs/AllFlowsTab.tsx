@@ -36,7 +36,7 @@ export function AllFlowsTab() {
             <small>Conexões: {connectionNames(flow, data.connections)}</small>
             <Button
               size="small"
-              className={styles.tileButton}
+              className={`${styles.tileButton} ${styles.wholeTile}`}
               aria-label={`Editar no Canvas: ${flow.name}`}
               onClick={() => {
                 selectFlow(flow);
