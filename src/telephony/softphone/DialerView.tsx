@@ -19,7 +19,7 @@ import { isNativeCallPlatform } from "./nativeCall";
 import type { Softphone } from "./softphone";
 import styles from "./softphone.module.css";
 import { isUsable, sanitizeDialString } from "./softphoneConfig";
-import { hasCall, partyLabel } from "./softphoneStore";
+import { answerButtonId, hasCall, partyLabel } from "./softphoneStore";
 
 const keys = ["1", "2", "3", "4", "5", "6", "7", "8", "9", "*", "0", "#"];
 
@@ -207,6 +207,7 @@ export function DialerView({ softphone, narrow }: Props) {
       <div className={styles.actions}>
         {ringing && (
           <Button
+            id={answerButtonId}
             variant="contained"
             className={styles.answer}
             startIcon={<PhoneIcon />}

@@ -11,7 +11,7 @@ import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { createSoftphone } from "./softphone";
 import { isSecure, softphoneStatusTitle } from "./softphoneConfig";
-import { hasCall, type SoftphoneState } from "./softphoneStore";
+import { answerButtonId, hasCall, type SoftphoneState } from "./softphoneStore";
 
 const SoftphonePanel = lazyDialog(() => import("./SoftphonePanel").then((module) => module.SoftphonePanel));
 
@@ -82,9 +82,11 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
     });
   }, [free, button, scope, store]);
 
-  const openPanel = () => {
-    store.setState({ open: true });
-    void softphone.loadSoftphoneConfig();
+  const toggle = () => {
+    store.setState({ open: ringing || !open });
+    // Whoever comes here by the keyboard while it rings wants to answer.
+    if (ringing) document.getElementById(answerButtonId)?.focus();
+    else if (!open) void softphone.loadSoftphoneConfig();
   };
   const trigger = (
     <Tooltip title={open ? "" : title}>
@@ -93,7 +95,7 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
         aria-label="Abrir telefone"
         aria-haspopup="dialog"
         aria-expanded={open}
-        onClick={openPanel}
+        onClick={toggle}
       >
         <Badge
           color={ringing ? "error" : "success"}

@@ -115,13 +115,21 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
       placement="bottom-end"
       className={styles.popper ?? ""}
     >
-      <ClickAwayListener mouseEvent="onMouseDown" onClickAway={close}>
+      <ClickAwayListener
+        mouseEvent="onMouseDown"
+        // Its button closes it by itself.
+        onClickAway={({ target }) => button?.contains(target as Node) || close()}
+      >
         <Paper
           role="dialog"
           aria-label="Telefone"
           elevation={8}
           className={styles.paper ?? ""}
-          onKeyDown={({ key }) => key === "Escape" && close()}
+          onKeyDown={({ key }) => {
+            if (key !== "Escape") return;
+            close();
+            button?.focus();
+          }}
         >
           <PhoneView softphone={softphone} narrow={false} onClose={close} />
         </Paper>

@@ -66,7 +66,7 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCa
 
   return {
     incoming,
-    remote: { name: name ?? "", number: decodeURIComponent(uri.user ?? "") },
+    remote: { name: name ?? "", number: uri.user ?? "" },
     get state() {
       return state;
     },

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { mayReload } from "../../core/browser/reloadGuard";
 import { LostLine, type SipAgentOptions, type SipCall, type SipRefusal } from "./sipAgent";
 import { createSoftphone, type Softphone } from "./softphone";
 import type { SoftphoneConfig } from "./softphoneConfig";
@@ -175,6 +176,17 @@ test("a second caller hears that the line is busy, and nothing of a call is left
   });
 });
 
+test("a call is taken once, though the other side is slow to hear of it, and holds the page", async () => {
+  const call = ring();
+  call.answer.mockImplementation(() => undefined);
+  await softphone.answerIncoming();
+  await softphone.answerIncoming();
+  expect(call.answer).toHaveBeenCalledOnce();
+  expect(mayReload()).toBe(false);
+  call.become("ended");
+  expect(mayReload()).toBe(true);
+});
+
 test("without a microphone a call goes on ringing", async () => {
   vi.stubGlobal("navigator", {
     mediaDevices: {
@@ -211,6 +223,7 @@ test("a call that the exchange doesn't take directly comes back, and is answered
   await settle();
   expect(post).toHaveBeenCalledWith("/telephony/softphone/originate", { phone: "1002" });
   const callback = ring();
+  expect(state().invitation).toBeNull();
   await settle();
   expect(callback.answer).toHaveBeenCalledOnce();
   callback.become("ended");

@@ -1,10 +1,11 @@
+import { keepPageWhile } from "../../core/browser/reloadGuard";
 import { clearIncomingCall, onCallAction } from "./nativeCall";
 import { createPendingCallback } from "./pendingCallback";
 import type { OpenSipAgent } from "./sipAgent";
 import { createSoftphoneAudio } from "./softphoneAudio";
 import { createSoftphoneCalls } from "./softphoneCalls";
 import { createSoftphoneRegistration } from "./softphoneRegistration";
-import { createSoftphoneStore } from "./softphoneStore";
+import { createSoftphoneStore, hasCall } from "./softphoneStore";
 
 /** What speaks with the exchange is fetched when there is an extension to speak for. */
 const fetchAgent: OpenSipAgent = async (options) => {
@@ -47,6 +48,7 @@ export function createSoftphone({ scope, autoRegister, openAgent = fetchAgent }:
     ...operations
   } = registration;
   let forgetActions: () => void = () => undefined;
+  let freePage: () => void = () => undefined;
   return {
     store,
     audio,
@@ -59,6 +61,7 @@ export function createSoftphone({ scope, autoRegister, openAgent = fetchAgent }:
     closePanel: () => store.setState({ open: false }),
     start: () => {
       audio.start();
+      freePage = keepPageWhile(() => store.getState().dialing || hasCall(store.getState()));
       void clearIncomingCall();
       forgetActions = onCallAction((action) =>
         action === "answer" ? void calls.answerIncoming() : calls.hangUp(),
@@ -67,6 +70,7 @@ export function createSoftphone({ scope, autoRegister, openAgent = fetchAgent }:
     },
     stop: () => {
       forgetActions();
+      freePage();
       stop();
       calls.drop();
       void clearIncomingCall();

@@ -63,15 +63,15 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       toast.error(`PABX recusou a chamada (${why}). Verifique tronco, rota de saida ou chip GSM.`);
       return;
     }
-    setState({ status: "originando via PABX" });
+    setState({ dialing: true, status: "originando via PABX" });
     toast.warning("O SIP direto foi recusado pelo PABX. Encaminhei a ligação via callback AMI.");
     try {
       await callBack(number);
     } catch (failure) {
       pending.clear();
       toastError(failure, true);
-      if (!hasCall(getState())) setState({ status: restingStatus() });
     }
+    setState({ dialing: false, ...(!hasCall(getState()) && { status: restingStatus() }) });
   };
 
   const follow = (call: SipCall, number = "") =>
@@ -88,14 +88,19 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       void setCallAudioMode(true, getState().speaker).then(() => audio.playRemote(call.remoteTracks()));
     });
 
+  /** Taken already, though the other side hasn't heard of it yet. */
+  const answered = new WeakSet<SipCall>();
   /** Takes a call, once the microphone is there. Without one it goes on ringing. */
   const answerInvitation = async (call: SipCall, preferDefault = false) => {
+    if (answered.has(call)) return;
     audio.stopRing();
     const notice = "O microfone selecionado falhou. Atendi usando o microfone padrao do navegador.";
     const microphone = await audio.openMicrophone(notice, preferDefault);
     // The caller may have given up meanwhile.
-    if (isTracked(call) && call.state === "waiting") call.answer(microphone);
-    else silence(microphone);
+    if (isTracked(call) && call.state === "waiting") {
+      answered.add(call);
+      call.answer(microphone);
+    } else silence(microphone);
   };
 
   const receive = (call: SipCall) => {
@@ -104,11 +109,11 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       return;
     }
     const isOurs = pending.isExpected();
+    // What the exchange makes for this agent rings nowhere: it looks like the call that they placed.
     setState({
-      invitation: call,
+      ...(isOurs ? { call, status: "completando chamada" } : { invitation: call, status: "recebendo" }),
       open: true,
       view: "dialer",
-      status: isOurs ? "completando chamada" : "recebendo",
     });
     follow(call);
     if (isOurs) {
@@ -123,7 +128,7 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
             `Nao consegui atender automaticamente o callback do PABX: ${message || "erro desconhecido"}`,
           );
           if (!isTracked(call)) return;
-          setState({ status: "recebendo" });
+          setState({ call: null, invitation: call, status: "recebendo" });
           audio.startRingPattern("incoming");
         }
       });
@@ -139,7 +144,7 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       const { number: typed, config, registered } = getState();
       const phone = agent();
       const number = sanitizeDialString(typed);
-      if (hasCall(getState())) return;
+      if (hasCall(getState()) || getState().dialing) return;
       if (!number) toast.error("Informe o numero para discar.");
       else if (!registered || !phone) toast.error("Registre o softphone antes de discar.");
       else if (config?.permissions?.dial !== true) toast.error("Seu usuario nao tem permissao para discar.");
@@ -190,7 +195,10 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
     answerIncoming: () =>
       once("answer", async () => {
         const { invitation } = getState();
-        if (invitation) await answerInvitation(invitation).catch(tellMicrophoneFailure);
+        if (!invitation) return;
+        // Who clicked elsewhere while it rang still wants to see the call that they take.
+        setState({ open: true });
+        await answerInvitation(invitation).catch(tellMicrophoneFailure);
       }),
     hangUp: () => {
       const call = getState().call ?? getState().invitation;

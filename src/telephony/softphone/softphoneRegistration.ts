@@ -157,6 +157,7 @@ export function createSoftphoneRegistration(options: Options) {
       if (!isCurrent()) return;
       if (failure instanceof LostLine) {
         setState({ lastError: failure.message });
+        if (!silent) toastError(failure, true);
         handleTransportLoss(failure.message);
         return;
       }

@@ -58,6 +58,9 @@ export const createSoftphoneStore = (): SoftphoneStore =>
     detecting: false,
   }));
 
+/** Where the focus goes when somebody looks for the call that rings. */
+export const answerButtonId = "softphone-answer";
+
 export const hasCall = ({ call, invitation }: Pick<SoftphoneState, "call" | "invitation">): boolean =>
   call !== null || invitation !== null;
 
