@@ -10,6 +10,7 @@ import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { SectionHeader } from "../area/SectionHeader";
+import { SectionLoading } from "../area/SectionLoading";
 import type { TelephonyCall } from "../calls/telephonyCall";
 import type { SoftphoneConfig } from "../softphone/softphoneConfig";
 import {
@@ -61,7 +62,13 @@ const callColumns: AdminColumn<TelephonyCall>[] = [
   },
 ];
 
-function ExtensionCard({ config, here }: { config: SoftphoneConfig | undefined; here: boolean }) {
+interface CardProps {
+  config: SoftphoneConfig | undefined;
+  /** This browser is the extension's telephone. */
+  here: boolean;
+}
+
+function ExtensionCard({ config, here, loading }: CardProps & { loading: boolean }) {
   const { label, tone } = extensionBadge(config, here);
   const { extension, message, canRegister, missingRequirements } = config ?? {};
   const text = here
@@ -71,11 +78,17 @@ function ExtensionCard({ config, here }: { config: SoftphoneConfig | undefined; 
   return (
     <section className={styles.card} aria-label="Meu ramal">
       <h3>Meu ramal</h3>
-      <div className={styles.badges}>
-        <StatusBadge tone={tone}>{label}</StatusBadge>
-        {extension && <StatusBadge>Ramal {extension}</StatusBadge>}
-      </div>
-      <p data-problem={!canRegister}>{text}</p>
+      {loading && !config ? (
+        <SectionLoading />
+      ) : (
+        <>
+          <div className={styles.badges}>
+            <StatusBadge tone={tone}>{label}</StatusBadge>
+            {extension && <StatusBadge>Ramal {extension}</StatusBadge>}
+          </div>
+          <p data-problem={!canRegister}>{text}</p>
+        </>
+      )}
       {Boolean(missingRequirements?.length) && (
         <Alert severity="warning">{missingRequirements?.join(", ")}</Alert>
       )}
@@ -87,7 +100,7 @@ function ExtensionCard({ config, here }: { config: SoftphoneConfig | undefined; 
   );
 }
 
-function DiagnosisCard({ config = {}, here }: { config: SoftphoneConfig | undefined; here: boolean }) {
+function DiagnosisCard({ config = {}, here }: CardProps) {
   const { webRtc, extension, displayName, extensionStatus, status } = config;
   const rows = [
     ["Usuário/ramal", displayName || extension || "-"],
@@ -121,7 +134,7 @@ export function AgentCallsPage() {
   const held = useRef<AgentCalls>({});
   /** Somebody waits for this answer, and hears what it lacks. */
   const awaited = useRef(true);
-  const { data, loading, error, reload, setData } = usePoll(
+  const { data, loading, reload, setData } = usePoll(
     "agent calls",
     async (signal) => {
       const { parts, problem } = await readAgentCalls(held.current, signal);
@@ -158,7 +171,9 @@ export function AgentCallsPage() {
     held.current = { ...held.current, sms };
     setData((parts) => ({ ...parts, sms }));
   };
-  const listOf = <T,>(part: T[] | undefined) => wholeList({ data: part, loading, error, reload: refresh });
+  // What was read and still lacks a part couldn't get it.
+  const listOf = <T,>(part: T[] | undefined) =>
+    wholeList({ data: part, loading, error: !loading && !part, reload: refresh });
   const refreshButton = (
     <Button startIcon={<RefreshIcon />} disabled={loading} onClick={refresh}>
       Atualizar
@@ -176,7 +191,7 @@ export function AgentCallsPage() {
         {figures.map(([name, label]) => (
           <div key={name} className={styles.card}>
             <span>{label}</span>
-            <strong>{data?.dashboard?.cards?.[name] ?? 0}</strong>
+            <strong>{data?.dashboard ? (data.dashboard.cards?.[name] ?? 0) : "—"}</strong>
           </div>
         ))}
       </div>
@@ -246,7 +261,7 @@ export function AgentCallsPage() {
         </section>
       </div>
       <div className={styles.halves}>
-        <ExtensionCard config={data?.config} here={here} />
+        <ExtensionCard config={data?.config} here={here} loading={loading} />
         <DiagnosisCard config={data?.config} here={here} />
       </div>
       <section className={styles.card} aria-label="Histórico recente de chamadas">
