@@ -22,7 +22,7 @@ const registrationTime = 4000;
 
 /** The company's lines at its carriers. */
 export function TrunksPage() {
-  const { data: trunks, loading, error, reload } = useLoad("trunks", listTrunks);
+  const { data: trunks, loading, error, reload, setData } = useLoad("trunks", listTrunks);
   const { saving, run } = useSave();
   const ask = useAsk();
   const [search, setSearch] = useState("");
@@ -43,7 +43,14 @@ export function TrunksPage() {
       const { applied, message } = saved?.provisioning ?? {};
       if (applied) toast.success(message || "Linha salva.");
       else toast.warning(message || "Linha salva. A aplicação no motor ainda não foi confirmada.");
-      if (!selected && saved?.id) setChosen(saved.id);
+      const id = saved?.id;
+      if (!selected && id) {
+        // Until the list is read again, no other line takes the place of the new one.
+        const { password: _password, ...line } = form;
+        const added = { ...line, id, port: Number(form.port), maxChannels: Number(form.maxChannels) };
+        setData((held) => [...(held ?? []).filter((one) => one.id !== id), added]);
+        setChosen(id);
+      }
       reload();
       setTimeout(reload, registrationTime);
     });
