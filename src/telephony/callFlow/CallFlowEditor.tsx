@@ -122,8 +122,9 @@ export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
     });
   };
 
-  if (!data) {
-    if (error === undefined || loading) return <SectionLoading />;
+  if (loading && !data) return <SectionLoading />;
+  // A list that couldn't be read again may lack what was just saved.
+  if (!data || (error && !loading)) {
     return (
       <Alert
         severity="error"
