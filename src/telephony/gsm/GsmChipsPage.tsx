@@ -44,7 +44,10 @@ export function GsmChipsPage() {
       const answer = await diagnoseModem(portOf(chip));
       // Somebody may have closed it, or asked for another chip.
       setOpened((held) => (held?.kind === "diagnosis" && held.chip === chip ? { ...held, answer } : held));
-    }).then((done) => !done && close());
+    }).then((done) => {
+      // By now another dialog may stand there, with something typed in it.
+      if (!done) setOpened((held) => (held?.kind === "diagnosis" && held.chip === chip ? null : held));
+    });
   };
   const restart = (chip: GsmChannel) =>
     void run(async () => {
@@ -106,7 +109,12 @@ export function GsmChipsPage() {
           </RowBoundary>
         ))}
       </div>
-      {opened?.kind === "scan" && <ScanDialog onClose={close} onAdded={reload} />}
+      {opened?.kind === "scan" && (
+        <ScanDialog
+          onClose={() => setOpened((held) => (held?.kind === "scan" ? null : held))}
+          onAdded={reload}
+        />
+      )}
       {opened?.kind === "sms" && <SmsDialog chip={opened.chip} onClose={close} />}
       {opened?.kind === "call" && <CallTestDialog chip={opened.chip} onClose={close} />}
       {opened?.kind === "diagnosis" && <AtDiagnosisDialog answer={opened.answer} onClose={close} />}

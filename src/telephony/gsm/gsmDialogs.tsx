@@ -4,6 +4,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -36,7 +37,7 @@ export function ScanDialog({ onClose, onAdded }: { onClose: () => void; onAdded:
       setDevices(found);
       if (found.length > 0) toast.success(message || "Varredura concluída.");
       else toast.info(message || "Nenhum modem GSM acessível neste servidor.");
-    });
+    }).then((done) => !done && onClose());
   });
   useEffect(() => scan(), []);
   const add = (device: GsmDevice) =>
@@ -191,6 +192,7 @@ interface ChipProps {
 export function SmsDialog({ chip, onClose }: ChipProps) {
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
+  useKeepPage(text !== "");
   return (
     <SendDialog
       title={`Enviar SMS via Chip GSM (${chip.carrier ?? ""})`}

@@ -4,6 +4,7 @@ import { TabPanel } from "../../core/kit/page/TabPanel";
 import { SectionHeader } from "../area/SectionHeader";
 import { CallFlowEditor } from "../callFlow/CallFlowEditor";
 import { OutboundRoutesPanel } from "./OutboundRoutesPanel";
+import { outboundRouteDefaults } from "./outboundRoute";
 import styles from "./routes.module.css";
 
 const tabs = [
@@ -14,6 +15,8 @@ const tabs = [
 /** Where calls go: those that arrive, and those that the extensions dial. */
 export function CallRoutesPage() {
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("in");
+  // A look at the other tab takes nothing away.
+  const [form, setForm] = useState(outboundRouteDefaults);
   return (
     <>
       <SectionHeader
@@ -22,7 +25,11 @@ export function CallRoutesPage() {
       />
       <TabBar group="routes" tabs={tabs} value={tab} onChange={setTab} aria-label="Rotas" />
       <TabPanel group="routes" value={tab} name={tab} className={styles.panel}>
-        {tab === "in" ? <CallFlowEditor kind="routes" /> : <OutboundRoutesPanel />}
+        {tab === "in" ? (
+          <CallFlowEditor kind="routes" />
+        ) : (
+          <OutboundRoutesPanel form={form} setForm={setForm} />
+        )}
       </TabPanel>
     </>
   );

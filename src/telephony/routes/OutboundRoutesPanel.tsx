@@ -1,7 +1,7 @@
 import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import { useState } from "react";
+import type { Dispatch, SetStateAction } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -29,12 +29,17 @@ async function read(signal: AbortSignal) {
   return { trunks, routes };
 }
 
+interface Props {
+  /** The new route, as far as it is typed. */
+  form: OutboundRouteForm;
+  setForm: Dispatch<SetStateAction<OutboundRouteForm>>;
+}
+
 /** By which line each kind of number leaves. What is changed here holds at once. */
-export function OutboundRoutesPanel() {
+export function OutboundRoutesPanel({ form, setForm }: Props) {
   const loaded = useLoad("outbound", read);
   const { saving: busy, run } = useSave();
   const ask = useAsk();
-  const [form, setForm] = useState(outboundRouteDefaults);
   useKeepPage(form !== outboundRouteDefaults);
   const { trunks = [], routes } = loaded.data ?? {};
 
