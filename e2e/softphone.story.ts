@@ -102,6 +102,10 @@ test("a customer is transferred to a colleague, and refusals are told", async ({
   await expect(phone(page)).toContainText("Marta · 5511987650000");
   await press(page, "Atender");
   await expect(phone(page)).toContainText("Em chamada");
+  await press(page, "Espera");
+  await expect(phone(page)).toContainText("Em espera");
+  await press(page, "Retomar");
+  await expect(phone(page)).toContainText("Em chamada");
   await press(page, "Transferir");
   await phone(page).getByLabel("Ramal ou numero").fill("1001");
   await press(page, "OK");

@@ -158,8 +158,10 @@ function inCall(leg: Leg, message: SipMessage): void {
       transfer(leg, message);
       return;
     case "INVITE":
-      if (!leg.peer) respond(phone, message, 200, { body: silentAnswer(message.body) });
-      else renegotiate(leg.peer, message.body, (body, code) => respond(phone, message, code, { body }));
+      if (!leg.peer) {
+        const body = silentAnswer(message.body, leg.toPhone ? "passive" : "active");
+        respond(phone, message, 200, { body });
+      } else renegotiate(leg.peer, message.body, (body, code) => respond(phone, message, code, { body }));
       return;
     default:
       respond(phone, message, 200);

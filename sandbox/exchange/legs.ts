@@ -22,6 +22,8 @@ export interface Leg {
   here: string;
   there: string;
   count: number;
+  /** The exchange called the telephone, not the other way round. */
+  toPhone?: true;
   /** The telephone's own request that waits for an answer. */
   invite?: SipMessage | undefined;
   /** How the exchange's request is taken back, until it is answered. */
@@ -146,6 +148,7 @@ export function callPhone(phone: Phone, { from, offer, onRinging, onAnswer, onRe
     here: `"${from.name}" <sip:${from.number}@${domain}>;tag=${token()}`,
     there: `<sip:${extension.extension}@${domain}>`,
     count: 0,
+    toPhone: true,
   };
   legs.set(leg.callId, leg);
   const branch = request(leg, {

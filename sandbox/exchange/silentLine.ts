@@ -25,10 +25,11 @@ export const silentOffer = (): string => describe("actpass");
 
 const mirrored: Partial<Record<string, string>> = { sendonly: "recvonly", recvonly: "sendonly" };
 
-export function silentAnswer(offer: string): string {
+/** The side that answered first begins the secure line, and goes on being that side. */
+export function silentAnswer(offer: string, setup: "active" | "passive" = "active"): string {
   const find = (pattern: RegExp) => pattern.exec(offer)?.[1];
   const direction = find(/^a=(sendrecv|sendonly|recvonly|inactive)\s*$/m) ?? "sendrecv";
-  return describe("active", {
+  return describe(setup, {
     mid: find(/^a=mid:(\S+)/m),
     direction: mirrored[direction] ?? direction,
     opus: find(/^a=rtpmap:(\d+) opus\//m),
