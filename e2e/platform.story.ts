@@ -180,6 +180,9 @@ test("backups, capacity and the voice's domain are looked after", async ({ page 
   await expect(page.getByLabel("Token do provedor")).toHaveValue("");
   await page.getByRole("button", { name: "Testar token" }).click();
   await expect(page.getByText(/Token válido|Atenção/)).toBeVisible();
+  await page.getByLabel("Token do provedor").fill("outro");
+  await page.getByRole("button", { name: "Descartar" }).click();
+  await expect(page.getByLabel("Token do provedor")).toHaveValue("");
   await page.getByRole("textbox", { name: "Subdomínio" }).fill(" Antiga.voz.exemplo.com.br ");
   await page.getByRole("button", { name: "Conferir e corrigir" }).click();
   await expect(page.getByText(/^antiga\.voz\.exemplo\.com\.br: O registro/)).toBeVisible();

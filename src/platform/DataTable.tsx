@@ -23,10 +23,12 @@ interface Props<T> {
   /** Stands in the place of the rows. */
   empty?: string;
   isFaint?: (record: T) => boolean;
+  /** Said across all cells behind the first, where a record has nothing for them. */
+  instead?: (record: T) => string | false;
 }
 
 /** A short table that stands whole on its page, among others. It scrolls sideways where it is too wide. */
-export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint }: Props<T>) {
+export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint, instead }: Props<T>) {
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
     <div className={styles.table} tabIndex={0}>
@@ -57,11 +59,12 @@ export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint }:
               )}
             >
               <TableRow hover style={isFaint?.(record) ? { opacity: 0.55 } : undefined}>
-                {columns.map((column) => (
+                {(instead?.(record) ? columns.slice(0, 1) : columns).map((column) => (
                   <TableCell key={column.label} align={column.align ?? "left"}>
                     {column.cell(record)}
                   </TableCell>
                 ))}
+                {instead?.(record) && <TableCell colSpan={columns.length - 1}>{instead(record)}</TableCell>}
               </TableRow>
             </RowBoundary>
           ))}

@@ -9,6 +9,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
@@ -64,14 +65,24 @@ export default function PlatformAuditPage() {
                 </TableHead>
                 <TableBody>
                   {answer.rows.map((entry) => (
-                    <TableRow key={entry.id}>
-                      <TableCell>{formatDateTimeSeconds(entry.createdAt)}</TableCell>
-                      <TableCell>{auditActionLabel(entry.action)}</TableCell>
-                      <TableCell>{companyOf(entry)}</TableCell>
-                      <TableCell>{entry.userName || "—"}</TableCell>
-                      <TableCell>{entry.result}</TableCell>
-                      <TableCell>{entry.metadata?.reason}</TableCell>
-                    </TableRow>
+                    <RowBoundary
+                      key={entry.id}
+                      record={entry}
+                      frame={(text) => (
+                        <tr>
+                          <td colSpan={6}>{text}</td>
+                        </tr>
+                      )}
+                    >
+                      <TableRow>
+                        <TableCell>{formatDateTimeSeconds(entry.createdAt)}</TableCell>
+                        <TableCell>{auditActionLabel(entry.action)}</TableCell>
+                        <TableCell>{companyOf(entry)}</TableCell>
+                        <TableCell>{entry.userName || "—"}</TableCell>
+                        <TableCell>{entry.result}</TableCell>
+                        <TableCell>{entry.metadata?.reason}</TableCell>
+                      </TableRow>
+                    </RowBoundary>
                   ))}
                 </TableBody>
               </Table>

@@ -1,3 +1,4 @@
+import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 /** Something that somebody did to the platform, a company or a person. */
@@ -46,5 +47,8 @@ interface AuditQuery {
 
 export async function readAudit(params: AuditQuery, signal: AbortSignal): Promise<AuditPage> {
   const answer = await api.get<Partial<AuditPage>>("/platform/audit", { params, signal }).then(body);
-  return { rows: Array.isArray(answer?.rows) ? answer.rows : [], total: Number(answer?.total) || 0 };
+  return {
+    rows: Array.isArray(answer?.rows) ? identified(answer.rows) : [],
+    total: Number(answer?.total) || 0,
+  };
 }

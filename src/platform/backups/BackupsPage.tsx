@@ -14,6 +14,7 @@ import { api, body } from "../../core/http/api";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { DataTable } from "../DataTable";
 import styles from "../platform.module.css";
@@ -66,7 +67,7 @@ export default function BackupsPage() {
   const download = ({ id, name }: SystemBackup) =>
     run(() => downloadFile(`/backups/${id}/download`, name || `${id}.zip`));
   const remove = ({ id, name }: SystemBackup) => {
-    const question = `Excluir o backup "${name}"? Esta ação remove apenas o arquivo de backup.`;
+    const question = `Excluir o backup "${name || id}"? Esta ação remove apenas o arquivo de backup.`;
     if (!window.confirm(question)) return;
     void run(async () => {
       await api.delete(`/backups/${id}`);
@@ -112,6 +113,10 @@ export default function BackupsPage() {
           </IconButton>
         </form>
         {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
+        <StaleNotice
+          list={{ answer: shown, error, loading, reload }}
+          text="A lista não pôde ser lida de novo. Ela mostra como estava antes."
+        />
         <DataTable
           label="Backups"
           records={shown?.backups ?? []}

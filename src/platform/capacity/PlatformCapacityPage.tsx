@@ -6,6 +6,7 @@ import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
@@ -45,11 +46,12 @@ export default function PlatformCapacityPage() {
     run(async () => {
       const answer = await runBenchmark();
       if (answer?.running) toast.info("Já existe um teste em andamento.");
-      const report = await readCapacity(profile, false);
-      setData(() => report);
-      const { benchmark } = report;
+      // Another estimate may have been made meanwhile, and stays.
+      const { benchmark = null } = await readCapacity(profile, false);
+      setData((held) => held && { ...held, benchmark });
+      if (answer?.running) return;
       if (benchmark && !benchmark.ok) toast.error(`O teste de desempenho falhou: ${benchmark.error}`);
-      else if (!answer?.running) toast.success("Teste de desempenho concluído.");
+      else toast.success("Teste de desempenho concluído.");
     });
 
   return (
@@ -72,6 +74,10 @@ export default function PlatformCapacityPage() {
         <PageWaiting error={error} loading={loading} onRetry={reload} />
       ) : (
         <div className={styles.content}>
+          <StaleNotice
+            list={{ answer: data, error, loading, reload }}
+            text="Os números não puderam ser lidos de novo. Eles mostram como estava antes."
+          />
           <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />
           <p className={styles.quiet}>{data.server.sharedHostNote}</p>
           <div className={own.panels}>

@@ -129,11 +129,7 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
           </div>
           <div className={styles.four}>
             {field("document", "CPF/CNPJ")}
-            {field("email", "E-mail principal", {
-              required: true,
-              type: "email",
-              autoComplete: "new-company-email",
-            })}
+            {field("email", "E-mail principal", { required: true, autoComplete: "new-company-email" })}
             {field("phone", "Telefone principal")}
             {field("dominio", "Dominio painel", { placeholder: "painel.exemplo.com.br" })}
             {field("stateRegistration", "Inscricao estadual")}

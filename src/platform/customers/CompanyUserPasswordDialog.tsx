@@ -4,6 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -29,6 +30,7 @@ export function CompanyUserPasswordDialog({ companyId, people, onClose }: Props)
   const [password, setPassword] = useState("");
   const [repeated, setRepeated] = useState("");
   const { saving, run } = useSave();
+  useKeepPage(password !== "");
 
   const problem = () => {
     if (!userId) return "Selecione um usuario.";
@@ -75,7 +77,10 @@ export function CompanyUserPasswordDialog({ companyId, people, onClose }: Props)
           <Choice
             label="Usuario"
             value={userId ?? 0}
-            options={people.map(({ id, name, email }) => ({ value: id, label: `${name} - ${email}` }))}
+            options={people.map(({ id, name, email }) => ({
+              value: id,
+              label: [name, email].filter(Boolean).join(" - "),
+            }))}
             onChange={setUserId}
           />
           {secret("Nova senha", password, setPassword)}

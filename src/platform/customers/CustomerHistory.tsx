@@ -4,9 +4,24 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { pagePalette } from "../../core/kit/show/pagePalette";
-import { type AuditPage, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { type AuditEntry, type AuditPage, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
 import { auditDetailText, auditTone, formatBahiaDateTime } from "./overview";
 import styles from "./overview.module.css";
+
+const Entry = ({ entry }: { entry: AuditEntry }) => (
+  <>
+    <i style={{ background: pagePalette()[auditTone(entry)] }} />
+    <div>
+      <strong>{auditTitle(entry)}</strong>
+      <span>{auditDetailText(entry)}</span>
+    </div>
+    <div className={styles.who}>
+      <time dateTime={entry.createdAt}>{formatBahiaDateTime(entry.createdAt)}</time>
+      <span>{entry.userName || (entry.metadata?.origin === "automation" ? "Sistema" : "—")}</span>
+    </div>
+  </>
+);
 
 /** What was done to a customer, the latest first. */
 export function CustomerHistory({ companyId }: { companyId: number }) {
@@ -26,7 +41,6 @@ export function CustomerHistory({ companyId }: { companyId: number }) {
       </div>
     );
   }
-  const palette = pagePalette();
   return (
     <>
       <section className={styles.card} aria-label="Histórico do cliente">
@@ -34,15 +48,9 @@ export function CustomerHistory({ companyId }: { companyId: number }) {
         <ul className={styles.entries}>
           {shown.rows.map((entry) => (
             <li key={entry.id}>
-              <i style={{ background: palette[auditTone(entry)] }} />
-              <div>
-                <strong>{auditTitle(entry)}</strong>
-                <span>{auditDetailText(entry)}</span>
-              </div>
-              <div className={styles.who}>
-                <time dateTime={entry.createdAt}>{formatBahiaDateTime(entry.createdAt)}</time>
-                <span>{entry.userName || (entry.metadata?.origin === "automation" ? "Sistema" : "—")}</span>
-              </div>
+              <RowBoundary record={entry}>
+                <Entry entry={entry} />
+              </RowBoundary>
             </li>
           ))}
         </ul>

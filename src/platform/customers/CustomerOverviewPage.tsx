@@ -13,6 +13,8 @@ import { userInitials } from "../../core/format/personName";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { MainContainer } from "../../core/kit/page/MainContainer";
+import { TabBar } from "../../core/kit/page/TabBar";
+import { TabPanel } from "../../core/kit/page/TabPanel";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -188,24 +190,18 @@ export default function CustomerOverviewPage() {
           </Button>
         </div>
       </header>
-      <div role="tablist" aria-label="Seções do cliente" className={styles.tabs}>
-        {customerTabs.map(({ key, label }) => (
-          <button
-            key={key}
-            type="button"
-            role="tab"
-            id={`customer-tab-${key}`}
-            aria-selected={key === tab}
-            aria-controls="customer-panel"
-            onClick={() => setTab(key)}
-          >
-            {label}
-          </button>
-        ))}
-      </div>
-      <div id="customer-panel" role="tabpanel" aria-labelledby={`customer-tab-${tab}`}>
+      <TabBar
+        group="customer"
+        tabs={customerTabs}
+        value={tab}
+        onChange={setTab}
+        aria-label="Seções do cliente"
+        className={styles.tabs ?? ""}
+        slotProps={{ indicator: { style: { display: "none" } } }}
+      />
+      <TabPanel group="customer" value={tab} name={tab}>
         {tab === "dados" ? <Facts company={company} /> : <CustomerHistory companyId={id} />}
-      </div>
+      </TabPanel>
       {changing && (
         <SituationDialog company={company} onClose={() => setChanging(false)} onChanged={reload} />
       )}

@@ -1,6 +1,6 @@
 import InfoIcon from "@mui/icons-material/InfoOutlined";
 import Button from "@mui/material/Button";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
@@ -23,6 +23,13 @@ function Register() {
   const { save } = useCompanies<CompanyValues>();
   const { saving, run } = useSave();
   const [start, setStart] = useState(companyFormDefaults);
+  const here = useRef(true);
+  useEffect(() => {
+    here.current = true;
+    return () => {
+      here.current = false;
+    };
+  }, []);
 
   const create = async (company: Partial<CompanyValues>) => {
     let told = false;
@@ -38,7 +45,8 @@ function Register() {
     if (!created) return false;
     if (told) toast.success(invited);
     else toast.warning(notInvited);
-    navigate(paths.customers);
+    // Who went on meanwhile stays where they are.
+    if (here.current) navigate(paths.customers);
     return true;
   };
 

@@ -9,9 +9,11 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
+import { identified, orUnreadable } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, backendMessage } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -44,6 +46,19 @@ const telling = (instead: string) => (failure: unknown) => {
   return true;
 };
 
+/** Does something for several customers side by side, and for each of them once at a time. */
+function useWorkPerCustomer() {
+  const [busy, setBusy] = useState<readonly number[]>([]);
+  const run = (id: number, work: () => Promise<void>, onFailure: (failure: unknown) => unknown) => {
+    if (busy.includes(id)) return;
+    setBusy((held) => [...held, id]);
+    void work()
+      .catch(onFailure)
+      .finally(() => setBusy((held) => held.filter((one) => one !== id)));
+  };
+  return { busy, run };
+}
+
 function Customers() {
   const navigate = useNavigate();
   const ask = useAsk();
@@ -52,28 +67,24 @@ function Customers() {
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState<StatusFilter>("all");
   const [edited, setEdited] = useState<CompanyValues | null>(null);
-  const [switching, setSwitching] = useState<number | null>(null);
-  const [inviting, setInviting] = useState<number | null>(null);
   const work = useSave();
-  const { run: runSwitch } = useSave();
-  const { run: runInvitation } = useSave();
+  const switching = useWorkPerCustomer();
+  const inviting = useWorkPerCustomer();
 
   const { data, error, loading, reload, setData } = useLoad<Customers>(
     "customers",
     async () => {
-      try {
-        const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
-        return {
-          companies: Array.isArray(companies) ? companies : [],
-          telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
-        };
-      } catch (failure) {
-        telling(notLoaded)(failure);
-        throw failure;
-      }
+      const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
+      return {
+        companies: Array.isArray(companies) ? identified(companies) : [],
+        telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
+      };
     },
     { report: false },
   );
+  useEffect(() => {
+    if (error) telling(notLoaded)(error);
+  }, [error]);
 
   // The overview sends the operator here to edit.
   const wanted = Number(query.get("editar"));
@@ -87,31 +98,33 @@ function Customers() {
     if (wanted && companies?.length) openWanted(companies);
   }, [wanted, companies]);
 
-  const customers = (companies ?? []).filter(isCustomer);
+  const customers = (companies ?? []).filter(orUnreadable(isCustomer));
   const text = search.trim().toLowerCase();
   const shown = customers.filter(
-    (company) => passes(company, filter) && customerSearchText(company).includes(text),
+    orUnreadable((company) => passes(company, filter) && customerSearchText(company).includes(text)),
   );
 
-  const toggleTelephony = async ({ id }: Company, enabled: boolean) => {
-    setSwitching(id);
-    await runSwitch(async () => {
-      const status = await service.toggleTelephony(id, enabled);
-      setData((held) => held && { ...held, telephony: new Map(held.telephony).set(id, status) });
-      toast.success(enabled ? "Integracao PABX ativada." : "Integracao PABX desativada.");
-    }, telling("Nao foi possivel alterar a integracao PABX."));
-    setSwitching(null);
-  };
-  const resendInvitation = async ({ id }: Company) => {
-    setInviting(id);
-    await runInvitation(async () => {
-      const answer = (await service.resendAdminInvitation(id)) as { invitationEmailSent?: boolean } | null;
-      if (answer?.invitationEmailSent === false) {
-        toast.warning("O convite nao foi aceito pelo servidor de e-mail.");
-      } else toast.success("Convite reenviado.");
-    });
-    setInviting(null);
-  };
+  const toggleTelephony = ({ id }: Company, enabled: boolean) =>
+    switching.run(
+      id,
+      async () => {
+        const status = await service.toggleTelephony(id, enabled);
+        setData((held) => held && { ...held, telephony: new Map(held.telephony).set(id, status) });
+        toast.success(enabled ? "Integracao PABX ativada." : "Integracao PABX desativada.");
+      },
+      telling("Nao foi possivel alterar a integracao PABX."),
+    );
+  const resendInvitation = ({ id }: Company) =>
+    inviting.run(
+      id,
+      async () => {
+        const answer = (await service.resendAdminInvitation(id)) as { invitationEmailSent?: boolean } | null;
+        if (answer?.invitationEmailSent === false) {
+          toast.warning("O convite nao foi aceito pelo servidor de e-mail.");
+        } else toast.success("Convite reenviado.");
+      },
+      (failure) => toastError(failure, true),
+    );
   const save = async (company: Partial<CompanyValues>) => {
     const saved = await work.run(
       () => service.update(company as Company),
@@ -175,10 +188,10 @@ function Customers() {
         <CustomersTable
           records={shown}
           telephonyByCompany={data?.telephony ?? new Map()}
-          telephonyLoading={switching}
-          onToggleTelephony={(company, enabled) => void toggleTelephony(company, enabled)}
-          invitationLoading={inviting}
-          onResendInvitation={(company) => void resendInvitation(company)}
+          telephonyLoading={switching.busy}
+          onToggleTelephony={toggleTelephony}
+          invitationLoading={inviting.busy}
+          onResendInvitation={resendInvitation}
           renderActions={(company) => (
             <CustomerRowMenu
               record={company}

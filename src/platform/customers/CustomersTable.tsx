@@ -65,10 +65,10 @@ export function CustomerRowMenu({ record, onEdit, onNavigate }: MenuProps) {
 interface Props {
   records: Company[];
   telephonyByCompany: Map<number, CompanyTelephony>;
-  /** Whose switch is being turned. */
-  telephonyLoading: number | null;
+  /** Whose switches are being turned. */
+  telephonyLoading: readonly number[];
   onToggleTelephony: (company: Company, enabled: boolean) => void;
-  invitationLoading: number | null;
+  invitationLoading: readonly number[];
   onResendInvitation: (company: Company) => void;
   renderActions: (company: Company) => ReactNode;
 }
@@ -95,7 +95,7 @@ function Customer({ company, ...props }: CustomerProps) {
           {props.renderActions(company)}
           <Button
             size="small"
-            loading={props.invitationLoading === id}
+            loading={props.invitationLoading.includes(id)}
             aria-label={`Reenviar convite para ${name || email || id}`}
             onClick={() => props.onResendInvitation(company)}
           >
@@ -122,7 +122,7 @@ function Customer({ company, ...props }: CustomerProps) {
           <Button
             size="small"
             color={enabled ? "secondary" : "primary"}
-            loading={props.telephonyLoading === id}
+            loading={props.telephonyLoading.includes(id)}
             aria-label={`${enabled ? "Desativar" : "Ativar"} a telefonia de ${name || id}`}
             onClick={() => props.onToggleTelephony(company, !enabled)}
           >

@@ -57,15 +57,12 @@ function Report({ report }: { report: PlatformHealthReport }) {
             keyOf={({ label }) => label}
             columns={[
               { label: "Fila", cell: ({ label }) => label },
-              {
-                label: "Aguardando",
-                align: "right",
-                cell: ({ error, waiting }) => (error ? "Sem leitura" : waiting),
-              },
-              { label: "Em execução", align: "right", cell: ({ error, active }) => !error && active },
-              { label: "Agendadas", align: "right", cell: ({ error, delayed }) => !error && delayed },
-              { label: "Falhas", align: "right", cell: ({ error, failed }) => !error && failed },
+              { label: "Aguardando", align: "right", cell: ({ waiting }) => waiting },
+              { label: "Em execução", align: "right", cell: ({ active }) => active },
+              { label: "Agendadas", align: "right", cell: ({ delayed }) => delayed },
+              { label: "Falhas", align: "right", cell: ({ failed }) => failed },
             ]}
+            instead={({ error }) => Boolean(error) && "Sem leitura"}
           />
         </section>
       )}

@@ -5,6 +5,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
@@ -31,12 +32,11 @@ interface Props {
 
 /** Sends a suggestion to the platform's owner, or answers one. */
 export function SuggestionDialog({ suggestion, onClose, onSaved }: Props) {
-  const [values, setValues] = useState(() =>
-    suggestion ? suggestionValues(suggestion) : suggestionDefaults,
-  );
+  const [start] = useState(() => (suggestion ? suggestionValues(suggestion) : suggestionDefaults));
+  const [values, setValues] = useState(start);
   const { saving, run } = useSave();
   const change = (next: Partial<SuggestionValues>) => setValues({ ...values, ...next });
-  useKeepPage(Boolean(values.description || values.title) && !suggestion);
+  useKeepPage(values !== start);
 
   const save = async () => {
     const sent = await run(() =>
@@ -73,12 +73,7 @@ export function SuggestionDialog({ suggestion, onClose, onSaved }: Props) {
       busy={saving}
       onClose={onClose}
     >
-      <form
-        onSubmit={(event) => {
-          event.preventDefault();
-          void save();
-        }}
-      >
+      <DialogForm checked onSubmit={() => void save()}>
         <DialogContent dividers className={styles.dialog}>
           {suggestion ? (
             <>
@@ -135,7 +130,7 @@ export function SuggestionDialog({ suggestion, onClose, onSaved }: Props) {
             {suggestion ? "Salvar análise" : "Enviar sugestão"}
           </ButtonWithSpinner>
         </DialogActions>
-      </form>
+      </DialogForm>
     </DialogFrame>
   );
 }

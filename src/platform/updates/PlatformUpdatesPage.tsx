@@ -8,6 +8,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -131,8 +132,11 @@ const Tables = ({ servers, releases, logs, publishing, onEdit, onPublish }: Tabl
 export default function PlatformUpdatesPage() {
   const { data, error, loading, reload } = useLoad("updates", readPlatformUpdates);
   const [edited, setEdited] = useState<UpdateServer | null>(null);
+  /** Every press on "Editar" fills the form anew. */
+  const [opened, setOpened] = useState(0);
   /** They live here and nowhere else, until the dialog is closed. */
   const [credentials, setCredentials] = useState<GeneratedCredentials | null>(null);
+  useKeepPage(credentials !== null);
   const { saving, run } = useSave();
   const top = useRef<HTMLDivElement>(null);
 
@@ -179,12 +183,13 @@ export default function PlatformUpdatesPage() {
             />
           </div>
           <ServerForm
-            key={edited?.id ?? "new"}
+            key={edited ? opened : "new"}
             server={edited}
             onCancel={() => setEdited(null)}
             onSaved={(generated) => {
               if (generated) setCredentials(generated);
-              setEdited(null);
+              // By now another server may stand in the form.
+              setEdited((held) => (held === edited ? null : held));
               reload();
             }}
           />
@@ -195,6 +200,7 @@ export default function PlatformUpdatesPage() {
             onPublish={(id) => void publish(id)}
             onEdit={(server) => {
               setEdited(server);
+              setOpened(opened + 1);
               top.current?.scrollIntoView({ behavior: "smooth" });
             }}
           />

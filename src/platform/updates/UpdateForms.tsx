@@ -31,11 +31,12 @@ interface ServerProps {
 
 /** Registers a server, or changes one. */
 export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
-  const [values, setValues] = useState<ServerValues>(server ? serverValues(server) : serverFormDefaults);
+  const [start] = useState<ServerValues>(server ? serverValues(server) : serverFormDefaults);
+  const [values, setValues] = useState(start);
   const [rotateTokens, setRotateTokens] = useState(false);
   const { saving, run } = useSave();
   const change = (next: Partial<ServerValues>) => setValues({ ...values, ...next });
-  useKeepPage(values.name !== (server?.name ?? ""));
+  useKeepPage(values !== start);
 
   const save = async () => {
     let credentials: GeneratedCredentials | null | undefined;
@@ -55,6 +56,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
       size="small"
       label={label}
       required={required}
+      autoFocus={server !== null && name === "name"}
       value={values[name]}
       onChange={({ target }) => change({ [name]: target.value })}
     />
@@ -114,7 +116,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
 export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const [values, setValues] = useState(releaseFormDefaults);
   const { saving, run } = useSave();
-  useKeepPage(values.changelog !== "");
+  useKeepPage(values !== releaseFormDefaults);
   const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
   const save = async () => {
     if (!(await run(() => createRelease(values)))) return;

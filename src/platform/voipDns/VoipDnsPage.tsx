@@ -25,16 +25,18 @@ import {
 
 interface PanelProps {
   config: VoipDnsConfig;
+  busy: boolean;
   onConfig: (config: VoipDnsConfig) => void;
   /** Throws away what was typed. */
   onDiscard: () => void;
 }
 
-function Panel({ config, onConfig, onDiscard }: PanelProps) {
+function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
   const [values, setValues] = useState(() => voipDnsValues(config));
   const [name, setName] = useState("");
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
-  const { saving, run } = useSave();
+  const { saving: working, run } = useSave();
+  const saving = working || busy;
   const { hasToken, lastCheckAt, lastCheckMessage } = config;
   const badge = voipDnsCheckBadge(config);
   useKeepPage(JSON.stringify({ ...values }) !== JSON.stringify(voipDnsValues(config)));
@@ -42,7 +44,8 @@ function Panel({ config, onConfig, onDiscard }: PanelProps) {
   const save = () =>
     run(async () => {
       onConfig(await saveVoipDns(values));
-      setValues({ ...values, apiToken: "" });
+      // What was typed since is still to be saved.
+      setValues((held) => (held.apiToken === values.apiToken ? { ...held, apiToken: "" } : held));
       toast.success("Configuração de DNS da voz salva.");
     });
   const check = () =>
@@ -145,17 +148,27 @@ function Panel({ config, onConfig, onDiscard }: PanelProps) {
 
 /** The domain under which every company's telephones find the exchange. */
 export default function VoipDnsPage() {
+  const { data, error, loading, reload, setData } = useLoad("dns", readVoipDns);
+  /** Counts how often everything was begun anew. */
   const [round, setRound] = useState(0);
-  const { data, error, loading, reload, setData } = useLoad(`dns ${round}`, readVoipDns);
+  const { saving: discarding, run } = useSave();
+  const discard = () =>
+    run(async () => {
+      const config = await readVoipDns();
+      setData(() => config);
+      setRound(round + 1);
+    });
   return (
     <MainContainer>
       <MainHeader title="DNS da voz" />
       {data ? (
         <div className={styles.content}>
           <Panel
+            key={round}
             config={data}
+            busy={discarding}
             onConfig={(config) => setData(() => config)}
-            onDiscard={() => setRound(round + 1)}
+            onDiscard={() => void discard()}
           />
         </div>
       ) : (
