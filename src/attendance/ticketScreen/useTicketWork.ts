@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 
 /**
@@ -7,18 +7,12 @@ import { useSave } from "../../core/data/useSave";
  */
 export function useTicketWork(): ReturnType<typeof useSave> {
   const { saving, run } = useSave();
-  const shown = useRef(false);
-  useEffect(() => {
-    shown.current = true;
-    return () => {
-      shown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
   return {
     saving,
     run: async (work, onFailure) => {
-      const done = await run(work, (failure) => !shown.current || (onFailure?.(failure) ?? false));
-      return done && shown.current;
+      const done = await run(work, (failure) => !isShown() || (onFailure?.(failure) ?? false));
+      return done && isShown();
     },
   };
 }

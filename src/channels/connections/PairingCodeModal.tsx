@@ -3,9 +3,10 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -34,13 +35,7 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
   const [secondsLeft, setSecondsLeft] = useState(0);
   const { saving, run } = useSave();
   useKeepPage(number !== "");
-  const shown = useRef(true);
-  useEffect(() => {
-    shown.current = true;
-    return () => {
-      shown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const counts = code !== "" && secondsLeft > 0;
   useEffect(() => {
@@ -54,7 +49,7 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
       setCode("");
       const { pairingCode, expiresIn } = await requestPairingCode(whatsAppId, number);
       // A code of a closed dialog must not be taken for that of the next one.
-      if (!shown.current) return;
+      if (!isShown()) return;
       setCode(pairingCode);
       setSecondsLeft(expiresIn || 60);
       toast.success("Código de pareamento gerado.");

@@ -3,9 +3,10 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { ContactModal } from "../../administration/contacts/ContactModal";
 import type { Contact } from "../../administration/contacts/contact";
+import { useIsShown } from "../../core/data/useIsShown";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -35,13 +36,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
   /** What a run could not send to its contact. */
   const [failed, setFailed] = useState<{ contactId: number; messageIds: number[] }>();
   const left = failed && failed.contactId === contact?.id ? failed.messageIds : undefined;
-  const shown = useRef(false);
-  useEffect(() => {
-    shown.current = true;
-    return () => {
-      shown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const forward = async () => {
     if (!contact?.id) return toastError("Selecione um contato válido");
@@ -52,7 +47,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
     const recipient = { contactId: contact.id, signMessage };
     const unsent = await forwardMessages({ messageIds, ...recipient }, setSending);
     // Somebody who has closed the dialog may be choosing other messages by now.
-    if (!shown.current) return;
+    if (!isShown()) return;
     setSending(null);
     if (unsent.length) setFailed({ contactId: contact.id, messageIds: unsent });
     else onClose();

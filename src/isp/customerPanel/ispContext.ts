@@ -169,6 +169,9 @@ export async function readCustomer(ticketId: number): Promise<CustomerReading> {
   return { context: context ?? {}, monitor };
 }
 
+export const customerUnconfirmed =
+  "Não foi possível confirmar o cliente no ERP. Revise o vínculo antes de enviar a fatura.";
+
 /** The paths of the actions; two of them live beside the others. */
 export const actionPaths = {
   pix: "send-invoice-pix",

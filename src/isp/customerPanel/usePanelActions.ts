@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { postText } from "../../conversation/messages/messageService";
+import { useIsShown } from "../../core/data/useIsShown";
 import { dialWithSoftphone, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { openExternal } from "../../core/http/addresses";
 import { backendKey } from "../../core/http/failure";
@@ -7,7 +8,13 @@ import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import type { CustomerFacts } from "./customerFacts";
-import { askTrustUnlock, runAction, type TicketActionName, type TrustUnlockAnswer } from "./ispContext";
+import {
+  askTrustUnlock,
+  customerUnconfirmed,
+  runAction,
+  type TicketActionName,
+  type TrustUnlockAnswer,
+} from "./ispContext";
 import type { ActionKey } from "./quickActions";
 import type { useScopedWork } from "./useScopedWork";
 
@@ -58,13 +65,7 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
   const [restarting, setRestarting] = useState(false);
   const [unlock, setUnlock] = useState<TrustUnlockAnswer | null>(null);
   // The agent may have gone on to another conversation when the answer comes.
-  const here = useRef(true);
-  useEffect(() => {
-    here.current = true;
-    return () => {
-      here.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const request = (key: ActionKey) => {
     const asked = requests[key];
@@ -75,15 +76,15 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
         const { sent, ok, protocol } = await runAction(ticketId, asked.name, asked.sent);
         if (sent === false || ok === false) {
           const text = asked.refused ?? notDone;
-          if (here.current) setError(text);
+          if (isShown()) setError(text);
           else toast.error(text);
-        } else if (here.current) {
+        } else if (isShown()) {
           toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
         }
       } catch (failure) {
         if (backendKey(failure) !== "document_required") return toastError(failure, true);
-        toast.info("Não foi possível confirmar o cliente no ERP. Revise o vínculo antes de enviar a fatura.");
-        if (here.current) onIdentify();
+        toast.info(customerUnconfirmed);
+        if (isShown()) onIdentify();
         return;
       }
       await load();
@@ -95,7 +96,7 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
     void work.run("unlock", async () => {
       try {
         const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
-        if (!here.current) return;
+        if (!isShown()) return;
         setUnlock(answer);
         if (step !== "prepare") void load(true);
       } catch (failure) {
@@ -108,7 +109,7 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
     void work.run(key, async () => {
       try {
         await postText(ticketId, notices[key], null);
-        if (here.current) toast.success("Aviso enviado no atendimento.");
+        if (isShown()) toast.success("Aviso enviado no atendimento.");
       } catch (failure) {
         toastError(failure, true);
       }

@@ -1,7 +1,8 @@
 import InfoIcon from "@mui/icons-material/InfoOutlined";
 import Button from "@mui/material/Button";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -23,13 +24,7 @@ function Register() {
   const { save } = useCompanies<CompanyValues>();
   const { saving, run } = useSave();
   const [start, setStart] = useState(companyFormDefaults);
-  const here = useRef(true);
-  useEffect(() => {
-    here.current = true;
-    return () => {
-      here.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const create = async (company: Partial<CompanyValues>) => {
     let told = false;
@@ -46,7 +41,7 @@ function Register() {
     if (told) toast.success(invited);
     else toast.warning(notInvited);
     // Who went on meanwhile stays where they are.
-    if (here.current) navigate(paths.customers);
+    if (isShown()) navigate(paths.customers);
     return true;
   };
 

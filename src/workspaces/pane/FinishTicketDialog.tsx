@@ -18,7 +18,9 @@ interface Props {
 /** Ends a conversation, with a stage of the sales pipelines for whoever wants one. */
 export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: Props) {
   const [stage, setStage] = useState("");
-  const { data } = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), { report: false });
+  const { data, loading } = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), {
+    report: false,
+  });
   const pipelines = data?.pipelines ?? [];
   const stages = pipelines.flatMap((pipeline) =>
     (pipeline.stages ?? []).map(({ id, name }) => ({
@@ -46,7 +48,7 @@ export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: P
         <Button color="inherit" disabled={finishing} onClick={onClose}>
           Cancelar
         </Button>
-        <Button variant="contained" disabled={finishing} onClick={() => onFinish(stage)}>
+        <Button variant="contained" disabled={finishing || loading} onClick={() => onFinish(stage)}>
           {finishing ? "Finalizando..." : "Finalizar"}
         </Button>
       </DialogActions>

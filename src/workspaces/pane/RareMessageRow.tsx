@@ -2,10 +2,18 @@ import DeletedIcon from "@mui/icons-material/Block";
 import MissedIcon from "@mui/icons-material/CallMissed";
 import CallIcon from "@mui/icons-material/Phone";
 import { type CSSProperties, memo, useId } from "react";
+import { DocumentCard } from "../../conversation/messages/bubble/DocumentCard";
 import { MessageMedia } from "../../conversation/messages/bubble/MessageMedia";
 import type { MessageRowProps } from "../../conversation/messages/MessageRow";
 import { isNotice, type Message } from "../../conversation/messages/message";
-import { captionOf, hasMedia, hasText, mediaKind, wordsOf } from "../../conversation/messages/messageMedia";
+import {
+  captionOf,
+  documentDisplayName,
+  hasMedia,
+  hasText,
+  mediaKind,
+  wordsOf,
+} from "../../conversation/messages/messageMedia";
 import { InteractiveOptionsBlock } from "../../conversation/text/InteractiveOptionsBlock";
 import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
 import { isPixCopyPaste, sanitizePixCode } from "../../conversation/text/pixCode";
@@ -60,6 +68,8 @@ function Content({ message }: { message: Message }) {
   }
   const caption = captionOf(message);
   const isCall = !mediaUrl && callText.test(body);
+  const isFile = hasMedia(message) && mediaKind(message) === "file";
+  const isNameOnly = isFile && body.trim() === documentDisplayName(message);
   return (
     <>
       {quotedMsg && <Quote quoted={quotedMsg} />}
@@ -68,8 +78,9 @@ function Content({ message }: { message: Message }) {
           <CallIcon /> {body}
         </span>
       )}
-      {!isCall && hasMedia(message) && <MessageMedia message={message} readOnly={false} />}
-      {!isCall && hasText(message) && body && <InteractiveOptionsBlock message={message} />}
+      {isFile && <DocumentCard message={message} />}
+      {!isCall && !isFile && hasMedia(message) && <MessageMedia message={message} readOnly={false} />}
+      {!isCall && !isNameOnly && hasText(message) && body && <InteractiveOptionsBlock message={message} />}
       {caption && <MarkdownWrapper>{caption}</MarkdownWrapper>}
       {isPixCopyPaste(body) && (
         <button

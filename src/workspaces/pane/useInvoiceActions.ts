@@ -1,11 +1,18 @@
 import { useEffect, useRef, useState } from "react";
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { backendKey } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
-import { type CustomerCapabilities, readContext, runAction } from "../../isp/customerPanel/ispContext";
+import {
+  type ActionResult,
+  type CustomerCapabilities,
+  customerUnconfirmed,
+  readContext,
+  runAction,
+} from "../../isp/customerPanel/ispContext";
 import { useScopedWork } from "../../isp/customerPanel/useScopedWork";
 
 export type InvoiceActionKey = "invoice" | "pix" | "boleto";
@@ -47,6 +54,17 @@ export const invoiceActionTable: InvoiceAction[] = [
 const timeout = 30_000;
 const refused = "Ação não concluída. Nenhuma fatura disponível foi confirmada.";
 
+function tell(answer: ActionResult | null, done: string) {
+  if (answer?.sent === false) {
+    toast.warning(
+      answer.reason === "pix_not_found"
+        ? "Nenhum Pix disponível para este cliente."
+        : "Nenhuma fatura em aberto encontrada para este cliente.",
+    );
+  } else if (answer?.ok === false) toast.warning(refused);
+  else toast.success(done);
+}
+
 interface Options {
   /** The customer is shown before somebody has taken the conversation. */
   alwaysContext?: boolean;
@@ -56,6 +74,7 @@ interface Options {
 export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Options = {}) {
   const { id, companyId } = ticket;
   const assumed = ticket.status === "open" && !requiresAssumption(ticket);
+  const isShown = useIsShown();
   const [documentFor, setDocumentFor] = useState<InvoiceActionKey | null>(null);
   // The customer's panel sends the same things; one of them runs at a time.
   const work = useScopedWork(`${companyId}:${id}`);
@@ -91,22 +110,17 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
         ...(key === "invoice" && { includePaymentFlow: true }),
         ...(document && { document }),
       };
+      const action = key === "pix" ? "pix" : "invoice";
       try {
-        const answer = await runAction(id, key === "pix" ? "pix" : "invoice", sent);
-        if (answer?.sent === false) {
-          toast.warning(
-            answer.reason === "pix_not_found"
-              ? "Nenhum Pix disponível para este cliente."
-              : "Nenhuma fatura em aberto encontrada para este cliente.",
-          );
-        } else if (answer?.ok === false) toast.warning(refused);
-        else toast.success(done);
-        setDocumentFor(null);
-        reload();
+        tell(await runAction(id, action, sent), done);
       } catch (failure) {
-        if (backendKey(failure) === "document_required") setDocumentFor(key);
-        else toastError(failure, true);
+        if (backendKey(failure) !== "document_required") toastError(failure, true);
+        else if (isShown()) setDocumentFor(key);
+        else toast.info(customerUnconfirmed);
+        return;
       }
+      setDocumentFor(null);
+      reload();
     });
 
   const contextState = () => {

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from "react";
 import { useNavigate } from "react-router";
 import {
   callCustomer,
@@ -8,6 +7,7 @@ import {
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { conflictHolder } from "../../attendance/tickets/ticketConflict";
 import { moveAway } from "../../attendance/transfer/ownMoves";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
@@ -25,13 +25,7 @@ export function usePaneCommands(ticket: Ticket, list: string) {
   const { user } = useSession();
   const navigate = useNavigate();
   const { saving, run } = useSave();
-  const here = useRef(false);
-  useEffect(() => {
-    here.current = true;
-    return () => {
-      here.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const updateTicketFromPane = async (change: () => Promise<unknown>, done: string) => {
     const changed = await run(() => moveAway(ticket.id, change), tellConflict);
@@ -40,7 +34,7 @@ export function usePaneCommands(ticket: Ticket, list: string) {
   };
   /** Back to the list, unless the agent has gone on already. */
   const leave = () => {
-    if (here.current) navigate(list);
+    if (isShown()) navigate(list);
   };
 
   return {
