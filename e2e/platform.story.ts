@@ -135,6 +135,19 @@ test("a server's tokens are shown once, and a release reaches the servers of its
   await expect(row).toContainText("1.0.1");
   await expect(tokens).toHaveCount(0);
 
+  // Another server is taken up while a new one is still being saved.
+  await page.route("**/platform/updates/servers", async (route) => {
+    if (route.request().method() === "POST") await new Promise((done) => setTimeout(done, 1500));
+    await route.continue();
+  });
+  await form.getByRole("textbox", { name: "Nome" }).fill(named("Servidor"));
+  await form.getByRole("button", { name: "Criar servidor e gerar tokens" }).click();
+  await row.getByRole("button", { name: "Editar" }).click();
+  await expect(edit.getByRole("textbox", { name: "Nome" })).toBeFocused();
+  await edit.getByRole("textbox", { name: "Versão atual" }).fill("1.0.2");
+  await tokens.getByRole("button", { name: "Entendi" }).click();
+  await expect(edit.getByRole("textbox", { name: "Versão atual" })).toHaveValue("1.0.2");
+
   const version = named("9.0").replace(" ", ".");
   const release = page.getByRole("form", { name: "Gerar Release Estável" });
   await release.getByRole("textbox", { name: "Versão" }).fill(version);
