@@ -86,7 +86,7 @@ test("people see the reports that are theirs, and why there are none", async ({ 
   await page.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(old).toHaveCount(0);
 
-  // A refusal is tried once more with a new token.
+  // A refusal is tried once more with a new token, and a last reading may still be on its way.
   await failNext(company, "/api/v1/reports", { status: 403, times: 2 });
   await page.reload();
   await expect(page.getByText("Você não tem permissão para ver relatórios.")).toBeVisible();
