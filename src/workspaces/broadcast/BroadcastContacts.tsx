@@ -8,6 +8,7 @@ import { ContactAvatar } from "../../administration/contacts/ContactAvatar";
 import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { type CampaignContact, listCampaignContacts } from "../../campaigns/campaignService";
 import { ListEnd } from "../../core/data/ListEnd";
+import { useIsShown } from "../../core/data/useIsShown";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -42,6 +43,7 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
   const { stop, listProps } = useRowKeys({ rows: list.records });
   // Nobody can be chosen while everybody is.
   const { saving: selecting, run } = useSave();
+  const isShown = useIsShown();
 
   const toggle = (contact: CampaignContact) => {
     const others = chosen.filter(({ id }) => id !== contact.id);
@@ -52,6 +54,8 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
   const selectAll = () =>
     run(async () => {
       const selection = await selectAllBroadcastContacts(chosen, searchParam);
+      // Whoever writes the message already knows how many will get it.
+      if (!isShown()) return;
       onChoose(selection);
       if (selection.length === broadcastContactLimit) {
         toast.info(`Selecionados ${broadcastContactLimit} contatos (limite por transmissão).`);

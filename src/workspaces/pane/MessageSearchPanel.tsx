@@ -47,7 +47,8 @@ export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
   // What was found stays until the next answer.
   const [found, setFound] = useState(data);
   if (data && data !== found) setFound(data);
-  const results = searches ? (found ?? []) : [];
+  if (!searches && found) setFound(undefined);
+  const results = found ?? [];
 
   const show = (id: number) => {
     if (mobile) onClose();

@@ -25,6 +25,8 @@ export function usePaneCommands(ticket: Ticket, list: string) {
   const { user } = useSession();
   const navigate = useNavigate();
   const { saving, run } = useSave();
+  // The exchange may take its time; the conversation goes on meanwhile.
+  const { run: runCall } = useSave();
   const isShown = useIsShown();
 
   const updateTicketFromPane = async (change: () => Promise<unknown>, done: string) => {
@@ -40,7 +42,7 @@ export function usePaneCommands(ticket: Ticket, list: string) {
   return {
     updating: saving,
     call: () =>
-      run(async () => {
+      runCall(async () => {
         await callCustomer(ticket.id);
         toast.success("Chamando pelo PABX…");
       }),
