@@ -19,6 +19,8 @@ function keyOf(topic: string, event: TicketEvent): string {
     ticket?.tags?.map(({ id }) => id).join(),
     message?.id,
     message?.updatedAt,
+    // Received and read, one right after the other.
+    message?.ack,
   ].join("|");
 }
 

@@ -123,6 +123,11 @@ test("an event counts once, and again after a moment", () => {
   };
   expect([at(0), at(700), at(1400), at(2300)]).toEqual([false, true, true, false]);
   expect(at(2310, update({ ...waiting, tags: [{ id: 1, name: "VIP", color: "" }] })[1])).toBe(false);
+  const ticks = (ack: number): TicketEvent => ({
+    ...message(open, "update")[1],
+    message: { id: 5, ticketId: 1, ack },
+  });
+  expect([at(2311, ticks(3)), at(2312, ticks(4)), at(2313, ticks(4))]).toEqual([false, false, true]);
   const read: TicketEvent = { action: "updateUnread", ticketId: 1 };
   expect([at(2320, read), at(2330, read)]).toEqual([false, false]);
 });

@@ -34,7 +34,7 @@ export interface TicketEvent {
   action?: string;
   ticket?: Ticket;
   ticketId?: number;
-  message?: { id?: number | string; ticketId?: number; updatedAt?: string } | string;
+  message?: { id?: number | string; ticketId?: number; ack?: number; updatedAt?: string } | string;
   contact?: Partial<Contact>;
   presence?: string;
   monitor?: { ticket?: Ticket };
