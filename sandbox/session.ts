@@ -35,7 +35,7 @@ export function within(session: Session, companyId: string | number | undefined)
   return company ? { ...session, company } : refuse(404, "ERR_NO_COMPANY_FOUND");
 }
 
-const administrators = ["admin", "super_admin", "company_admin"];
+export const administrators = ["admin", "super_admin", "company_admin"];
 
 export const isAdministrator = ({ user }: Session): boolean =>
   administrators.includes(user.profile) || !!user.super;

@@ -3,15 +3,13 @@ import { matches, pageOf } from "../collection";
 import { announce, onConnection } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
-import { administrator, type Session, signedIn, within } from "../session";
+import { administrator, administrators, type Session, signedIn, within } from "../session";
 import { publicUser } from "../signin/publicUser";
 import type { Person } from "../world/company";
 import { addPerson } from "../world/people";
 import { permissionsOf } from "../world/permissions";
 import { updateTicket } from "../world/tickets";
 import { findPerson } from "../world/world";
-
-const administrators = ["admin", "super_admin", "company_admin"];
 
 type Form = Partial<User> & { password?: string; queueIds?: number[] };
 

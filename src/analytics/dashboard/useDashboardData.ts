@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { isPlatformOwnerUser } from "../../attendance/access/ticketAccess";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { firstOfMonth, localDay, type Period } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
@@ -44,13 +45,12 @@ export function useDashboardData() {
   const service = useDashboard();
   const [filter, setFilter] = useState(thisMonth);
   const [applied, setApplied] = useState(filter);
-  const [last, setLast] = useState<LoadedDashboard>();
   const { data, error, loading, reload } = useLoad(
     `${user.id} ${user.companyId} ${JSON.stringify(applied)}`,
     (signal) => loadDashboard(applied, user, service, signal),
   );
   // The companies to choose from stay while other figures load.
-  if (data && data !== last) setLast(data);
+  const last = useLastAnswer(data);
 
   return {
     filter,

@@ -2,21 +2,15 @@ import { useState } from "react";
 import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { sameId } from "../../core/data/records";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useSession } from "../../core/session/AuthContext";
+import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import { OpenConversation } from "./OpenConversation";
 import { requiresAssumption } from "./openTicket";
 import { TicketColumns } from "./TicketColumns";
 import { TicketHeader } from "./TicketHeader";
 import { useCustomerPanel, useTicketPresentation } from "./useCustomerPanel";
 import { useOpenTicket } from "./useOpenTicket";
-
-/** The conversation doesn't wait for what stands beside it. */
-const CustomerPanel = lazyPanel(
-  () => import("../../isp/customerPanel/CustomerPanel").then((module) => module.CustomerPanel),
-  <SkeletonRows />,
-);
 
 interface Props {
   ticketKey: string;

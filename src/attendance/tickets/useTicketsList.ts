@@ -58,13 +58,11 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   useEffect(() => {
     if (!key) return;
     const [, asked] = JSON.parse(key);
-    const source = {
-      read: (pageNumber: number, signal: AbortSignal) => readTickets({ ...asked, pageNumber }, signal),
-      takes: (ticket: Ticket) => takes(ticket),
+    const read = (pageNumber: number, signal: AbortSignal) => {
+      const page = readTickets({ ...asked, pageNumber }, signal);
+      return quiet ? page.catch(() => noTickets) : page;
     };
-    const { read } = source;
-    if (quiet) source.read = (...page) => read(...page).catch(() => noTickets);
-    return list.start(source, wait);
+    return list.start({ read, takes: (ticket) => takes(ticket) }, wait);
   }, [list, key, quiet, wait]);
 
   const reload = (reason: string) =>

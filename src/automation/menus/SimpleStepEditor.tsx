@@ -3,6 +3,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import { type ReactNode, useState } from "react";
 import { Choice, TextArea } from "../../core/kit/form/controls";
+import { RecordSelect } from "../../core/kit/form/RecordSelect";
 import { toast } from "../../core/notify/toast";
 import { actionBlockType, actionData } from "../flows/actionCatalog";
 import { useBuilder } from "../flows/BuilderContext";
@@ -12,7 +13,6 @@ import { useFlow, useFlowStore } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { Fold } from "../flows/panels/Fold";
 import { TrustUnlockPanel } from "../flows/panels/TrustUnlockPanel";
-import { QueueChoice } from "../flows/QueueChoice";
 import { MenuOpening, MenuWays } from "./MenuInspector";
 import { limits, resolveOptionTarget } from "./menuTree";
 import { initialMenuId, installTrustUnlockOption, setOptionFields, tooManyOptions } from "./treeOperations";
@@ -70,12 +70,12 @@ function SimpleOptionCard({ menu, option, place }: CardProps) {
             patchBlockData(id, actionData(chosen));
           }}
         />
-        <QueueChoice
+        <RecordSelect
           label="Equipe responsável"
           disabled={!step}
           emptyText="Usar encaminhamento do fluxo"
           value={data.queueId}
-          queues={company.queues}
+          records={company.queues}
           onChange={(queueId) => patchBlockData(id, { queueId })}
         />
       </div>

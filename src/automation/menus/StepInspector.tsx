@@ -1,12 +1,12 @@
 import Alert from "@mui/material/Alert";
 import { TextArea } from "../../core/kit/form/controls";
+import { RecordSelect } from "../../core/kit/form/RecordSelect";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useBuilder } from "../flows/BuilderContext";
 import type { FlowNode } from "../flows/flow";
 import { useFlowStore } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { TrustUnlockPanel } from "../flows/panels/TrustUnlockPanel";
-import { QueueChoice } from "../flows/QueueChoice";
 import { connectionActions, limits } from "./menuTree";
 
 /** A step that does something, or hands over to a person. */
@@ -33,11 +33,11 @@ export function StepInspector({ step }: { step: FlowNode }) {
           configurada.
         </Alert>
       )}
-      <QueueChoice
+      <RecordSelect
         label={entry?.capabilityId ? "Equipe se o ERP não resolver" : "Equipe responsável"}
         emptyText="Usar encaminhamento do fluxo"
         value={data.queueId}
-        queues={company.queues}
+        records={company.queues}
         onChange={(queueId) => patchBlockData(id, { queueId: queueId ?? (undefined as unknown as null) })}
       />
       <TextArea

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
-import type { CampaignFilter, CampaignOverview, CampaignSort } from "../campaign";
+import type { CampaignFilter, CampaignSort } from "../campaign";
 import { listCenterCampaigns, readCampaignOverview } from "../campaignService";
 
 export type OverviewDays = 7 | 30 | 90;
@@ -24,9 +25,7 @@ export function useCenterCampaigns(refreshKey: number) {
   const list = useNumberedList(JSON.stringify([search, filter, sort]), ({ page }, signal) =>
     listCenterCampaigns({ search, filter, sort, page }, signal),
   );
-  // The figures of the former period stay until the others are there.
-  const [shown, setShown] = useState<CampaignOverview>();
-  if (data && data !== shown) setShown(data);
+  const shown = useLastAnswer(data);
 
   useEffect(() => {
     const timer = setTimeout(() => setSearch(typed.trim()), typing);

@@ -4,12 +4,18 @@ import { useRealtime, useReconnect } from "./useRealtime";
 
 /**
  * Reads again what is on the screen once a burst of a topic's events has been over for `wait` ms, or the connection is
- * back. For events that only say that something is new.
+ * back. For events that only say that something is new; `concerns` picks those that count here.
  */
-export function useReloadOn(topic: keyof RealtimeEvents, reload: () => void, wait: number): void {
+export function useReloadOn<Topic extends keyof RealtimeEvents>(
+  topic: Topic,
+  reload: () => void,
+  wait: number,
+  concerns: (event: RealtimeEvents[Topic]) => boolean = () => true,
+): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const onQuiet = useEffectEvent(reload);
-  useRealtime(topic, () => {
+  useRealtime(topic, (event) => {
+    if (!concerns(event)) return;
     clearTimeout(timer.current);
     timer.current = setTimeout(() => onQuiet(), wait);
   });

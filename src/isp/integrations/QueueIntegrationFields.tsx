@@ -3,6 +3,7 @@ import { t } from "../../core/i18n/t";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 import { integrationTypes, type QueueIntegrationType } from "./queueIntegration";
 import { neededFields, type QueueIntegrationValues } from "./queueIntegrationForm";
 
@@ -15,10 +16,7 @@ interface Props {
 
 const text = (key: string) => t(`queueIntegrationModal.form.${key}`);
 
-const types = Object.entries(integrationTypes).map(([value, label]) => ({
-  value: value as QueueIntegrationType,
-  label,
-}));
+const types = optionsOf<QueueIntegrationType>(integrationTypes);
 
 const languages = [
   { value: "pt-BR", label: "Portugues" },

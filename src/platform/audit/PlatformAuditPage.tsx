@@ -1,16 +1,11 @@
-import Table from "@mui/material/Table";
-import TableBody from "@mui/material/TableBody";
-import TableCell from "@mui/material/TableCell";
-import TableHead from "@mui/material/TableHead";
-import TableRow from "@mui/material/TableRow";
 import { useState } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
-import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { PageFooter } from "../../core/kit/table/PageFooter";
+import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import { type AuditEntry, auditActionLabel, auditPageSize, readAudit } from "./auditLog";
@@ -51,43 +46,20 @@ export default function PlatformAuditPage() {
             />
             {answer.total} registro(s)
           </div>
-          {answer.rows.length === 0 ? (
-            <p className={styles.quiet}>Nenhum registro de auditoria.</p>
-          ) : (
-            <div className={styles.table}>
-              <Table size="small" aria-label="Registros de auditoria">
-                <TableHead>
-                  <TableRow>
-                    {["Quando", "Ação", "Empresa", "Quem", "Resultado", "Detalhes"].map((label) => (
-                      <TableCell key={label}>{label}</TableCell>
-                    ))}
-                  </TableRow>
-                </TableHead>
-                <TableBody>
-                  {answer.rows.map((entry) => (
-                    <RowBoundary
-                      key={entry.id}
-                      record={entry}
-                      frame={(text) => (
-                        <tr>
-                          <td colSpan={6}>{text}</td>
-                        </tr>
-                      )}
-                    >
-                      <TableRow>
-                        <TableCell>{formatDateTimeSeconds(entry.createdAt)}</TableCell>
-                        <TableCell>{auditActionLabel(entry.action)}</TableCell>
-                        <TableCell>{companyOf(entry)}</TableCell>
-                        <TableCell>{entry.userName || "—"}</TableCell>
-                        <TableCell>{entry.result}</TableCell>
-                        <TableCell>{entry.metadata?.reason}</TableCell>
-                      </TableRow>
-                    </RowBoundary>
-                  ))}
-                </TableBody>
-              </Table>
-            </div>
-          )}
+          <DataTable
+            label="Registros de auditoria"
+            records={answer.rows}
+            keyOf={({ id }) => id}
+            empty="Nenhum registro de auditoria."
+            columns={[
+              { label: "Quando", cell: ({ createdAt }) => formatDateTimeSeconds(createdAt) },
+              { label: "Ação", cell: ({ action: done }) => auditActionLabel(done) },
+              { label: "Empresa", cell: companyOf },
+              { label: "Quem", cell: ({ userName }) => userName || "—" },
+              { label: "Resultado", cell: ({ result }) => result },
+              { label: "Detalhes", cell: ({ metadata }) => metadata?.reason },
+            ]}
+          />
           <PageFooter list={list} />
         </section>
       )}

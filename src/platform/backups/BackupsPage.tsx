@@ -7,6 +7,7 @@ import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { downloadFile } from "../../core/export/downloadFile";
@@ -44,8 +45,7 @@ export default function BackupsPage() {
   const { data, error, loading, reload } = useLoad(`backups ${search}`, (signal) =>
     listBackups(search, signal),
   );
-  const [shown, setShown] = useState(data);
-  if (data && data !== shown) setShown(data);
+  const shown = useLastAnswer(data);
   const { saving: starting, run: runStart } = useSave();
   const { saving, run } = useSave();
 

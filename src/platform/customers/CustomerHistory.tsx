@@ -1,11 +1,12 @@
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useState } from "react";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { pagePalette } from "../../core/kit/show/pagePalette";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { type AuditEntry, type AuditPage, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
+import { type AuditEntry, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
 import { auditDetailText, auditTone, formatBahiaDateTime } from "./overview";
 import styles from "./overview.module.css";
 
@@ -29,9 +30,7 @@ export function CustomerHistory({ companyId }: { companyId: number }) {
   const { data, error, loading, reload } = useLoad(`${companyId} ${page}`, (signal) =>
     readAudit({ companyId, page }, signal),
   );
-  // The former page stays in view until the next one is there.
-  const [shown, setShown] = useState<AuditPage>();
-  if (data && data !== shown) setShown(data);
+  const shown = useLastAnswer(data);
 
   if (error && !loading) return <LoadFailure onRetry={reload} />;
   if (!shown) {

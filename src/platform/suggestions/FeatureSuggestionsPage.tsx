@@ -4,6 +4,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -47,9 +48,7 @@ export default function FeatureSuggestionsPage() {
     (signal) => readSuggestions(filters, signal),
     { delay: 300 },
   );
-  // What was found stays until the next answer.
-  const [shown, setShown] = useState(data);
-  if (data && data !== shown) setShown(data);
+  const shown = useLastAnswer(data);
   const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
 
   return (

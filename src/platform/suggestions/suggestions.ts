@@ -1,5 +1,6 @@
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { api, body } from "../../core/http/api";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 
 /** What a customer would like the platform to do. */
 export interface FeatureSuggestion {
@@ -73,14 +74,7 @@ export const sendSuggestion = (values: SuggestionValues) => {
 export const reviewSuggestion = (id: number, { status, priority, adminResponse }: SuggestionValues) =>
   api.put(`${address}/${id}`, { status, priority, adminResponse });
 
-interface Option {
-  value: string;
-  label: string;
-}
-const options = (texts: Record<string, string>): Option[] =>
-  Object.entries(texts).map(([value, label]) => ({ value, label }));
-
-export const suggestionCategories = options({
+export const suggestionCategories = optionsOf<string>({
   integracao: "Integração",
   automacao: "Automação",
   ia: "IA",
@@ -90,7 +84,7 @@ export const suggestionCategories = options({
   outro: "Outro",
 });
 
-export const suggestionStatuses = options({
+export const suggestionStatuses = optionsOf<string>({
   new: "Nova",
   under_review: "Em análise",
   planned: "Planejada",
@@ -99,15 +93,17 @@ export const suggestionStatuses = options({
   rejected: "Recusada",
 });
 
-export const suggestionPriorities = options({
+export const suggestionPriorities = optionsOf<string>({
   low: "Baixa",
   medium: "Normal",
   high: "Alta",
   critical: "Crítica",
 });
 
-export const optionLabel = (list: Option[], value: string | null | undefined): string =>
-  value ? (list.find((option) => option.value === value)?.label ?? value) : "-";
+export const optionLabel = (
+  list: { value: string; label: string }[],
+  value: string | null | undefined,
+): string => (value ? (list.find((option) => option.value === value)?.label ?? value) : "-");
 
 export function statusTone(status: string | null | undefined): "primary" | "secondary" | "default" {
   if (status === "planned" || status === "done") return "primary";

@@ -1,5 +1,6 @@
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { api, body } from "../../core/http/api";
+import { optionsOf } from "../../core/kit/form/optionsOf";
 
 /** One of the servers that run the platform. Its credentials are told once, when they are made. */
 export interface UpdateServer {
@@ -121,10 +122,7 @@ const updateChannelLabels: Partial<Record<string, string>> = {
 export const updateChannelLabel = (channel: string | null | undefined): string =>
   channel ? (updateChannelLabels[channel] ?? channel) : "—";
 
-export const channelOptions = Object.entries(updateChannelLabels).map(([value, label]) => ({
-  value,
-  label,
-}));
+export const channelOptions = optionsOf(updateChannelLabels);
 
 export const serverTypeOptions = [
   { value: "dev", label: "LAB (dev)" },

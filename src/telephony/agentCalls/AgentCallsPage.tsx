@@ -1,14 +1,14 @@
 import RefreshIcon from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { usePoll } from "../../core/data/usePoll";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
-import { useRealtime } from "../../core/realtime/useRealtime";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import type { TelephonyCall } from "../calls/telephonyCall";
@@ -150,13 +150,12 @@ export function AgentCallsPage() {
   const top = useRef<HTMLDivElement>(null);
   const here = isRegisteredHere(data?.config, useRegistrationState());
 
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useRealtime("telephony-event", (event) => {
-    if (event?.type && !event.type.startsWith("telephony:")) return;
-    clearTimeout(timer.current);
-    timer.current = setTimeout(reload, calm);
-  });
-  useEffect(() => () => clearTimeout(timer.current), []);
+  useReloadOn(
+    "telephony-event",
+    reload,
+    calm,
+    (event) => !event?.type || event.type.startsWith("telephony:"),
+  );
 
   const refresh = () => {
     awaited.current = true;

@@ -53,17 +53,9 @@ export function createPendingCallback(scope: string): PendingCallback {
     isExpected: () => {
       held ??= stored();
       if (held && Date.now() - held.startedAt <= limit) return true;
-      if (held || localStorageHolds()) clear();
+      // What is left there is unreadable, too old or somebody else's.
+      clear();
       return false;
     },
   };
-}
-
-/** What is left there is unreadable, too old or somebody else's. */
-function localStorageHolds(): boolean {
-  try {
-    return localStorage.getItem(key) !== null;
-  } catch {
-    return false;
-  }
 }

@@ -1,11 +1,10 @@
 import ExpandIcon from "@mui/icons-material/KeyboardArrowDown";
 import IconButton from "@mui/material/IconButton";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
 import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { numericId } from "../../core/data/records";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import styles from "./conversationRow.module.css";
 
 interface Props {
@@ -20,10 +19,6 @@ export function RowMenu({ ticket, onOpen }: Props) {
   const contactId = numericId(ticket.contactId ?? ticket.contact?.id) ?? 0;
   const isPinned = pinned.has(contactId);
   const isFavorite = favorites.has(contactId);
-  const choose = (action: () => void) => () => {
-    setAnchor(null);
-    action();
-  };
   return (
     <>
       <IconButton
@@ -38,15 +33,21 @@ export function RowMenu({ ticket, onOpen }: Props) {
         <ExpandIcon fontSize="small" />
       </IconButton>
       {anchor && (
-        <Menu anchorEl={anchor} open onClose={() => setAnchor(null)}>
-          <MenuItem onClick={choose(() => void toggle(contactId, { pinned: !isPinned }))}>
-            {isPinned ? "Desafixar conversa" : "Fixar conversa"}
-          </MenuItem>
-          <MenuItem onClick={choose(() => void toggle(contactId, { favorite: !isFavorite }))}>
-            {isFavorite ? "Remover das favoritas" : "Adicionar às favoritas"}
-          </MenuItem>
-          <MenuItem onClick={choose(onOpen)}>Abrir conversa</MenuItem>
-        </Menu>
+        <ActionMenu
+          anchor={anchor}
+          onClose={() => setAnchor(null)}
+          entries={[
+            {
+              label: isPinned ? "Desafixar conversa" : "Fixar conversa",
+              onClick: () => void toggle(contactId, { pinned: !isPinned }),
+            },
+            {
+              label: isFavorite ? "Remover das favoritas" : "Adicionar às favoritas",
+              onClick: () => void toggle(contactId, { favorite: !isFavorite }),
+            },
+            { label: "Abrir conversa", onClick: onOpen },
+          ]}
+        />
       )}
     </>
   );

@@ -8,9 +8,6 @@ import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
-import Skeleton from "@mui/material/Skeleton";
 import Tab from "@mui/material/Tab";
 import Tabs from "@mui/material/Tabs";
 import Tooltip from "@mui/material/Tooltip";
@@ -21,9 +18,10 @@ import { contactDisplayName, formatPhoneWithCountry } from "../../administration
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
-import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import type { IspTicketContext } from "../../isp/customerPanel/ispContext";
+import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import styles from "./ClientProfilePanel.module.css";
 import {
   contractStatus,
@@ -38,11 +36,6 @@ import type { InvoiceActions } from "./useInvoiceActions";
 const TicketNotesModal = lazyDialog(() =>
   import("./TicketNotesModal").then((module) => module.TicketNotesModal),
 );
-const CustomerPanel = lazyPanel(
-  () => import("../../isp/customerPanel/CustomerPanel").then((module) => module.CustomerPanel),
-  <Skeleton variant="rounded" height={240} sx={{ m: 2 }} />,
-);
-
 export type ClientTab = "summary" | "details";
 
 interface Props {
@@ -123,10 +116,6 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
   const finances = financialFacts(context);
   const owed = financialText(finances);
   const access = lastAccessLabel(service?.lastAuthentication || contract?.lastConnection);
-  const choose = (action: () => void) => () => {
-    setAnchor(null);
-    action();
-  };
   const sendTitle = (text: string) => (assumed ? text : "Assuma o atendimento para enviar");
   const entries: [string, boolean, () => void][] = [
     ["Ver contrato completo", Boolean(contract), onDetails],
@@ -213,21 +202,12 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
       >
         Ações
       </Button>
-      <Menu
-        anchorEl={anchor}
-        open={Boolean(anchor)}
+      <ActionMenu
+        above
+        anchor={anchor}
         onClose={() => setAnchor(null)}
-        anchorOrigin={{ vertical: "top", horizontal: "center" }}
-        transformOrigin={{ vertical: "bottom", horizontal: "center" }}
-      >
-        {entries
-          .filter(([, offered]) => offered)
-          .map(([label, , action]) => (
-            <MenuItem key={label} onClick={choose(action)}>
-              {label}
-            </MenuItem>
-          ))}
-      </Menu>
+        entries={entries.filter(([, offered]) => offered).map(([label, , onClick]) => ({ label, onClick }))}
+      />
     </div>
   );
 }

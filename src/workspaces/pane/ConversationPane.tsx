@@ -8,7 +8,6 @@ import SearchIcon from "@mui/icons-material/Search";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import Popover from "@mui/material/Popover";
-import Skeleton from "@mui/material/Skeleton";
 import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
 import { useEffect, useState } from "react";
@@ -20,17 +19,17 @@ import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
-import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { ActionMenu, type MenuAction } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
+import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import { type ClientPanelState, closedPanel } from "../velora/clientPanel";
 import { ClientProfilePanel } from "./ClientProfilePanel";
 import styles from "./ConversationPane.module.css";
 import { DocumentPrompt, InvoiceMenu } from "./InvoiceMenu";
 import { MessageSearchPanel } from "./MessageSearchPanel";
 import { PaneHeader } from "./PaneHeader";
-import { PaneMenu, type PaneMenuEntry } from "./PaneMenu";
 import { RareComposer, type Shortcut } from "./RareComposer";
 import { RareMessageList } from "./RareMessageList";
 import { type InvoiceActions, useInvoiceActions } from "./useInvoiceActions";
@@ -45,11 +44,6 @@ const TransferTicketModal = lazyDialog(() =>
 const FinishTicketDialog = lazyDialog(() =>
   import("./FinishTicketDialog").then((module) => module.FinishTicketDialog),
 );
-const CustomerPanel = lazyPanel(
-  () => import("../../isp/customerPanel/CustomerPanel").then((module) => module.CustomerPanel),
-  <Skeleton variant="rounded" height={240} sx={{ m: 2 }} />,
-);
-
 interface Props {
   uuid: string;
   /** The list to which the agent returns. */
@@ -138,10 +132,14 @@ function OpenPane(props: OpenProps) {
       </IconButton>
     </Tooltip>
   );
-  const entries: PaneMenuEntry[] = [
-    { label: "Enviar fatura, Pix ou boleto", offered: velora || mobile, onClick: setInvoiceAnchor },
+  const entries: (MenuAction & { offered: boolean })[] = [
+    {
+      label: "Enviar fatura, Pix ou boleto",
+      offered: velora || mobile,
+      onClick: () => setInvoiceAnchor(menuAnchor),
+    },
     { label: "Dados do contato", offered: mobile && !velora, onClick: () => toggleSide("contact") },
-    { label: "Etiquetas", offered: mobile && velora, onClick: setTagsAnchor },
+    { label: "Etiquetas", offered: mobile && velora, onClick: () => setTagsAnchor(menuAnchor) },
     { label: "Ligar pelo PABX", offered: mobile && isOpen, onClick: () => void commands.call() },
     { label: "Pesquisar mensagens", offered: mobile, onClick: () => toggleSide("search") },
     {
@@ -272,7 +270,11 @@ function OpenPane(props: OpenProps) {
           />
         </div>
       )}
-      <PaneMenu anchor={menuAnchor} entries={entries} onClose={() => setMenuAnchor(null)} />
+      <ActionMenu
+        anchor={menuAnchor}
+        entries={entries.filter(({ offered }) => offered)}
+        onClose={() => setMenuAnchor(null)}
+      />
       <InvoiceMenu anchor={invoiceAnchor} actions={invoices} onClose={() => setInvoiceAnchor(null)} />
       <DocumentPrompt actions={invoices} />
       <Popover

@@ -1,14 +1,14 @@
 import { formatDate, formatDayMonth, formatTime } from "../../core/format/dates";
+import { formatBrl } from "../../core/format/numbers";
 import type { IspTicketContext, OpenInvoice } from "../../isp/customerPanel/ispContext";
 
 type Value = string | number | null | undefined;
 
 /** A sum in reais; nothing for what is no sum. */
-export function formatBRL(value: Value): string | undefined {
-  if (value === null || value === undefined || value === "" || !Number.isFinite(Number(value)))
-    return undefined;
-  return new Intl.NumberFormat("pt-BR", { style: "currency", currency: "BRL" }).format(Number(value));
-}
+const sumText = (value: Value): string | undefined =>
+  value === null || value === undefined || value === "" || !Number.isFinite(Number(value))
+    ? undefined
+    : formatBrl(value);
 
 /** Providers' systems write days first; a day without a time is that day here. */
 export function parseErpDate(text: string | null | undefined): Date | undefined {
@@ -84,7 +84,7 @@ export function financialFacts(context: IspTicketContext, now = new Date()) {
 /** The card's line on what is owed. */
 export function financialText({ open, overdue, overdueSum, next }: ReturnType<typeof financialFacts>) {
   if (overdue > 0) {
-    const sum = overdueSum ? ` · ${formatBRL(overdueSum)}` : "";
+    const sum = overdueSum ? ` · ${formatBrl(overdueSum)}` : "";
     return { late: true, text: `${overdue} boleto${overdue > 1 ? "s" : ""} em atraso${sum}` };
   }
   if (open === 0) return { late: false, text: "Sem faturas em aberto" };
@@ -93,7 +93,7 @@ export function financialText({ open, overdue, overdueSum, next }: ReturnType<ty
 
 /** What the plan costs, under whichever name the provider's system has it. */
 export const planValue = ({ contract }: IspTicketContext): string | undefined =>
-  formatBRL(
+  sumText(
     [contract?.value, contract?.amount, contract?.planValue, contract?.price].find(
       (value) => value !== null && value !== undefined && value !== "",
     ),

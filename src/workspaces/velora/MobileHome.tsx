@@ -6,11 +6,10 @@ import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import type { WorkspaceSection } from "../sections";
 import type { SectionCounts } from "../useSectionCounts";
 import { ChannelsDialog } from "./ChannelsDialog";
@@ -35,10 +34,6 @@ export function MobileHome(props: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [channelsOpen, setChannelsOpen] = useState(false);
   const offline = whatsApps.filter((connection) => !isConnectionOnline(connection));
-  const choose = (action: () => void) => () => {
-    setAnchor(null);
-    action();
-  };
   const cards = [
     { label: "Em andamento", value: counts.open, section: "open", tone: "primary", Icon: OpenIcon },
     {
@@ -120,11 +115,15 @@ export function MobileHome(props: Props) {
         onOpenTicket={props.onOpenTicket}
       />
       <HomeTeam />
-      <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
-        {onNewRare && <MenuItem onClick={choose(onNewRare)}>Nova conversa</MenuItem>}
-        <MenuItem onClick={choose(() => setChannelsOpen(true))}>{channelSummary(whatsApps)}</MenuItem>
-        {onBroadcast && <MenuItem onClick={choose(onBroadcast)}>Nova transmissão</MenuItem>}
-      </Menu>
+      <ActionMenu
+        anchor={anchor}
+        onClose={() => setAnchor(null)}
+        entries={[
+          ...(onNewRare ? [{ label: "Nova conversa", onClick: onNewRare }] : []),
+          { label: channelSummary(whatsApps), onClick: () => setChannelsOpen(true) },
+          ...(onBroadcast ? [{ label: "Nova transmissão", onClick: onBroadcast }] : []),
+        ]}
+      />
       <ChannelsDialog open={channelsOpen} onClose={() => setChannelsOpen(false)} />
     </div>
   );

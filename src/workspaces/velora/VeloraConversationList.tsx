@@ -10,7 +10,7 @@ import { ConversationRows } from "../list/ConversationRows";
 import styles from "../list/conversationList.module.css";
 import { useConversationList } from "../list/useConversationList";
 import { type ConversationFilter, hasFilters, type ListSection, sectionTexts } from "../sections";
-import { VeloraRow } from "./VeloraRow";
+import { VeloraPhoneRow, VeloraRow } from "./VeloraRow";
 
 interface Props {
   section: ListSection;
@@ -88,7 +88,13 @@ export function VeloraConversationList({ section, onNewRare, onUnreadTotal, coun
           ))}
         </div>
       )}
-      <ConversationRows list={list} section={section} Row={VeloraRow} rowHeight={98} texts={emptyTexts} />
+      <ConversationRows
+        list={list}
+        section={section}
+        Row={mobile ? VeloraPhoneRow : VeloraRow}
+        rowHeight={98}
+        texts={emptyTexts}
+      />
     </section>
   );
 }

@@ -6,7 +6,7 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { useOpenRow } from "../../attendance/tickets/useOpenRow";
-import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
+import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
@@ -16,9 +16,10 @@ import { ConversationPane } from "../pane/ConversationPane";
 import palette from "../rarePalette.module.css";
 import { listSectionOf, sectionSlugs, userCanBroadcast, type WorkspaceSection } from "../sections";
 import { useAboveKeyboard } from "../usableWidth";
+import { useFullSystem } from "../useFullSystem";
 import { type SectionCounts, useSectionCounts } from "../useSectionCounts";
 import { useWorkspaceSection } from "../useWorkspaceSection";
-import { type ClientPanelState, closedPanel, storedPanel, storePanel } from "./clientPanel";
+import { type ClientPanelState, closedPanel } from "./clientPanel";
 import { MobileHome } from "./MobileHome";
 import { VeloraConversationList } from "./VeloraConversationList";
 import styles from "./VeloraLayoutPage.module.css";
@@ -66,6 +67,7 @@ const NothingOpen = ({ counts, onSection }: NothingOpenProps) => (
 export function VeloraLayoutPage() {
   const { user } = useSession();
   const navigate = useNavigate();
+  const openFullSystem = useFullSystem();
   const openRow = useOpenRow();
   const { view } = useParams();
   const { section, ticketId, listView, goTo } = useWorkspaceSection("open");
@@ -75,7 +77,9 @@ export function VeloraLayoutPage() {
   const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
   const [home, setHome] = useState(!ticketId && (!view || view === sectionSlugs.open));
-  const [widePanel, setWidePanel] = useState(storedPanel);
+  /** As the agent left it in this browser; open until somebody closes it. */
+  const [stored, setStored] = useLocalStorage("velora.clientPanel", { open: true });
+  const [tab, setTab] = useState(closedPanel.tab);
   /** Where it covers the conversation, it opens only when it is wanted. */
   const [coverPanel, setCoverPanel] = useState(closedPanel);
   const panelHasRoom = useMediaQuery("(min-width:1100px)", { noSsr: true });
@@ -121,11 +125,11 @@ export function VeloraLayoutPage() {
                 uuid={ticketId}
                 view={listView}
                 variant="velora"
-                clientPanel={panelHasRoom ? widePanel : coverPanel}
+                clientPanel={panelHasRoom ? { open: stored.open, tab } : coverPanel}
                 onClientPanel={(next: ClientPanelState) => {
                   if (!panelHasRoom) return setCoverPanel(next);
-                  setWidePanel(next);
-                  storePanel(next);
+                  if (next.open !== stored.open) setStored({ open: next.open });
+                  setTab(next.tab);
                 }}
               />
             ) : (
@@ -215,10 +219,7 @@ export function VeloraLayoutPage() {
             {
               key: "system",
               label: "Versão completa do sistema",
-              onClick: () => {
-                setFullSystemMode(true);
-                navigate(paths.dashboard);
-              },
+              onClick: openFullSystem,
             },
           ]}
         />

@@ -1,6 +1,5 @@
 import StarIcon from "@mui/icons-material/Star";
 import WhatsAppIcon from "@mui/icons-material/WhatsApp";
-import useMediaQuery from "@mui/material/useMediaQuery";
 import { memo } from "react";
 import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
 import type { RowProps } from "../../attendance/tickets/TicketRows";
@@ -13,14 +12,12 @@ import { rareListTime } from "../rareLabels";
 import { sectionSlugs } from "../sections";
 import { conversationRowTags, phoneRowTags } from "./conversationRowTags";
 
-/** A conversation with its channel and what it needs. */
-export const VeloraRow = memo(function VeloraRow(props: RowProps) {
+function Row({ phone, ...props }: RowProps & { phone: boolean }) {
   const { ticket, workflowRoute } = props;
   const { favorites } = useRarePreferences();
-  const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const { channelType } = ticket;
   const unread = Number(ticket.unreadMessages) || 0;
-  const tags = mobile
+  const tags = phone
     ? phoneRowTags(ticket, workflowRoute === sectionSlugs.pending)
     : conversationRowTags(ticket);
   return (
@@ -54,4 +51,9 @@ export const VeloraRow = memo(function VeloraRow(props: RowProps) {
       </span>
     </ConversationRow>
   );
-});
+}
+
+/** A conversation with its channel and what it needs. */
+export const VeloraRow = memo((props: RowProps) => <Row {...props} phone={false} />);
+/** On a phone it says less. */
+export const VeloraPhoneRow = memo((props: RowProps) => <Row {...props} phone />);

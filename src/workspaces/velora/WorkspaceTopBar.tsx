@@ -9,13 +9,13 @@ import Tooltip from "@mui/material/Tooltip";
 import { useContext, useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
-import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
 import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
+import { useFullSystem } from "../useFullSystem";
 import styles from "./WorkspaceTopBar.module.css";
 
 const UserModal = lazyDialog(() =>
@@ -37,10 +37,7 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
     setAnchor(null);
     action();
   };
-  const openSystem = () => {
-    setFullSystemMode(true);
-    navigate(paths.dashboard);
-  };
+  const openSystem = useFullSystem();
 
   return (
     <section className={styles.bar} aria-label="Barra do atendimento">

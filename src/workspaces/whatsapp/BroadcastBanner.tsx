@@ -1,31 +1,13 @@
 import BroadcastIcon from "@mui/icons-material/CampaignOutlined";
 import CloseIcon from "@mui/icons-material/Close";
 import IconButton from "@mui/material/IconButton";
-import { useState } from "react";
+import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import styles from "../list/conversationList.module.css";
-
-const storageKey = "wa.broadcastBanner.closed";
-
-function wasClosed(): boolean {
-  try {
-    return localStorage.getItem(storageKey) === "1";
-  } catch {
-    return false;
-  }
-}
 
 /** Tells of the broadcast until somebody closes it, in this browser for good. */
 export function BroadcastBanner({ onStart }: { onStart: () => void }) {
-  const [closed, setClosed] = useState(wasClosed);
+  const [closed, setClosed] = useLocalStorage("wa.broadcastBanner.closed", 0);
   if (closed) return null;
-  const close = () => {
-    setClosed(true);
-    try {
-      localStorage.setItem(storageKey, "1");
-    } catch {
-      // It comes back with the next visit.
-    }
-  };
   return (
     <section className={styles.banner} aria-label="Transmissão">
       <BroadcastIcon />
@@ -38,7 +20,7 @@ export function BroadcastBanner({ onStart }: { onStart: () => void }) {
           </button>
         </p>
       </div>
-      <IconButton size="small" aria-label="Fechar aviso" onClick={close}>
+      <IconButton size="small" aria-label="Fechar aviso" onClick={() => setClosed(1)}>
         <CloseIcon fontSize="small" />
       </IconButton>
     </section>

@@ -5,11 +5,10 @@ import MenuIcon from "@mui/icons-material/MoreVert";
 import SearchIcon from "@mui/icons-material/Search";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { ConversationRows } from "../list/ConversationRows";
 import styles from "../list/conversationList.module.css";
 import { useConversationList } from "../list/useConversationList";
@@ -44,10 +43,6 @@ export function ConversationListPanel(props: Props) {
   const { search, setSearch, filter, setFilter } = list;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const { title, hint } = sectionTexts[section];
-  const choose = (action: () => void) => () => {
-    setAnchor(null);
-    action();
-  };
   const chips: [ConversationFilter, string, number][] = [
     ["all", "Tudo", 0],
     ["unread", "Não lidas", section === "chats" ? list.unreadCount : 0],
@@ -79,14 +74,16 @@ export function ConversationListPanel(props: Props) {
             <NewIcon />
           </IconButton>
         </Tooltip>
-        <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
-          <MenuItem onClick={choose(onNewRare)}>Nova conversa</MenuItem>
-          {canBroadcast && (
-            <MenuItem onClick={choose(() => onSection("broadcast"))}>Nova transmissão</MenuItem>
-          )}
-          <MenuItem onClick={choose(() => onSection("closed"))}>Conversas arquivadas</MenuItem>
-          <MenuItem onClick={choose(list.reload)}>Atualizar lista</MenuItem>
-        </Menu>
+        <ActionMenu
+          anchor={anchor}
+          onClose={() => setAnchor(null)}
+          entries={[
+            { label: "Nova conversa", onClick: onNewRare },
+            ...(canBroadcast ? [{ label: "Nova transmissão", onClick: () => onSection("broadcast") }] : []),
+            { label: "Conversas arquivadas", onClick: () => onSection("closed") },
+            { label: "Atualizar lista", onClick: list.reload },
+          ]}
+        />
       </header>
       {hint && <p className={styles.hint}>{hint}</p>}
       <InputBase

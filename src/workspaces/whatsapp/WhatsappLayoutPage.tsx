@@ -6,7 +6,6 @@ import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { setFullSystemMode } from "../../attendance/workspace/fullSystemMode";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -17,6 +16,7 @@ import { ConversationPane } from "../pane/ConversationPane";
 import palette from "../rarePalette.module.css";
 import { listSectionOf, userCanBroadcast, type WorkspaceSection } from "../sections";
 import { useAboveKeyboard } from "../usableWidth";
+import { useFullSystem } from "../useFullSystem";
 import { useSectionCounts } from "../useSectionCounts";
 import { useWorkspaceSection } from "../useWorkspaceSection";
 import { ConversationListPanel } from "./ConversationListPanel";
@@ -44,6 +44,7 @@ function Welcome() {
 export function WhatsappLayoutPage() {
   const { user } = useSession();
   const navigate = useNavigate();
+  const openFullSystem = useFullSystem();
   const { section, ticketId, listView, goTo } = useWorkspaceSection("chats");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
@@ -119,10 +120,7 @@ export function WhatsappLayoutPage() {
             {
               key: "system",
               label: "Versão completa do sistema",
-              onClick: () => {
-                setFullSystemMode(true);
-                navigate(paths.dashboard);
-              },
+              onClick: openFullSystem,
             },
           ]}
         />

@@ -5,9 +5,9 @@ import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { RecordSelect } from "../../../core/kit/form/RecordSelect";
 import styles from "../builder.module.css";
 import { readAutomationConfig, saveAutomationConfig } from "../flowService";
-import { QueueChoice } from "../QueueChoice";
 import { Fold } from "./Fold";
 import type { FlowFallback } from "./flowFallback";
 
@@ -102,11 +102,11 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
           <div key={queueId} className={styles.card}>
             <h3>{title}</h3>
             <p className={styles.hint}>{text}</p>
-            <QueueChoice
+            <RecordSelect
               label={`Fila — ${title.toLowerCase()}`}
               disabled={disabled}
               value={rules[queueId]}
-              queues={queues}
+              records={queues}
               emptyText="Atendimento geral"
               onChange={(id) => onChange({ [queueId]: id })}
             />

@@ -1,38 +1,24 @@
-import MenuItem from "@mui/material/MenuItem";
-import TextField, { type TextFieldProps } from "@mui/material/TextField";
+import { Choice, type Look } from "./controls";
 
-export type RecordChoice = Omit<TextFieldProps, "value" | "onChange" | "select"> & {
+export interface RecordChoice extends Look {
   value: number | null | undefined;
   onChange: (id: number | null) => void;
   /** Said where none is chosen. */
   emptyText?: string;
-};
+}
 
-/** Chooses one of some records by its name, or none. */
-export function RecordSelect({
+/** Chooses one of some records by its name, or none. One that hasn't loaded yet shows as nothing, and is kept. */
+export const RecordSelect = ({
   records,
   value,
   onChange,
   emptyText = "Nenhum",
   ...look
-}: RecordChoice & { records: readonly { id: number; name: string }[] }) {
-  return (
-    <TextField
-      fullWidth
-      size="small"
-      {...look}
-      select
-      // One that hasn't loaded yet can't be shown, and is kept all the same.
-      value={records.some(({ id }) => id === value) ? value : ""}
-      onChange={({ target }) => onChange(Number(target.value) || null)}
-      slotProps={{ ...look.slotProps, select: { displayEmpty: true }, inputLabel: { shrink: true } }}
-    >
-      <MenuItem value="">{emptyText}</MenuItem>
-      {records.map(({ id, name }) => (
-        <MenuItem key={id} value={id}>
-          {name}
-        </MenuItem>
-      ))}
-    </TextField>
-  );
-}
+}: RecordChoice & { records: readonly { id: number; name: string }[] }) => (
+  <Choice
+    {...look}
+    value={value ?? 0}
+    options={[{ value: 0, label: emptyText }, ...records.map(({ id, name }) => ({ value: id, label: name }))]}
+    onChange={(id) => onChange(id || null)}
+  />
+);

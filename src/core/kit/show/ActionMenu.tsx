@@ -6,7 +6,7 @@ import type { ReactNode } from "react";
 
 export interface MenuAction {
   label: string;
-  icon: ReactNode;
+  icon?: ReactNode;
   /** Stands apart, below a line. */
   danger?: boolean;
   onClick: () => void;
@@ -17,28 +17,31 @@ interface Props {
   anchor: HTMLElement | null;
   entries: MenuAction[];
   onClose: () => void;
+  /** Opens above its button, for those at the bottom. */
+  above?: boolean;
 }
 
 /** What else can be done with a record than its buttons say. */
-export function ActionMenu({ anchor, entries, onClose }: Props) {
+export function ActionMenu({ anchor, entries, onClose, above = false }: Props) {
   return (
     <Menu
       anchorEl={anchor}
       open={anchor !== null}
       onClose={onClose}
-      anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
-      transformOrigin={{ vertical: "top", horizontal: "right" }}
+      anchorOrigin={{ vertical: above ? "top" : "bottom", horizontal: "right" }}
+      transformOrigin={{ vertical: above ? "bottom" : "top", horizontal: "right" }}
     >
       {entries.flatMap(({ label, icon, danger, onClick }) => [
         danger && <Divider key="line" />,
         <MenuItem
           key={label}
+          sx={{ ...(danger && !icon && { color: "var(--danger-text)" }) }}
           onClick={() => {
             onClose();
             onClick();
           }}
         >
-          <ListItemIcon sx={{ ...(danger && { color: "error.main" }) }}>{icon}</ListItemIcon>
+          {icon && <ListItemIcon sx={{ ...(danger && { color: "error.main" }) }}>{icon}</ListItemIcon>}
           {label}
         </MenuItem>,
       ])}

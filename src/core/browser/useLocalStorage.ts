@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { toastError } from "../../core/http/toastError";
+import { toastError } from "../http/toastError";
 
 function readStored<T>(key: string, defaultValue: T): T {
   try {
