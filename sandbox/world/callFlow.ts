@@ -82,13 +82,13 @@ export const callFlowOf = companyState<CallFlowWorld>(({ queues }) => {
     nodes: [
       {
         digit: "1",
-        description: "Financeiro",
+        description: "Suporte",
         actionType: "queue",
         actionPayload: { id: queues[0]?.id ?? null },
       },
       {
         digit: "2",
-        description: "Suporte",
+        description: "Financeiro",
         actionType: "queue",
         actionPayload: { id: queues[1]?.id ?? null },
       },

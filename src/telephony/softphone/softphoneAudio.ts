@@ -52,7 +52,7 @@ export function createSoftphoneAudio({ getState, setState }: SoftphoneStore) {
     try {
       return await open(inputDeviceId);
     } catch (failure) {
-      console.warn("Microfone escolhido indisponivel. Tentando microfone padrao.", nameOf(failure));
+      console.warn("Microfone salvo indisponivel. Tentando microfone padrao.", nameOf(failure));
       choose({ inputDeviceId: "" });
       const stream = await open("");
       toast.warning(notice);
