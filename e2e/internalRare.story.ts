@@ -14,6 +14,7 @@ test("two colleagues talk live, and nobody else hears of it", async ({ page, bro
   const carlas = await another(browser, carla, "/chats");
   const button = page.getByRole("button", { name: "abrir rare interno" });
   await expect(colleague(carlas, bruno.name)).toContainText("Online");
+  await expect(colleague(brunos, ana.name)).toContainText("Online");
 
   await colleague(brunos, ana.name).click();
   await field(brunos).fill("Consegue ver a torre norte?");
