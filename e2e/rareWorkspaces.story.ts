@@ -68,7 +68,7 @@ test("on a phone an agent takes, answers and finishes a conversation with one th
   await notes.getByRole("textbox", { name: "Observação" }).fill("Prefere falar à tarde");
   await notes.getByRole("button", { name: "Salvar" }).click();
   await expect(notes.getByRole("listitem")).toContainText("Prefere falar à tarde");
-  await notes.getByRole("button", { name: "Fechar" }).click();
+  await notes.getByText("Fechar", { exact: true }).click();
   await profile.getByRole("button", { name: "Fechar painel do cliente" }).click();
 
   await command(page, "Finalizar atendimento");

@@ -2,8 +2,9 @@ import CloseIcon from "@mui/icons-material/Close";
 import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type ReactNode, useId } from "react";
+import { type ReactNode, useId, useState } from "react";
 import styles from "./DialogFrame.module.css";
+import { OpenFrameContext } from "./openFrame";
 
 interface Props {
   /** Dialogs that are drawn only while they are open leave it out. */
@@ -11,10 +12,12 @@ interface Props {
   onClose: () => void;
   title: ReactNode;
   subtitle?: ReactNode;
-  /** Names a button in the head that closes the dialog; without a name there is none. */
+  /** Names a button in the head that closes the dialog. Without a name it stands only where there is no "beside". */
   closeText?: string;
-  /** While something is being sent, the dialog stays open. */
+  /** While something is being sent, the dialog stays open, and its form sends nothing else. */
   busy?: boolean;
+  /** A click beside the dialog does nothing any more. A `DialogForm` tells this by itself. */
+  isDirty?: boolean;
   maxWidth?: DialogProps["maxWidth"];
   /** A question or a few words, which don't take a phone's whole screen. */
   small?: boolean;
@@ -30,19 +33,27 @@ export function DialogFrame({
   subtitle,
   closeText,
   busy = false,
+  isDirty = false,
   small = false,
   maxWidth = small ? "xs" : "sm",
   children,
 }: Props) {
   const phone = useMediaQuery("(width < 600px)", { noSsr: true });
+  const wholeScreen = phone && !small;
   const titleId = useId();
+  const [typed, setTyped] = useState(false);
+  if (typed && !open) setTyped(false);
+  const tellTyped = () => setTyped(true);
   return (
     <Dialog
       open={open}
-      onClose={() => busy || onClose()}
+      onClose={(_event, reason) => {
+        const slipped = reason === "backdropClick" && (isDirty || typed);
+        if (!busy && !slipped) onClose();
+      }}
       maxWidth={maxWidth}
       fullWidth
-      fullScreen={phone && !small}
+      fullScreen={wholeScreen}
       aria-labelledby={titleId}
       // Callers forget what the dialog showed when it closes; a slow fade would show it emptied.
       transitionDuration={{ enter: 150, exit: 0 }}
@@ -53,13 +64,13 @@ export function DialogFrame({
           <h2 id={titleId}>{title}</h2>
           {subtitle && <p>{subtitle}</p>}
         </div>
-        {closeText && (
-          <IconButton aria-label={closeText} size="small" disabled={busy} onClick={onClose}>
+        {(closeText || wholeScreen) && (
+          <IconButton aria-label={closeText || "Fechar"} size="small" disabled={busy} onClick={onClose}>
             <CloseIcon />
           </IconButton>
         )}
       </header>
-      {children}
+      <OpenFrameContext value={{ busy, tellTyped }}>{children}</OpenFrameContext>
     </Dialog>
   );
 }

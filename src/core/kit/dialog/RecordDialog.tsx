@@ -84,13 +84,6 @@ type Props<T, Id, Values extends FieldValues> = { open: boolean } & FrameProps<T
   FormProps<T, Values> &
   Source<T, Id>;
 
-function focusFirstField(form: HTMLFormElement | null) {
-  if (!form || form.contains(document.activeElement)) return;
-  form
-    .querySelector<HTMLElement>("input:not([type=hidden], [type=file], :disabled), textarea, [role=combobox]")
-    ?.focus();
-}
-
 function RecordFormArea<T, Values extends FieldValues>({
   stored,
   saving,
@@ -129,7 +122,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   };
   const area = { ...form, record, keep, saving, run };
   return (
-    <DialogForm ref={focusFirstField} onSubmit={() => void form.handleSubmit(submit)()}>
+    <DialogForm isDirty={form.formState.isDirty} onSubmit={() => void form.handleSubmit(submit)()}>
       <DialogContent dividers className={styles.fields}>
         {children(area)}
       </DialogContent>
@@ -177,9 +170,16 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
       {!recordId || stored ? (
         <RecordFormArea {...form} {...save} stored={stored} />
       ) : (
-        <DialogContent dividers>
-          {answer.error ? <LoadFailure onRetry={answer.reload} /> : <SkeletonRows />}
-        </DialogContent>
+        <>
+          <DialogContent dividers>
+            {answer.error ? <LoadFailure onRetry={answer.reload} /> : <SkeletonRows />}
+          </DialogContent>
+          <DialogActions>
+            <Button color="inherit" onClick={form.onClose}>
+              {form.closeText ?? t("confirmationModal.buttons.cancel")}
+            </Button>
+          </DialogActions>
+        </>
       )}
     </DialogFrame>
   );

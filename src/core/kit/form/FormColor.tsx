@@ -1,7 +1,7 @@
 import Palette from "@mui/icons-material/PaletteOutlined";
 import IconButton from "@mui/material/IconButton";
 import InputAdornment from "@mui/material/InputAdornment";
-import { type CSSProperties, useState } from "react";
+import { type CSSProperties, type KeyboardEvent, useRef, useState } from "react";
 import { HexColorPicker } from "react-colorful";
 import type { FieldValues } from "react-hook-form";
 import styles from "./FormColor.module.css";
@@ -19,8 +19,18 @@ function nameSliders(area: HTMLElement | null) {
 export function FormColor<Values extends FieldValues>(props: FieldProps<Values, string> & TextLook) {
   const { value, onChange } = useField<Values, string>(props);
   const [picking, setPicking] = useState(false);
+  const opener = useRef<HTMLButtonElement>(null);
+  const picker = useRef<HTMLDivElement>(null);
+  /** Closes the picker alone, and leaves the dialog around it open. */
+  const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
+    if (!picking || event.key !== "Escape") return;
+    event.stopPropagation();
+    setPicking(false);
+    if (picker.current?.contains(document.activeElement)) opener.current?.focus();
+  };
   return (
-    <div>
+    // biome-ignore lint/a11y/noStaticElementInteractions: only hears the keys of what stands in it
+    <div onKeyDown={closeByKey}>
       <FormText
         {...props}
         slotProps={{
@@ -34,6 +44,7 @@ export function FormColor<Values extends FieldValues>(props: FieldProps<Values, 
             endAdornment: (
               <InputAdornment position="end">
                 <IconButton
+                  ref={opener}
                   size="small"
                   edge="end"
                   aria-label="Escolher cor"
@@ -48,7 +59,13 @@ export function FormColor<Values extends FieldValues>(props: FieldProps<Values, 
         }}
       />
       {picking && (
-        <div ref={nameSliders} className={styles.picker}>
+        <div
+          ref={(area) => {
+            picker.current = area;
+            nameSliders(area);
+          }}
+          className={styles.picker}
+        >
           <HexColorPicker color={value} onChange={onChange} />
         </div>
       )}
