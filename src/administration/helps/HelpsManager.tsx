@@ -12,10 +12,7 @@ import type { Help } from "./help";
 import { type HelpValues, helpBody } from "./helpForm";
 
 /** Says a fixed word of a failure, whatever the back end says. */
-const tell = (text: string) => () => {
-  toast.error(text);
-  return true;
-};
+const tell = (text: string) => ({ failureText: () => text });
 
 /** Where the help centre's contents are written: the form above, what there is below. */
 export function HelpsManager() {

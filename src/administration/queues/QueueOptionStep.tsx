@@ -76,9 +76,10 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
     unsaved.set(key, async () => {
       let reason: unknown;
       // An option that is being saved already needs no second save.
-      await run(save, (failure) => {
-        reason = failure;
-        return true;
+      await run(async () => {
+        await save().catch((failure) => {
+          reason = failure;
+        });
       });
       if (reason) throw reason;
     });

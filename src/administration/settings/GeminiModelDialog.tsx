@@ -34,16 +34,10 @@ export function GeminiModelDialog({ open, currentModel, onClose }: Props) {
   const [chosen, setChosen] = useState(currentModel || standardModel);
   const { saving, run } = useSave();
   const save = async () => {
-    const done = await run(
-      () => saveGeminiModel(chosen),
-      (failure) => {
-        const text =
-          backendKey(failure) ?? asFailure(failure).message ?? "Erro ao atualizar modelo do Gemini";
-        console.error("Erro ao atualizar modelo do Gemini:", text);
-        toast.error(text);
-        return true;
-      },
-    );
+    const done = await run(() => saveGeminiModel(chosen), {
+      failureText: (failure) =>
+        backendKey(failure) ?? asFailure(failure).message ?? "Erro ao atualizar modelo do Gemini",
+    });
     if (!done) return;
     toast.success("Modelo do Gemini atualizado com sucesso!");
     onClose(true);

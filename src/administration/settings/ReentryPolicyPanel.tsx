@@ -65,10 +65,12 @@ export function ReentryPolicyPanel() {
         setEdited({});
         setOutcome({ saved: true });
       },
-      (failure) => {
-        const text = "Não foi possível salvar. Confira sua permissão e tente novamente.";
-        setOutcome({ error: backendKey(failure) ?? text });
-        return true;
+      {
+        onFailure: (failure) => {
+          const text = "Não foi possível salvar. Confira sua permissão e tente novamente.";
+          setOutcome({ error: backendKey(failure) ?? text });
+          return true;
+        },
       },
     );
   };

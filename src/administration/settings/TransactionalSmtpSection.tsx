@@ -28,12 +28,6 @@ const start: TransactionalSmtpSettings = {
 
 type Name = Exclude<keyof TransactionalSmtpSettings, "hasPassword" | "maskedUser" | "maskedFrom">;
 
-/** Shows a failure in the back end's own words, or in ours. */
-const told = (text: (failure: unknown) => string) => (failure: unknown) => {
-  toast.error(text(failure));
-  return true;
-};
-
 const yesNo = ["Sim", "Nao"];
 
 /** The server for e-mails on sign-up, confirmation and password recovery. */
@@ -72,7 +66,10 @@ export function TransactionalSmtpSection() {
         setEdited((held) => (held === edited ? {} : held));
         toast.success(message ?? "SMTP atualizado com sucesso.");
       },
-      told((failure) => backendMessage(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP."),
+      {
+        failureText: (failure) =>
+          backendMessage(failure) ?? backendKey(failure) ?? "Nao foi possivel salvar o SMTP.",
+      },
     );
   };
 
@@ -86,12 +83,14 @@ export function TransactionalSmtpSection() {
         setResult(text);
         toast.success(text);
       },
-      told((failure) => {
-        const text =
-          backendMessage(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";
-        setResult(text);
-        return text;
-      }),
+      {
+        failureText: (failure) => {
+          const text =
+            backendMessage(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";
+          setResult(text);
+          return text;
+        },
+      },
     );
   };
 

@@ -38,10 +38,12 @@ export function CompanyPolicyForm() {
         const answer = await savePolicy(policy);
         setData(() => answer);
       },
-      (failure) => {
-        const key = failureStatus(failure) === 409 ? "conflict" : "saveError";
-        setOutcome({ failed: true, text: text(key) });
-        return true;
+      {
+        onFailure: (failure) => {
+          const key = failureStatus(failure) === 409 ? "conflict" : "saveError";
+          setOutcome({ failed: true, text: text(key) });
+          return true;
+        },
       },
     );
     if (!saved) return;

@@ -61,7 +61,6 @@ function NewTicketDialog({
   const [name, setName] = useState(initialName ?? "");
   const [connectionId, setConnectionId] = useState<number>();
   const { tellHolder } = useTicketsContext();
-  const { saving, run } = useTicketWork();
 
   const { companyId, whatsappId } = user;
   const {
@@ -75,6 +74,7 @@ function NewTicketDialog({
   const typed = tab === "number" ? number : text;
   const phoneValid = isPhoneValid(typed);
   const known = tab === "existing" ? contact : null;
+  const { saving, run } = useTicketWork(known?.name ?? (name.trim() || typed.trim()));
   const ready = (known || phoneValid) && queueId && connection && !loading && !error;
 
   const tellConflict = (failure: unknown) => {
@@ -89,14 +89,17 @@ function NewTicketDialog({
     if (!ready) return;
     const written = typed.trim();
     let ticket: Ticket | undefined;
-    const made = await run(async () => {
-      ticket = await createTicket({
-        queueId,
-        whatsappId: connection.id,
-        userId: user.id,
-        recipient: known ?? { number: written, name: (tab === "number" && name.trim()) || written },
-      });
-    }, tellConflict);
+    const made = await run(
+      async () => {
+        ticket = await createTicket({
+          queueId,
+          whatsappId: connection.id,
+          userId: user.id,
+          recipient: known ?? { number: written, name: (tab === "number" && name.trim()) || written },
+        });
+      },
+      { onFailure: tellConflict },
+    );
     if (made) onClose(ticket);
   };
 

@@ -66,7 +66,9 @@ export async function createTicket({ recipient, ...routing }: NewTicket): Promis
       ? { contactId: recipient.id }
       : { number: recipient.number, contactName: recipient.name };
   const sent = { ...routing, status: "open", ...who };
-  const answer = await api.post<Ticket & Refusal>("/tickets", sent, { timeout: 15_000 }).then(body);
+  // A contact that has a conversation gets no second one.
+  const config = { timeout: 15_000, __repeatable: true };
+  const answer = await api.post<Ticket & Refusal>("/tickets", sent, config).then(body);
   if (!answer.error) return answer;
   const message = typeof answer.message === "string" ? answer.message : undefined;
   throw { message, response: { status: 200, data: answer } };

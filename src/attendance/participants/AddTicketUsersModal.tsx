@@ -14,6 +14,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
+import { conflictText } from "../tickets/ticketConflict";
 import { useTicketConflict } from "../tickets/useTicketConflict";
 import styles from "./AddTicketUsersModal.module.css";
 import { ParticipantRow } from "./ParticipantRow";
@@ -70,7 +71,14 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
   const list = edited ?? held;
 
   const save = async () => {
-    if (!list || !(await run(() => saveParticipants(ticketId, list), tellConflict))) return;
+    if (
+      !list ||
+      !(await run(() => saveParticipants(ticketId, list), {
+        onFailure: tellConflict,
+        failureText: conflictText,
+      }))
+    )
+      return;
     toast.success("Usuários atualizados com sucesso!");
     onClose();
     onSaved();

@@ -47,7 +47,7 @@ function TakingBar({
   onConflict,
   onDismissWarning,
 }: Props) {
-  const { saving, run } = useTicketWork();
+  const { saving, run } = useTicketWork(ticket.contact?.name);
   const [action, setAction] = useState<Action>("notify");
   const { tellHolder } = useTicketsContext();
 
@@ -60,12 +60,14 @@ function TakingBar({
       async () => {
         result = await assumeTicket(ticket.id, mode, chosen === "retry");
       },
-      (failure) => {
-        const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
-        if (name === undefined) return false;
-        tellHolder(name || "outro atendente");
-        onConflict();
-        return true;
+      {
+        onFailure: (failure) => {
+          const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
+          if (name === undefined) return false;
+          tellHolder(name || "outro atendente");
+          onConflict();
+          return true;
+        },
       },
     );
     if (!taken) return;

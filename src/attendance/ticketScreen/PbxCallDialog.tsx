@@ -6,20 +6,21 @@ import Typography from "@mui/material/Typography";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
+import type { Ticket } from "../tickets/ticket";
 import { callCustomer } from "./ticketCommandService";
 import { useTicketWork } from "./useTicketWork";
 
 interface Props {
-  ticketId: number;
+  ticket: Ticket;
   onClose: () => void;
 }
 
-export function PbxCallDialog({ ticketId, onClose }: Props) {
-  const { saving, run } = useTicketWork();
+export function PbxCallDialog({ ticket, onClose }: Props) {
+  const { saving, run } = useTicketWork(ticket.contact?.name);
   const call = async () => {
     let text: string | undefined;
     const called = await run(async () => {
-      text = (await callCustomer(ticketId)).message;
+      text = (await callCustomer(ticket.id)).message;
     });
     if (!called) return;
     toast.success(text || "Chamada enviada para o PABX. Atenda seu ramal para completar a ligação.");

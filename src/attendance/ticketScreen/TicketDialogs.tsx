@@ -42,7 +42,7 @@ export function TicketDialogs({ ticket, desk }: Props) {
       )}
       {dialog === "transfer" && <TransferTicketModal modalOpen onClose={closeDialog} ticketid={ticket.id} />}
       {dialog === "finish" && <FinishTicketDialog ticketId={ticket.id} desk={desk} />}
-      {dialog === "call" && <PbxCallDialog ticketId={ticket.id} onClose={closeDialog} />}
+      {dialog === "call" && <PbxCallDialog ticket={ticket} onClose={closeDialog} />}
       {dialog === "schedule" && (
         <ScheduleModal open onClose={closeDialog} contactId={ticket.contact?.id ?? ticket.contactId} />
       )}

@@ -26,7 +26,7 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
   const { user } = useSession();
   const { setCurrentTicket } = useTicketsContext();
   const navigate = useNavigate();
-  const { saving, run } = useTicketWork();
+  const { saving, run } = useTicketWork(ticket.contact?.name);
   const [dialog, setDialog] = useState<TicketDialogName | null>(null);
   const tellConflict = useTicketConflict();
 
@@ -35,13 +35,13 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
     navigate(paths.tickets());
   };
   const reopen = async () => {
-    if (await run(() => changeTicketStatus(ticket, "open", user.id), tellConflict)) {
+    if (await run(() => changeTicketStatus(ticket, "open", user.id), { onFailure: tellConflict })) {
       setCurrentTicket({ ...ticket, code: "#open" });
     }
   };
   const giveBack = async () => {
     const work = () => moveAway(ticket.id, () => changeTicketStatus(ticket, "pending", null));
-    if (await run(work, tellConflict)) leave();
+    if (await run(work, { onFailure: tellConflict })) leave();
   };
 
   return {
@@ -54,7 +54,8 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       else setDialog(name);
     },
     finish: async (stageId) => {
-      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), tellConflict)) leave();
+      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), { onFailure: tellConflict }))
+        leave();
     },
     remove: async () => {
       await run(() => deleteTicket(ticket.id));

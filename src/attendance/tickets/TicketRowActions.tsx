@@ -6,6 +6,7 @@ import { useSession } from "../../core/session/AuthContext";
 import { isOpenTicket } from "./isOpenTicket";
 import type { RowAction } from "./TicketMenu";
 import type { Ticket, TicketStatus } from "./ticket";
+import { conflictText } from "./ticketConflict";
 import { setTicketStatus } from "./ticketService";
 import { useOpenRow } from "./useOpenRow";
 import { useTicketConflict } from "./useTicketConflict";
@@ -54,7 +55,11 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
   const open = ({ ticket, address }: ChosenRow) => openRow(ticket, address);
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
-    const change = (status: TicketStatus) => run(() => setTicketStatus(ticket, status, user), tellConflict);
+    const change = (status: TicketStatus) =>
+      run(() => setTicketStatus(ticket, status, user), {
+        onFailure: tellConflict,
+        failureText: conflictText,
+      });
     setOffered(undefined);
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });

@@ -10,3 +10,10 @@ export function conflictHolder(failure: unknown): string | null | undefined {
   const [, name] = text.split("|");
   return name?.trim() ?? null;
 }
+
+/** The same in words; undefined for any other failure. */
+export function conflictText(failure: unknown): string | undefined {
+  const holder = conflictHolder(failure);
+  if (holder === undefined) return undefined;
+  return `Este contato já está em atendimento com ${holder || "outro atendente"}.`;
+}

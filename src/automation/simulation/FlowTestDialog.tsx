@@ -127,9 +127,11 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
           history: [...history, { input: shown, reply: told.responsePreview ?? "" }],
         }));
       },
-      () => {
-        setError("Não foi possível simular o fluxo. Confira sua conexão e tente novamente.");
-        return true;
+      {
+        onFailure: () => {
+          setError("Não foi possível simular o fluxo. Confira sua conexão e tente novamente.");
+          return true;
+        },
       },
     );
   };

@@ -43,11 +43,14 @@ export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Pr
         onClose();
         onCreated(flow);
       },
-      (failure) => {
-        setError(
-          backendKey(failure) ?? "Não foi possível aplicar o modelo. Confira sua conexão e tente novamente.",
-        );
-        return true;
+      {
+        onFailure: (failure) => {
+          setError(
+            backendKey(failure) ??
+              "Não foi possível aplicar o modelo. Confira sua conexão e tente novamente.",
+          );
+          return true;
+        },
       },
     );
   };

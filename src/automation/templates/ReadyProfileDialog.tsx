@@ -104,13 +104,16 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
       onClose();
       onCreated(flow);
     };
-    void run(work, (failure) => {
+    const onFailure = (failure: unknown) => {
       const saved =
         " O fluxo foi salvo. Você pode tentar novamente ou fechar e revisá-lo na lista de fluxos.";
       setError(failureText(failure) + (made ? saved : ""));
-      setCreated(made);
       return true;
-    }).then(() => setProgress(""));
+    };
+    void run(work, { onFailure }).then((done) => {
+      setProgress("");
+      if (!done) setCreated(made);
+    });
   };
 
   return (

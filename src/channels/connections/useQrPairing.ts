@@ -43,17 +43,16 @@ export function useQrPairing(id: number) {
   }, [state]);
 
   const restart = () =>
-    run(
-      async () => {
-        dispatch({ type: "restart" });
+    run(async () => {
+      dispatch({ type: "restart" });
+      try {
         await startPairing(id);
-        dispatch({ type: "restarted" });
-      },
-      () => {
+      } catch (failure) {
         dispatch({ type: "notRestarted" });
-        return false;
-      },
-    );
+        throw failure;
+      }
+      dispatch({ type: "restarted" });
+    });
   const restartAlone = useEffectEvent(restart);
   const needsCode = lacksCode(pairing);
   const restartsAlone = needsCode && !pairing.restarted && !pairing.restarting;

@@ -118,11 +118,13 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
         setTest({ result: await testOfficialChannel(id ?? 0) });
         setSince({ ...since, status: "connected", lastError: null });
       },
-      (failure) => {
-        const refused = backendKey(failure);
-        setTest({ error: refused ?? asFailure(failure).message ?? "Falha no teste" });
-        if (refused) setSince({ ...since, status: "error", lastError: refused });
-        return true;
+      {
+        onFailure: (failure) => {
+          const refused = backendKey(failure);
+          setTest({ error: refused ?? asFailure(failure).message ?? "Falha no teste" });
+          if (refused) setSince({ ...since, status: "error", lastError: refused });
+          return true;
+        },
       },
     );
     onSaved();

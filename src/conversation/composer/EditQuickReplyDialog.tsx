@@ -69,9 +69,11 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
               ["fromMe", "true"],
             ])
           : deliverText(composer, message, replyingMessage),
-      (failure) => {
-        tellFailure(sender, failure);
-        return true;
+      {
+        onFailure: (failure) => {
+          tellFailure(sender, failure);
+          return true;
+        },
       },
     );
     if (!sent) return;

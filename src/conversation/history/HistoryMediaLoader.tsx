@@ -26,7 +26,7 @@ function SavedFile({ path, name }: { path: string; name: string }) {
       startIcon={<FileIcon />}
       disabled={saving}
       // The failure has been told already.
-      onClick={() => void run(save, () => true)}
+      onClick={() => void run(save, { onFailure: () => true })}
     >
       <span>{name}</span>
     </Button>

@@ -84,13 +84,12 @@ export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: P
       bodyParameters: parameters,
       confirmCost: costConfirmed,
     };
-    const done = await run(
-      () => sendMetaTemplate(ticketId, request),
-      (failure) => {
+    const done = await run(() => sendMetaTemplate(ticketId, request), {
+      onFailure: (failure) => {
         onError(backendKey(failure) ?? sendFailure);
         return true;
       },
-    );
+    });
     if (done) onSent();
   };
   const note = () => {

@@ -1,38 +1,108 @@
-import { useCallback, useRef, useState } from "react";
+import { useState } from "react";
+import { keepPageUntil } from "../browser/reloadGuard";
+import { isAnswerLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
+import { type Ask, useAsk } from "../kit/page/useAsk";
+import { useIsShown } from "./useIsShown";
 
 type Work = () => Promise<unknown>;
-type OnFailure = (failure: unknown) => boolean;
 
-async function attempt(work: Work, onFailure?: OnFailure): Promise<boolean> {
-  try {
-    await work();
-    return true;
-  } catch (failure) {
-    if (!onFailure?.(failure)) toastError(failure, true);
-    return false;
-  }
+export interface WorkOptions {
+  /** Whose work it is, in a list: the id of the record. Without one, it is the form's or dialog's own. */
+  record?: number | string;
+  /** Tells apart what can be done with one record. */
+  action?: string;
+  /** Shows a failure where the work was started, and answers true; what it leaves goes to the toast. */
+  onFailure?: (failure: unknown) => boolean;
+  /** The toast's words for a failure, where the usual ones don't do. */
+  failureText?: (failure: unknown) => string | undefined;
+  /** Whom the work was about; the toast names them once the place where it was started is gone. */
+  about?: string;
+}
+
+export interface Save {
+  /** Whether anything runs. */
+  saving: boolean;
+  /** Whether something runs for this record, or this one action. */
+  isSaving: (record: number | string, action?: string) => boolean;
+  /** Resolves to whether the work was done. */
+  run: (work: Work, options?: WorkOptions) => Promise<boolean>;
+}
+
+const repeating = [
+  "Fazer de novo?",
+  "Da última vez não houve resposta, e pode já ter sido feito. Confira antes de repetir.",
+] as const;
+
+type Running = Pick<WorkOptions, "record" | "action">;
+
+interface Means {
+  ask: Ask;
+  isShown: () => boolean;
+  show: (change: (held: readonly Running[]) => readonly Running[]) => void;
+}
+
+function createRun({ ask, isShown, show }: Means): Save["run"] {
+  const begun = new Set<string>();
+  const unanswered = new Set<string>();
+  const latest = new Map<WorkOptions["record"], Promise<boolean>>();
+
+  const attempt = async (work: Work, key: string, { onFailure, failureText, about }: WorkOptions) => {
+    try {
+      await work();
+      return true;
+    } catch (failure) {
+      const lost = isAnswerLost(failure);
+      if (lost) unanswered.add(key);
+      const shown = isShown();
+      if (lost || !shown || !onFailure?.(failure)) {
+        toastError(failure, true, { text: failureText, about: shown ? undefined : about });
+      }
+      return false;
+    }
+  };
+
+  const inTurn = async (work: Work, key: string, options: WorkOptions) => {
+    const { record, action } = options;
+    const running = { record, action };
+    show((held) => [...held, running]);
+    const former = latest.get(record);
+    const done = former ? former.then(() => attempt(work, key, options)) : attempt(work, key, options);
+    latest.set(record, done);
+    return keepPageUntil(done).finally(() => {
+      if (latest.get(record) === done) latest.delete(record);
+      show((held) => held.filter((one) => one !== running));
+    });
+  };
+
+  return async (work, options = {}) => {
+    const key = JSON.stringify([options.record, options.action]);
+    if (begun.has(key)) return false;
+    begun.add(key);
+    try {
+      if (unanswered.has(key) && !(await ask(...repeating))) return false;
+      unanswered.delete(key);
+      return await inTurn(work, key, options);
+    } finally {
+      begun.delete(key);
+    }
+  };
 }
 
 /**
- * Runs one save, sending or deletion at a time: while it runs, a second press does nothing. A failure goes
- * to the error toast, unless `onFailure` takes care of it by answering true. `run` resolves to whether the
- * work was done, so that a dialog closes only then.
+ * Runs what a person starts: a save, a sending, a deletion. Each record's work runs for itself. The same action on the
+ * same record does nothing while it runs, another one waits for it. A failure is told, also after the screen is left;
+ * what got no answer, and may have been done, asks before it is done again.
  */
-export function useSave(): {
-  saving: boolean;
-  run: (work: Work, onFailure?: OnFailure) => Promise<boolean>;
-} {
-  const [saving, setSaving] = useState(false);
-  const busy = useRef(false);
-  const run = useCallback(async (work: Work, onFailure?: OnFailure) => {
-    if (busy.current) return false;
-    busy.current = true;
-    setSaving(true);
-    return attempt(work, onFailure).finally(() => {
-      busy.current = false;
-      setSaving(false);
-    });
-  }, []);
-  return { saving, run };
+export function useSave(): Save {
+  const [running, show] = useState<readonly Running[]>([]);
+  const ask = useAsk();
+  const isShown = useIsShown();
+  const [run] = useState(() => createRun({ ask, isShown, show }));
+  return {
+    saving: running.length > 0,
+    isSaving: (record, action) =>
+      running.some((one) => one.record === record && (action === undefined || one.action === action)),
+    run,
+  };
 }

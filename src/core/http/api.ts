@@ -7,6 +7,11 @@ declare module "axios" {
   interface AxiosRequestConfig {
     /** A failure of this request is not shown to the user. */
     __skipToast?: boolean;
+    /**
+     * Whether the request does no harm when it is sent again after its answer was lost. Without a word, what creates,
+     * sends or deletes (POST, DELETE) does, and all else doesn't.
+     */
+    __repeatable?: boolean;
     /** The token that was stored when the request was sent. */
     _authTokenSnapshot?: string;
     /** The request has already been sent again after a new token. */

@@ -1,4 +1,4 @@
-import { isAxiosError } from "./axios";
+import { type AxiosHeaders, isAxiosError, type RawAxiosHeaders } from "./axios";
 
 /** The fields of a failed request that the rules for errors read. Any thrown thing may be looked at. */
 export interface Failure {
@@ -6,7 +6,13 @@ export interface Failure {
   code?: string;
   name?: string;
   __skipToast?: boolean;
-  config?: { __skipToast?: boolean; url?: string; method?: string };
+  config?: {
+    __skipToast?: boolean;
+    __repeatable?: boolean;
+    url?: string;
+    method?: string;
+    headers?: AxiosHeaders | RawAxiosHeaders;
+  };
   response?: { status: number; data?: unknown };
 }
 

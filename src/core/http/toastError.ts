@@ -1,8 +1,10 @@
 import { i18n } from "../i18n/i18n";
 import { type ToastOptions, toast } from "../notify/toast";
 import { asFailure, backendKey, type Failure, failureStatus, isCancelled } from "./failure";
+import { isAnswerLost } from "./lostAnswer";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
+const lostAnswer = "Não houve resposta. Confira se já foi feito antes de repetir.";
 const genericFailure = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
 
 /** What the HTTP client calls a request that nobody answered, or not in time. */
@@ -54,11 +56,21 @@ interface Report {
   quiet?: boolean;
 }
 
-function reportOf(thrown: unknown, awaited: boolean): Report | undefined {
+interface Words {
+  /** A screen's own text for this failure. */
+  text?: (failure: unknown) => string | undefined;
+  /** Whom the failure concerns, when the screen doesn't show it any more. */
+  about?: string;
+}
+
+function reportOf(thrown: unknown, awaited: boolean, text: Words["text"]): Report | undefined {
   const failure = asFailure(thrown);
   if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
+  if (isAnswerLost(thrown)) return { text: lostAnswer, toastId: lostAnswer };
+  const given = text?.(thrown);
+  if (given) return { text: given, toastId: given };
   if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };
   if (failureStatus(thrown) === 500 && !awaited && isReading(failure)) {
     const text = key ? i18n.t(`backendErrors.${key}`) : normalizeErrorMessage(thrown);
@@ -76,9 +88,10 @@ function reportOf(thrown: unknown, awaited: boolean): Report | undefined {
  * Tells the user of a failed request, or of any text, by the rules that hold on every screen. Reading that
  * somebody waits for, such as a download, says so by `awaited`.
  */
-export function toastError(thrown: unknown, awaited = false): void {
-  const report = reportOf(thrown, awaited);
+export function toastError(thrown: unknown, awaited = false, { text, about }: Words = {}): void {
+  const report = reportOf(thrown, awaited, text);
   if (!report) return;
-  console.error(`Error: ${report.text}`);
-  if (!report.quiet) toast.error(report.text, toastOptions(report.toastId));
+  const told = about ? `${about}: ${report.text}` : report.text;
+  console.error(`Error: ${told}`);
+  if (!report.quiet) toast.error(told, toastOptions(about ? told : report.toastId));
 }

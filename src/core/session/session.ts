@@ -148,7 +148,8 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
     if (!isRefusal(refusal)) {
       // The session may still be good: the request has failed like any other, and the next one tries again.
       const { message, code, request, response } = refusal as AxiosError;
-      throw new AxiosError(message, code, config, request, response);
+      const refusedBefore = { ...config, __repeatable: true };
+      throw new AxiosError(message, code, refusedBefore, request, response);
     }
     if (isCurrent(generation) && sentWith === readStoredToken()) dropSession();
     throw isAxiosError(refusal) ? silence(refusal) : refusal;

@@ -49,9 +49,11 @@ export function SgpTest({ configured, onSuccess }: Props) {
         );
         onSuccess();
       },
-      (failure) => {
-        tell("error", backendMessage(failure) ?? "Não foi possível testar o SGP agora.");
-        return true;
+      {
+        onFailure: (failure) => {
+          tell("error", backendMessage(failure) ?? "Não foi possível testar o SGP agora.");
+          return true;
+        },
       },
     );
   };

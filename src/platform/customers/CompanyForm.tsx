@@ -92,13 +92,9 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   };
   /** Both dialogs begin with the people of the company. */
   const withPeople = (open: (people: CompanyPerson[]) => Opened) => () =>
-    run(
-      async () => setOpened(open(await listCompanyUsers(Number(id)))),
-      () => {
-        toast.error("Nao foi possivel carregar os usuarios da empresa.");
-        return true;
-      },
-    );
+    run(async () => setOpened(open(await listCompanyUsers(Number(id)))), {
+      failureText: () => "Nao foi possivel carregar os usuarios da empresa.",
+    });
   const close = () => setOpened(null);
   const fact = (label: string, value: string) => (
     <div>

@@ -43,13 +43,9 @@ export function CompanyUserPasswordDialog({ companyId, people, onClose }: Props)
       toast.warning(wrong);
       return;
     }
-    const saved = await run(
-      () => setUserPassword(userId, companyId, password),
-      (failure) => {
-        toast.error(backendKey(failure) ?? "Nao foi possivel alterar a senha.");
-        return true;
-      },
-    );
+    const saved = await run(() => setUserPassword(userId, companyId, password), {
+      failureText: (failure) => backendKey(failure) ?? "Nao foi possivel alterar a senha.",
+    });
     if (!saved) return;
     toast.success("Senha alterada com sucesso.");
     onClose();

@@ -32,10 +32,7 @@ function Register() {
       async () => {
         told = (await save(company))?.invitationEmailSent === true;
       },
-      (failure) => {
-        toast.error(companyErrorText(backendKey(failure) ?? asFailure(failure).message));
-        return true;
-      },
+      { failureText: (failure) => companyErrorText(backendKey(failure) ?? asFailure(failure).message) },
     );
     if (!created) return false;
     if (told) toast.success(invited);

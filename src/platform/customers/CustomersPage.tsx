@@ -13,7 +13,6 @@ import { identified, orUnreadable } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, backendMessage } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -40,24 +39,9 @@ const notLoaded = "Nao foi possivel carregar os clientes da plataforma.";
 const passes = ({ status }: Company, filter: StatusFilter) =>
   filter === "all" || (status !== false) === (filter === "active");
 
-/** Tells a failure in the back end's word, or else in ours. */
-const telling = (instead: string) => (failure: unknown) => {
-  toast.error(backendKey(failure) ?? backendMessage(failure) ?? instead);
-  return true;
-};
-
-/** Does something for several customers side by side, and for each of them once at a time. */
-function useWorkPerCustomer() {
-  const [busy, setBusy] = useState<readonly number[]>([]);
-  const run = (id: number, work: () => Promise<void>, onFailure: (failure: unknown) => unknown) => {
-    if (busy.includes(id)) return;
-    setBusy((held) => [...held, id]);
-    void work()
-      .catch(onFailure)
-      .finally(() => setBusy((held) => held.filter((one) => one !== id)));
-  };
-  return { busy, run };
-}
+/** The back end's word for a failure, or else ours. */
+const textOr = (instead: string) => (failure: unknown) =>
+  backendKey(failure) ?? backendMessage(failure) ?? instead;
 
 function Customers() {
   const navigate = useNavigate();
@@ -68,8 +52,7 @@ function Customers() {
   const [filter, setFilter] = useState<StatusFilter>("all");
   const [edited, setEdited] = useState<CompanyValues | null>(null);
   const work = useSave();
-  const switching = useWorkPerCustomer();
-  const inviting = useWorkPerCustomer();
+  const rows = useSave();
 
   const { data, error, loading, reload, setData } = useLoad<Customers>(
     "customers",
@@ -83,7 +66,7 @@ function Customers() {
     { report: false },
   );
   useEffect(() => {
-    if (error) telling(notLoaded)(error);
+    if (error) toast.error(textOr(notLoaded)(error));
   }, [error]);
 
   // The overview sends the operator here to edit.
@@ -105,31 +88,32 @@ function Customers() {
   );
 
   const toggleTelephony = ({ id }: Company, enabled: boolean) =>
-    switching.run(
-      id,
+    rows.run(
       async () => {
         const status = await service.toggleTelephony(id, enabled);
         setData((held) => held && { ...held, telephony: new Map(held.telephony).set(id, status) });
         toast.success(enabled ? "Integracao PABX ativada." : "Integracao PABX desativada.");
       },
-      telling("Nao foi possivel alterar a integracao PABX."),
+      {
+        record: id,
+        action: "telephony",
+        failureText: textOr("Nao foi possivel alterar a integracao PABX."),
+      },
     );
   const resendInvitation = ({ id }: Company) =>
-    inviting.run(
-      id,
+    rows.run(
       async () => {
         const answer = (await service.resendAdminInvitation(id)) as { invitationEmailSent?: boolean } | null;
         if (answer?.invitationEmailSent === false) {
           toast.warning("O convite nao foi aceito pelo servidor de e-mail.");
         } else toast.success("Convite reenviado.");
       },
-      (failure) => toastError(failure, true),
+      { record: id, action: "invitation" },
     );
   const save = async (company: Partial<CompanyValues>) => {
-    const saved = await work.run(
-      () => service.update(company as Company),
-      telling("Nao foi possivel atualizar o cliente."),
-    );
+    const saved = await work.run(() => service.update(company as Company), {
+      failureText: textOr("Nao foi possivel atualizar o cliente."),
+    });
     if (!saved) return false;
     toast.success("Cliente atualizado com sucesso.");
     setEdited(null);
@@ -140,7 +124,8 @@ function Customers() {
     if (!id) return;
     const question = "Deseja realmente excluir este cliente da plataforma?";
     if (!(await ask("Excluir cliente", question))) return;
-    if (!(await work.run(() => service.remove(id), telling("Nao foi possivel remover o cliente.")))) return;
+    const failureText = textOr("Nao foi possivel remover o cliente.");
+    if (!(await work.run(() => service.remove(id), { failureText }))) return;
     toast.success("Cliente removido com sucesso.");
     setEdited(null);
     reload();
@@ -188,9 +173,9 @@ function Customers() {
         <CustomersTable
           records={shown}
           telephonyByCompany={data?.telephony ?? new Map()}
-          telephonyLoading={switching.busy}
+          isSwitchingTelephony={(id) => rows.isSaving(id, "telephony")}
           onToggleTelephony={toggleTelephony}
-          invitationLoading={inviting.busy}
+          isInviting={(id) => rows.isSaving(id, "invitation")}
           onResendInvitation={resendInvitation}
           renderActions={(company) => (
             <CustomerRowMenu

@@ -65,10 +65,10 @@ export function CustomerRowMenu({ record, onEdit, onNavigate }: MenuProps) {
 interface Props {
   records: Company[];
   telephonyByCompany: Map<number, CompanyTelephony>;
-  /** Whose switches are being turned. */
-  telephonyLoading: readonly number[];
+  /** The switch is being turned. */
+  isSwitchingTelephony: (id: number) => boolean;
   onToggleTelephony: (company: Company, enabled: boolean) => void;
-  invitationLoading: readonly number[];
+  isInviting: (id: number) => boolean;
   onResendInvitation: (company: Company) => void;
   renderActions: (company: Company) => ReactNode;
 }
@@ -95,7 +95,7 @@ function Customer({ company, ...props }: CustomerProps) {
           {props.renderActions(company)}
           <Button
             size="small"
-            loading={props.invitationLoading.includes(id)}
+            loading={props.isInviting(id)}
             aria-label={`Reenviar convite para ${name || email || id}`}
             onClick={() => props.onResendInvitation(company)}
           >
@@ -122,7 +122,7 @@ function Customer({ company, ...props }: CustomerProps) {
           <Button
             size="small"
             color={enabled ? "secondary" : "primary"}
-            loading={props.telephonyLoading.includes(id)}
+            loading={props.isSwitchingTelephony(id)}
             aria-label={`${enabled ? "Desativar" : "Ativar"} a telefonia de ${name || id}`}
             onClick={() => props.onToggleTelephony(company, !enabled)}
           >

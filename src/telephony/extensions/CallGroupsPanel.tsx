@@ -17,7 +17,7 @@ export function CallGroupsPanel({ load, act }: ExtensionsScreen) {
   const telephonyConnectionId = workingConnection(load.data?.connections ?? []).id ?? "";
   const save = ({ name, number, seconds }: RingFields) =>
     act(
-      "save group",
+      { record: "new group" },
       () =>
         createCallGroup({
           name,

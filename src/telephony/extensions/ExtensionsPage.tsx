@@ -1,11 +1,11 @@
 import Refresh from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { type ExtensionSection, extensionSectionHeadings } from "../area/extensionSectionHeadings";
 import { SectionHeader } from "../area/SectionHeader";
-import { useSteps } from "../area/useSteps";
 import { CallGroupsPanel } from "./CallGroupsPanel";
 import { ExtensionsPanel } from "./ExtensionsPanel";
 import { readExtensionsScreen } from "./extensionService";
@@ -24,14 +24,14 @@ const panels = {
 export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
   const known = Object.hasOwn(panels, section) ? (section as ExtensionSection) : "ramais";
   const load = useLoad("extensions", readExtensionsScreen);
-  const steps = useSteps();
+  const { saving, run } = useSave();
   useReloadOn("telephony-event", load.reload, 700);
 
   const screen: ExtensionsScreen = {
     load,
-    busy: load.loading || steps.busy,
-    async act(step, work, done) {
-      const succeeded = await steps.run(step, work);
+    busy: load.loading || saving,
+    async act(of, work, done) {
+      const succeeded = await run(work, of);
       if (succeeded && done) toast.success(done);
       if (succeeded) load.reload();
       return succeeded;

@@ -48,15 +48,16 @@ export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
   const keepExtension = async (form: ExtensionForm) => {
     const id = extension?.id;
     const save = () => saveExtension(id, form, connectionId);
-    if (await act("save extension", save, id ? "Ramal atualizado." : "Ramal salvo.")) editExtension(null);
+    if (await act({ record: "extension form" }, save, id ? "Ramal atualizado." : "Ramal salvo."))
+      editExtension(null);
   };
   const keepLink = async (form: LinkForm) => {
     const id = link?.id;
     const done = id ? "Vínculo atualizado." : "Ramal vinculado ao usuário.";
-    if (await act("save link", () => saveLink(id, form), done)) editLink(null);
+    if (await act({ record: "link form" }, () => saveLink(id, form), done)) editLink(null);
   };
   const importAll = () =>
-    act("import", async () => {
+    act({ record: "import" }, async () => {
       const total = await importExtensions(connectionId);
       toast.success(`Sincronização concluída: ${total} ramais encontrados.`);
     });

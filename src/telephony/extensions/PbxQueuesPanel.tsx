@@ -17,7 +17,7 @@ export function PbxQueuesPanel({ load, act }: ExtensionsScreen) {
   const telephonyConnectionId = workingConnection(load.data?.connections ?? []).id ?? "";
   const save = ({ name, number, seconds: timeout }: RingFields) =>
     act(
-      "save queue",
+      { record: "new queue" },
       () => createPbxQueue({ name, number, strategy: "ring_all", timeout, telephonyConnectionId }),
       "Fila PABX salva no VeloraRare.",
     );

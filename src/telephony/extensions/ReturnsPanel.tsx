@@ -58,7 +58,7 @@ export function ReturnsPanel({ load, act }: ExtensionsScreen) {
             aria-label={`${label} retorno de ${call.contact?.name || customerNumber(call)}`}
             onClick={() =>
               act(
-                `return ${call.id}`,
+                { record: `return ${call.id}`, action: status },
                 () => setReturnStatus(call.id, status),
                 "Status do retorno atualizado.",
               )

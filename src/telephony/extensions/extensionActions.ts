@@ -22,6 +22,7 @@ import {
   removeExtension,
   removeLink,
 } from "./extensionService";
+import type { ExtensionsScreen } from "./extensionsScreen";
 import type { TelephonyDiagnostic } from "./telephonyDiagnostic";
 import type { TelephonyExtension, UserExtensionLink } from "./telephonyExtension";
 
@@ -30,9 +31,7 @@ export interface Diagnosis {
   diagnostic: TelephonyDiagnostic | undefined;
 }
 
-interface Doing {
-  /** Runs a step, says that it is done and reads the lists again. */
-  act: (step: string, work: () => Promise<unknown>, done?: string) => Promise<boolean>;
+interface Doing extends Pick<ExtensionsScreen, "act"> {
   onDiagnosis: (diagnosis: Diagnosis) => void;
   onEditExtension: (extension: TelephonyExtension) => void;
   onSipSettings: (extension: TelephonyExtension) => void;
@@ -60,7 +59,7 @@ export function extensionActions(doing: Doing) {
 
   const ofExtension = (record: TelephonyExtension): RecordAction[] => {
     const { id, extension, canDialExternal, active } = record;
-    const step = `extension ${id}`;
+    const to = (action: string) => ({ record: `extension ${id}`, action });
     return [
       { label: "Editar ramal", icon: Edit, onClick: () => doing.onEditExtension(record) },
       {
@@ -72,7 +71,9 @@ export function extensionActions(doing: Doing) {
         label: "Testar registro / diagnóstico",
         icon: TroubleshootOutlined,
         onClick: () =>
-          void act(step, async () => onDiagnosis({ of: "ramal", diagnostic: await diagnoseExtension(id) })),
+          void act(to("diagnose"), async () =>
+            onDiagnosis({ of: "ramal", diagnostic: await diagnoseExtension(id) }),
+          ),
       },
       { label: "Vincular usuário", icon: LinkIcon, onClick: () => doing.onLinkExtension(record) },
       {
@@ -82,7 +83,7 @@ export function extensionActions(doing: Doing) {
           const question = `Regenerar a senha SIP/WebRTC do ramal ${extension}? A senha atual deixará de funcionar.`;
           if (!window.confirm(question)) return;
           void act(
-            step,
+            to("secret"),
             () => regenerateSecret(id),
             "Senha SIP/WebRTC regenerada e armazenada criptografada.",
           );
@@ -93,7 +94,7 @@ export function extensionActions(doing: Doing) {
         icon: canDialExternal ? BlockOutlined : PhoneForwarded,
         onClick: () =>
           void act(
-            step,
+            to("external calls"),
             () => allowExternalCalls(id, !canDialExternal),
             canDialExternal ? "Ligação externa bloqueada." : "Ligação externa liberada.",
           ),
@@ -104,7 +105,7 @@ export function extensionActions(doing: Doing) {
         onClick: () => {
           if (!window.confirm(`${active ? "Inativar" : "Ativar"} o ramal ${extension}?`)) return;
           void act(
-            step,
+            to("activate"),
             () => activateExtension(id, !active),
             active ? "Ramal inativado." : "Ramal ativado.",
           );
@@ -117,7 +118,7 @@ export function extensionActions(doing: Doing) {
         onClick: () => {
           const question = `Remover o ramal ${extension}? Esta ação exige confirmação e será auditada.`;
           if (!window.confirm(question)) return;
-          void act(step, async () => toast.success(await removeAsked(id)));
+          void act(to("remove"), async () => toast.success(await removeAsked(id)));
         },
       },
     ];
@@ -125,26 +126,32 @@ export function extensionActions(doing: Doing) {
 
   const ofLink = (link: UserExtensionLink): RecordAction[] => {
     const { id, active, user, userId, extension } = link;
-    const step = `link ${id}`;
+    const to = (action: string) => ({ record: `link ${id}`, action });
     return [
       { label: "Editar vínculo", icon: Edit, onClick: () => doing.onEditLink(link) },
       {
         label: "Diagnóstico do vínculo",
         icon: TroubleshootOutlined,
         onClick: () =>
-          void act(step, async () => onDiagnosis({ of: "vínculo", diagnostic: await diagnoseLink(id) })),
+          void act(to("diagnose"), async () =>
+            onDiagnosis({ of: "vínculo", diagnostic: await diagnoseLink(id) }),
+          ),
       },
       {
         label: "Definir como principal",
         icon: StarBorder,
-        onClick: () => void act(step, () => makeLinkPrimary(id), "Ramal principal atualizado."),
+        onClick: () => void act(to("primary"), () => makeLinkPrimary(id), "Ramal principal atualizado."),
       },
       {
         label: active ? "Inativar vínculo" : "Ativar vínculo",
         icon: PowerSettingsNew,
         onClick: () => {
           if (!window.confirm(`${active ? "Inativar" : "Ativar"} este vínculo?`)) return;
-          void act(step, () => activateLink(id, !active), active ? "Vínculo inativado." : "Vínculo ativado.");
+          void act(
+            to("activate"),
+            () => activateLink(id, !active),
+            active ? "Vínculo inativado." : "Vínculo ativado.",
+          );
         },
       },
       {
@@ -153,7 +160,7 @@ export function extensionActions(doing: Doing) {
         danger: true,
         onClick: () => {
           const question = `Remover vínculo do usuário ${user?.name || userId} com o ramal ${extension?.extension ?? ""}?`;
-          if (window.confirm(question)) void act(step, () => removeLink(id), "Vínculo removido.");
+          if (window.confirm(question)) void act(to("remove"), () => removeLink(id), "Vínculo removido.");
         },
       },
     ];

@@ -1,4 +1,5 @@
 import type { Loaded } from "../../core/data/useLoad";
+import type { WorkOptions } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import type { ExtensionsScreenData } from "./extensionService";
 
@@ -7,8 +8,12 @@ export interface ExtensionsScreen {
   load: Loaded<ExtensionsScreenData>;
   /** Something is read or done at this moment. */
   busy: boolean;
-  /** Runs a step unless it still runs, says that it is done and reads everything again. */
-  act: (step: string, work: () => Promise<unknown>, done?: string) => Promise<boolean>;
+  /** Does something with a record or form, says that it is done and reads everything again. */
+  act: (
+    of: Pick<WorkOptions, "record" | "action">,
+    work: () => Promise<unknown>,
+    done?: string,
+  ) => Promise<boolean>;
 }
 
 /** One of the lists, as a table takes it. */

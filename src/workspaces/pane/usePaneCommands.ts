@@ -5,7 +5,7 @@ import {
   finishTicket,
 } from "../../attendance/ticketScreen/ticketCommandService";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { conflictHolder } from "../../attendance/tickets/ticketConflict";
+import { conflictText } from "../../attendance/tickets/ticketConflict";
 import { moveAway } from "../../attendance/transfer/ownMoves";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
@@ -14,10 +14,9 @@ import { useSession } from "../../core/session/AuthContext";
 
 /** Says who was quicker; false for any other failure. */
 function tellConflict(failure: unknown): boolean {
-  const holder = conflictHolder(failure);
-  if (holder === undefined) return false;
-  toast.warning(`Este contato já está em atendimento com ${holder || "outro atendente"}.`);
-  return true;
+  const text = conflictText(failure);
+  if (text) toast.warning(text);
+  return Boolean(text);
 }
 
 /** What an agent does with the open conversation. Its new state comes by event, as it does for everybody. */
@@ -30,7 +29,11 @@ export function usePaneCommands(ticket: Ticket, list: string) {
   const isShown = useIsShown();
 
   const updateTicketFromPane = async (change: () => Promise<unknown>, done: string) => {
-    const changed = await run(() => moveAway(ticket.id, change), tellConflict);
+    const changed = await run(() => moveAway(ticket.id, change), {
+      onFailure: tellConflict,
+      failureText: conflictText,
+      about: ticket.contact?.name,
+    });
     if (changed) toast.success(done);
     return changed;
   };

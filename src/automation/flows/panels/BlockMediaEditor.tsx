@@ -137,9 +137,11 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
         onChange(chooseImage(media, image));
         setLibrary(false);
       },
-      (failure) => {
-        setError(failureText(failure));
-        return true;
+      {
+        onFailure: (failure) => {
+          setError(failureText(failure));
+          return true;
+        },
       },
     );
   };

@@ -161,10 +161,12 @@ function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
         setCompany(null);
         setTold({ success: "Padrão da empresa salvo e conferido." });
       },
-      (failure) => {
-        const text = backendKey(failure) ?? "Não foi possível salvar. Confira os campos e tente novamente.";
-        setTold({ error: text });
-        return true;
+      {
+        onFailure: (failure) => {
+          const text = backendKey(failure) ?? "Não foi possível salvar. Confira os campos e tente novamente.";
+          setTold({ error: text });
+          return true;
+        },
       },
     );
   const change = (patch: FlowFallback) => {

@@ -108,14 +108,13 @@ function RecordFormArea<T, Values extends FieldValues>({
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
     if (!sendText) return;
-    const done = await run(
-      () => save(typed, record, keep),
-      (failure) => {
+    const done = await run(() => save(typed, record, keep), {
+      onFailure: (failure) => {
         const refused = refusedField(failure, refusals);
         if (refused) form.setError(refused.field, { message: refused.text }, { shouldFocus: true });
         return Boolean(refused);
       },
-    );
+    });
     if (!done) return;
     if (savedText) toast.success(savedText);
     onClose();

@@ -8,5 +8,11 @@ export interface Question {
   answer: (agreed: boolean) => void;
 }
 
-/** What somebody is being asked at this moment; there is never more than one question. */
-export const useQuestion = create<{ question: Question | null }>(() => ({ question: null }));
+/**
+ * What somebody is being asked at this moment; there is never more than one question. Only the signed-in frame can
+ * ask, and says so by `canAsk`.
+ */
+export const useQuestion = create<{ question: Question | null; canAsk: boolean }>(() => ({
+  question: null,
+  canAsk: false,
+}));
