@@ -1,4 +1,4 @@
-import { api, body } from "../core/http/api";
+import { api, body, repeatable } from "../core/http/api";
 import type {
   Campaign,
   CampaignCenterRow,
@@ -28,7 +28,7 @@ export const removeCampaign = (id: number) => api.delete(address(id));
 export function uploadCampaignMedia(id: number, file: File) {
   const form = new FormData();
   form.append("file", file);
-  return api.post(address(id, "/media-upload"), form);
+  return api.post(address(id, "/media-upload"), form, repeatable);
 }
 
 export const removeCampaignMedia = (id: number) => api.delete(address(id, "/media-upload"));
@@ -41,7 +41,9 @@ export const removeCampaignMedia = (id: number) => api.delete(address(id, "/medi
 export type CampaignCommand =
   "send-now" | "pause" | "resume" | "duplicate" | "unschedule" | "cancel" | "restart";
 
-export const commandCampaign = (id: number, command: CampaignCommand) => api.post(address(id, `/${command}`));
+/** All but the copy find a campaign that has followed the command already; starts look before. */
+export const commandCampaign = (id: number, command: CampaignCommand) =>
+  api.post(address(id, `/${command}`), undefined, command === "duplicate" ? {} : repeatable);
 
 export const renameCampaign = (id: number, name: string) => api.put(address(id, "/rename"), { name });
 
@@ -71,7 +73,11 @@ export const listContactListSummaries = (signal: AbortSignal) =>
 /** Asks WhatsApp again about every number of a list. */
 export const revalidateContactList = (listId: number) =>
   api
-    .post<Pick<ContactListSummary, "valid" | "total">>(`/campaigns/simple/lists/${listId}/revalidate`)
+    .post<Pick<ContactListSummary, "valid" | "total">>(
+      `/campaigns/simple/lists/${listId}/revalidate`,
+      undefined,
+      repeatable,
+    )
     .then(body);
 
 export interface QuickList {
@@ -88,7 +94,7 @@ export const createQuickList = (name: string, text: string) =>
 
 /** Sends the message once, to one number; it counts nowhere. */
 export const testCampaign = (test: { whatsappId: number; number: string; message: string }) =>
-  api.post("/campaigns/simple/test", test);
+  api.post("/campaigns/simple/test", test, repeatable);
 
 export interface CampaignContact {
   id: number;

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 
 /** What an authenticator has to know: as text, and as the address that a QR code carries. */
@@ -10,10 +10,11 @@ export interface TwoFactorSetup {
 export const readTwoFactor = (signal: AbortSignal) =>
   api.get<{ enabled?: boolean }>("/auth/2fa/status", { signal }).then(({ data }) => Boolean(data.enabled));
 
-export const setUpTwoFactor = () => api.post<TwoFactorSetup>("/auth/2fa/setup").then(body);
+export const setUpTwoFactor = () =>
+  api.post<TwoFactorSetup>("/auth/2fa/setup", undefined, repeatable).then(body);
 
 export const enableTwoFactor = (code: string) =>
-  api.post<{ user?: User }>("/auth/2fa/enable", { code }).then(body);
+  api.post<{ user?: User }>("/auth/2fa/enable", { code }, repeatable).then(body);
 
 export const disableTwoFactor = (password: string, code: string) =>
-  api.post("/auth/2fa/disable", { password, code });
+  api.post("/auth/2fa/disable", { password, code }, repeatable);

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
 
@@ -100,7 +100,7 @@ export async function saveQueueOption(option: QueueOption): Promise<QueueOption>
 export async function uploadOptionFile(option: QueueOption, file: File): Promise<QueueOption> {
   const form = new FormData();
   form.append("file", file);
-  await api.post(address(option.id, "/media-upload"), form);
+  await api.post(address(option.id, "/media-upload"), form, repeatable);
   const menu = await listOptions(option.queueId, option.parentId ?? undefined);
   const stored = menu.find(({ id }) => id === option.id);
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Queue } from "./queue";
 
 /** Every queue of the company, or of the one that the platform's people name. */
@@ -25,7 +25,7 @@ export const removeQueue = (id: number) => api.delete(address(id));
 export function uploadQueueFile(id: number, file: File) {
   const form = new FormData();
   form.append("file", file);
-  return api.post(address(id, "/media-upload"), form);
+  return api.post(address(id, "/media-upload"), form, repeatable);
 }
 
 export const removeQueueFile = (id: number) => api.delete(address(id, "/media-upload"));

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import type { QuickMessage } from "./quickMessage";
 
@@ -21,7 +21,7 @@ const operations = {
     const form = new FormData();
     form.append("typeArch", "quickMessage");
     form.append("file", file);
-    return api.post(`${path}/${id}/media-upload`, form);
+    return api.post(`${path}/${id}/media-upload`, form, repeatable);
   },
   removeFile: (id: number) => api.delete(`${path}/${id}/media-upload`),
 };

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 export const saveGeminiModel = (value: string) => api.put("/settings/geminiModel", { value });
 
@@ -28,14 +28,15 @@ type SmtpAnswer = Partial<TransactionalSmtpSettings> & { message?: string };
 export const readSmtp = (signal: AbortSignal) => api.get<SmtpAnswer>(smtp, { signal }).then(body);
 export const saveSmtp = (settings: TransactionalSmtpSettings) =>
   api.put<SmtpAnswer>(smtp, settings).then(body);
-export const testSmtp = (to: string) => api.post<{ message?: string }>("/auth/smtp-test", { to }).then(body);
+export const testSmtp = (to: string) =>
+  api.post<{ message?: string }>("/auth/smtp-test", { to }, repeatable).then(body);
 
 /** Sends an image for one of the places where the product shows one. */
 export function uploadLogo(place: string, file: File) {
   const form = new FormData();
   form.append("file", file);
   return api
-    .post<{ mensagem?: string }>("/settings/media-upload", form, { params: { ref: place } })
+    .post<{ mensagem?: string }>("/settings/media-upload", form, { ...repeatable, params: { ref: place } })
     .then(body);
 }
 

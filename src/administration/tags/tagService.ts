@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Tag } from "./tag";
 
 type SavedTag = Omit<Tag, "id" | "ticketsCount"> & { userId: number };
@@ -24,4 +24,5 @@ export const updateTag = (id: number, tag: SavedTag) => api.put<Tag>(address(id)
 export const removeTag = (id: number) => api.delete(address(id));
 
 /** Gives a conversation these tags and no others. */
-export const syncTicketTags = (ticketId: number, tags: Tag[]) => api.post("/tags/sync", { ticketId, tags });
+export const syncTicketTags = (ticketId: number, tags: Tag[]) =>
+  api.post("/tags/sync", { ticketId, tags }, repeatable);

@@ -1,7 +1,7 @@
 import { identified } from "../../core/data/records";
 import { downloadFile } from "../../core/export/downloadFile";
 import type { ExportJob } from "../../core/export/exportJob";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 /** What decides the archive's list; an empty text stands for everything. */
 export interface FinishedFilters {
@@ -149,7 +149,7 @@ export const startExport = (payload: {
   kind: FinishedExportKind;
   ticketIds: number[];
   includeInternal?: boolean;
-}) => api.post<{ id: number }>(`${path}/exports`, payload).then(body);
+}) => api.post<{ id: number }>(`${path}/exports`, payload, repeatable).then(body);
 
 export const exportFileName = ({ id, fileName }: FinishedExport) => fileName || `exportacao-${id}`;
 

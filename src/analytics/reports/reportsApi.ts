@@ -1,5 +1,5 @@
 import type { ExportJob } from "../../core/export/exportJob";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { DrillSpec, ReportCatalog, ReportData, ReportRowsPage } from "./report";
 import { buildReportQuery, type ReportFilters, type ReportOptions } from "./reportFilters";
 
@@ -49,7 +49,7 @@ interface ExportRequest {
 }
 
 export const startReportExport = (reportKey: string, request: ExportRequest) =>
-  api.post<ExportJob>(reportAddress(reportKey, "export"), request).then(body);
+  api.post<ExportJob>(reportAddress(reportKey, "export"), request, repeatable).then(body);
 
 /** Where an export stands and where its file is, for `useExportJob`. */
 export const reportExports = {

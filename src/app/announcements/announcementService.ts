@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Announcement } from "./announcement";
 import type { AnnouncementValues } from "./announcementValues";
 
@@ -42,7 +42,7 @@ export function uploadPicture(id: number, file: File) {
   const form = new FormData();
   form.append("typeArch", "announcements");
   form.append("file", file);
-  return api.post(address(id, "/media-upload"), form);
+  return api.post(address(id, "/media-upload"), form, repeatable);
 }
 
 export const removePicture = (id: number) => api.delete(address(id, "/media-upload"));

@@ -3,7 +3,7 @@ import { sessionCardStatus } from "../../channels/connections/cardStatus";
 import { isOfficialConnection } from "../../channels/connections/connectionProvider";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
 import { numericId, sameId } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import type { Ticket } from "../tickets/ticket";
 
@@ -67,7 +67,7 @@ export async function createTicket({ recipient, ...routing }: NewTicket): Promis
       : { number: recipient.number, contactName: recipient.name };
   const sent = { ...routing, status: "open", ...who };
   // A contact that has a conversation gets no second one.
-  const config = { timeout: 15_000, __repeatable: true };
+  const config = { ...repeatable, timeout: 15_000 };
   const answer = await api.post<Ticket & Refusal>("/tickets", sent, config).then(body);
   if (!answer.error) return answer;
   const message = typeof answer.message === "string" ? answer.message : undefined;

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
 import type { AutomationFlow } from "./flow";
@@ -109,6 +109,7 @@ export const updateFlow = (id: number, flow: object) =>
 
 export const deleteFlow = (id: number) => api.delete(`${flows}/${id}`);
 
-export const validateFlow = (id: number) => api.post<FlowValidation>(`${flows}/${id}/validate`).then(body);
+export const validateFlow = (id: number) =>
+  api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, repeatable).then(body);
 
-export const publishFlow = (id: number) => api.post(`${flows}/${id}/publish`);
+export const publishFlow = (id: number) => api.post(`${flows}/${id}/publish`, undefined, repeatable);

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 export interface AiProviderSettings {
   /** The company's default prompt. */
@@ -259,9 +259,9 @@ export const removeAiProvider = (provider: string) => api.delete(address(provide
 
 export const testAiProvider = ({ provider, apiKey, defaultModel }: AiProviderIntegration) =>
   api
-    .post<{ ok?: boolean; message?: string }>(address(provider, "/test"), {
-      apiKey: cleanApiKey(apiKey),
-      model: defaultModel,
-      defaultModel,
-    })
+    .post<{ ok?: boolean; message?: string }>(
+      address(provider, "/test"),
+      { apiKey: cleanApiKey(apiKey), model: defaultModel, defaultModel },
+      repeatable,
+    )
     .then(body);

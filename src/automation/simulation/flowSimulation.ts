@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { MenuContext } from "../flows/flow";
 
 export type DiagnosticStatus = "ONLINE" | "OFFLINE" | "UNKNOWN";
@@ -41,7 +41,10 @@ export interface FlowSimulationResult {
 
 export const simulateFlow = (flowId: number, request: SimulationRequest) =>
   api
-    .post<FlowSimulationResult>(`/automation-flows/${flowId}/execute`, request, { timeout: 15_000 })
+    .post<FlowSimulationResult>(`/automation-flows/${flowId}/execute`, request, {
+      ...repeatable,
+      timeout: 15_000,
+    })
     .then(body);
 
 /** The menu in which the conversation stands after an answer. */

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { CrmActivity, CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
 import type { FoundContact, FoundErpCustomer } from "./customerPick";
 
@@ -117,7 +117,7 @@ export const saveDeal = (payload: object, id?: number) =>
   id ? api.put(`/crm/deals/${id}`, payload) : api.post("/crm/deals", payload);
 
 export const moveDeal = (id: number, stageId: number, lostReason: string | null) =>
-  api.post(`/crm/deals/${id}/move`, { stageId, ...(lostReason !== null && { lostReason }) });
+  api.post(`/crm/deals/${id}/move`, { stageId, ...(lostReason !== null && { lostReason }) }, repeatable);
 
 export const recordActivity = (
   dealId: number,

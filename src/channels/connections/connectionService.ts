@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, without what its session holds. */
@@ -31,7 +31,7 @@ export const removeConnection = (id: number) => api.delete(address(id));
 export function uploadGreetingImage(id: number, file: File) {
   const form = new FormData();
   form.append("file", file);
-  return api.post(address(id, "/greeting-media"), form);
+  return api.post(address(id, "/greeting-media"), form, repeatable);
 }
 
 export const removeGreetingImage = (id: number) => api.delete(address(id, "/greeting-media"));
@@ -51,8 +51,10 @@ export const readFlowTemplateStatus = (signal: AbortSignal): Promise<FlowTemplat
 
 /** Gives the connection the company's flows as they are now. */
 export const syncFlows = (id: number) =>
-  api.post<{ success?: boolean; message?: string }>(address(id, "/sync-flows")).then(body);
+  api
+    .post<{ success?: boolean; message?: string }>(address(id, "/sync-flows"), undefined, repeatable)
+    .then(body);
 
 /** Fetches the groups of the connected telephones. */
 export const syncGroups = (): Promise<{ message?: string; data?: { totalGroups?: number } }> =>
-  api.post("/whatsapp/sync-groups").then(body);
+  api.post("/whatsapp/sync-groups", undefined, repeatable).then(body);

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** How a connection's session stands: its state, the code to scan, and what went wrong. */
@@ -13,14 +13,18 @@ const address = (id: number) => `/whatsappsession/${id}`;
 export const startPairing = (id: number) => api.put(address(id));
 
 /** Tries to take up the session that there was. */
-export const resumeSession = (id: number) => api.post(address(id));
+export const resumeSession = (id: number) => api.post(address(id), undefined, repeatable);
 
 export const endSession = (id: number) => api.delete(address(id));
 
 /** A code that the telephone of this number takes instead of a scan. */
 export const requestPairingCode = (id: number, phoneNumber: string) =>
   api
-    .post<{ pairingCode: string; expiresIn?: number }>(`${address(id)}/pairing-code`, { phoneNumber })
+    .post<{ pairingCode: string; expiresIn?: number }>(
+      `${address(id)}/pairing-code`,
+      { phoneNumber },
+      repeatable,
+    )
     .then(body);
 
 /** Starts every session of the company anew. */

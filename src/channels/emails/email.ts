@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 /** A mailbox that belongs to one of the company's people. */
 export interface EmailAccount {
@@ -128,14 +128,18 @@ export function saveAccount(
   return (id ? api.put(account(id), sent) : api.post(`${path}/accounts`, sent)).then(body);
 }
 
-export const testAccount = (id: number) => api.post<{ message?: string }>(account(id, "/test")).then(body);
+export const testAccount = (id: number) =>
+  api.post<{ message?: string }>(account(id, "/test"), undefined, repeatable).then(body);
 
 export const sendTestEmail = ({ id, email }: EmailAccount) =>
-  api.post<{ message?: string }>(account(id, "/send-test"), { to: email }).then(body);
+  api.post<{ message?: string }>(account(id, "/send-test"), { to: email }, repeatable).then(body);
 
 export const syncFolder = (id: number, mailbox: FolderKey) =>
   api
-    .post<{ synced?: number }>(account(id, "/sync"), undefined, { params: { mailbox, limit: 30 } })
+    .post<{ synced?: number }>(account(id, "/sync"), undefined, {
+      ...repeatable,
+      params: { mailbox, limit: 30 },
+    })
     .then(({ data }) => data.synced ?? 0);
 
 export function sendEmail(accountId: number, { ticketId, ...draft }: EmailDraft, files: File[]) {

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { OfficialChannel, OfficialChannelSecrets } from "../connections/officialChannel";
 
 const path = "/official-channels";
@@ -40,9 +40,12 @@ export const saveOfficialChannel = (
 ) =>
   (id ? api.put<{ id?: number }>(address(id), channel) : api.post<{ id?: number }>(path, channel)).then(body);
 
-export const setUpWebhook = (id: number) => api.post<WebhookSetup>(address(id, "/setup-webhook")).then(body);
+export const setUpWebhook = (id: number) =>
+  api.post<WebhookSetup>(address(id, "/setup-webhook"), undefined, repeatable).then(body);
 
 export const testOfficialChannel = (id: number) =>
-  api.post<{ result?: ChannelTest }>(address(id, "/test")).then(({ data }) => data.result ?? {});
+  api
+    .post<{ result?: ChannelTest }>(address(id, "/test"), undefined, repeatable)
+    .then(({ data }) => data.result ?? {});
 
 export const removeOfficialChannel = (id: number) => api.delete(address(id));

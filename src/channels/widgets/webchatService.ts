@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { WebchatWidget } from "../connections/webchatWidget";
 
 const path = "/webchat-widgets";
@@ -38,7 +38,7 @@ export const removeWidget = (id: number) => api.delete(address(id));
 export function uploadLogo(logo: File): Promise<{ url: string }> {
   const form = new FormData();
   form.append("file", logo);
-  return api.post(`${path}/logo`, form).then(body);
+  return api.post(`${path}/logo`, form, repeatable).then(body);
 }
 
 export const readLinks = (id: number, signal: AbortSignal) =>

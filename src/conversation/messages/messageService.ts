@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
 import { noteSent } from "./openMessages";
@@ -34,11 +34,11 @@ export async function searchTicketMessages(ticketId: number, searchParam: string
 /** Longer than any gateway waits for the back end. */
 const textTimeout = 90_000;
 
-export const postText = (ticketId: number, text: string, quotedMsg: Message | null) =>
+export const postText = (ticketId: number, text: string, quotedMsg: Message | null, config = {}) =>
   api.post(
     `/messages/${ticketId}`,
     { read: 1, fromMe: true, mediaUrl: "", body: text, quotedMsg },
-    { timeout: textTimeout },
+    { ...config, timeout: textTimeout },
   );
 
 interface Options {
@@ -65,7 +65,7 @@ export async function postFiles(
 }
 
 export const reactToMessage = (id: number, emoji: string) =>
-  api.post(`/messages/${id}/reactions`, { type: emoji });
+  api.post(`/messages/${id}/reactions`, { type: emoji }, repeatable);
 
 export const editMessage = (id: number, text: string) => api.put(`/messages/${id}`, { body: text });
 
@@ -78,5 +78,9 @@ export const forwardMessage = (messageId: number, recipient: { contactId: number
 /** What the customer said in their last recording; nothing when it could not be understood. */
 export const transcribeLastAudioOf = (ticketId: number): Promise<string | undefined> =>
   api
-    .post<{ transcribedText?: string }>(`/isp-automation/tickets/${ticketId}/transcribe-last-audio`)
+    .post<{ transcribedText?: string }>(
+      `/isp-automation/tickets/${ticketId}/transcribe-last-audio`,
+      undefined,
+      repeatable,
+    )
     .then(({ data }) => data.transcribedText);

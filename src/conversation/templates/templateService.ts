@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import { noteSent } from "../messages/openMessages";
 import type { MetaSession } from "./metaSession";
 import type { MetaTemplate, TemplateSend } from "./metaTemplate";
@@ -18,6 +18,7 @@ export const listMetaTemplates = (ticketId: number, signal: AbortSignal) =>
     .then(({ templates }) => templates ?? []);
 
 export async function sendMetaTemplate(ticketId: number, template: TemplateSend): Promise<void> {
-  await api.post(`/messages/${ticketId}/meta-template`, template);
+  // The back end knows the sending by its `requestId`.
+  await api.post(`/messages/${ticketId}/meta-template`, template, repeatable);
   noteSent(ticketId);
 }

@@ -69,6 +69,9 @@ api.interceptors.response.use(undefined, readFailure);
 /** The back end for whoever has no session: no cookies, no token, no second try. */
 export const openApi = axios.create({ baseURL: backendBaseUrl });
 
+/** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
+export const repeatable = { __repeatable: true } as const;
+
 /** The body of an answer; shortens service functions. */
 export function body<T>(answer: AxiosResponse<T>): T {
   return answer.data;

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { VoiceCall, VoiceCollectionConfig, VoiceConfigAnswer } from "./voiceCollection";
 
 interface PlacedCall {
@@ -20,7 +20,9 @@ export const readCollectionFigures = (signal: AbortSignal) =>
 
 /** Asks the ERP for the contract's telephone numbers. */
 export const refreshPhones = (id: number) =>
-  api.post<{ phones?: string[]; fromErp?: boolean }>(`${titles}/${id}/phones/refresh`).then(body);
+  api
+    .post<{ phones?: string[]; fromErp?: boolean }>(`${titles}/${id}/phones/refresh`, undefined, repeatable)
+    .then(body);
 
 /** Makes a number the one that is called and written to. */
 export const savePhone = (id: number, phone: string) =>
@@ -39,7 +41,9 @@ export const saveVoiceConfig = (config: VoiceCollectionConfig) => api.put(`${tit
 
 /** Calls only this number, with the data of a title, or of the oldest open one. */
 export const placeTestCall = (number: string, titleId?: number) =>
-  api.post<PlacedCall>(`${titles}/voice/test-call`, { number, ...(titleId && { titleId }) }).then(placed);
+  api
+    .post<PlacedCall>(`${titles}/voice/test-call`, { number, ...(titleId && { titleId }) }, repeatable)
+    .then(placed);
 
 export const readVoiceCall = (id: number, signal: AbortSignal) =>
   api.get<VoiceCall>(`${titles}/voice/calls/${id}`, { signal }).then(body);

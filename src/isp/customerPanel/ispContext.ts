@@ -1,6 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 interface ErpLinks {
   hubsoftUrl?: string | null;
@@ -231,11 +231,11 @@ export function linkCustomer(ticketId: number, candidate: IdentificationCandidat
     contracts: contract ? [contract] : [],
   };
   const sent = { source, contactId, customer, contract: contract ?? null };
-  return api.post(address(ticketId, "client-identification/link"), sent);
+  return api.post(address(ticketId, "client-identification/link"), sent, repeatable);
 }
 
 export const unlinkCustomer = (ticketId: number) =>
   api.delete(address(ticketId, "client-identification/link"));
 
 export const saveClientProfile = (ticketId: number, profile: ClientProfileForm & { number: string }) =>
-  api.post(address(ticketId, "client-profile"), profile);
+  api.post(address(ticketId, "client-profile"), profile, repeatable);

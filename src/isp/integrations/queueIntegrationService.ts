@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import { type QueueIntegration, withoutCredentials } from "./queueIntegration";
 
 const path = "/queueIntegration";
@@ -26,4 +26,4 @@ export const removeQueueIntegration = (id: number) => api.delete(`${path}/${id}`
 /** Tries a DialogFlow project. Nothing is stored. */
 export const testQueueIntegration = (
   project: Pick<QueueIntegration, "projectName" | "jsonContent" | "language">,
-) => api.post(`${path}/testSession`, project);
+) => api.post(`${path}/testSession`, project, repeatable);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { useSave } from "../../core/data/useSave";
-import { api } from "../../core/http/api";
+import { api, repeatable } from "../../core/http/api";
 import { toast } from "../../core/notify/toast";
 
 /** Has the back end copy a list from the ERP anew, and reads it when there may be something to see. */
@@ -12,7 +12,7 @@ export function useOpsSync(kind: "cobranca" | "pos-atendimento", reload: () => v
     busy,
     run: () =>
       void run(async () => {
-        await api.post(`/operations/${kind}/sync`);
+        await api.post(`/operations/${kind}/sync`, undefined, repeatable);
         toast.info("Atualização iniciada. Os dados atualizam sozinhos em instantes.");
         clearTimeout(timer.current);
         timer.current = setTimeout(reload, 5000);

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import { isPlatformOwner } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 
@@ -95,7 +95,8 @@ export const readCapacity = (profile: CapacityProfile, refresh: boolean, signal?
 export const readDockerStorage = (signal: AbortSignal) =>
   api.get<DockerStorageReport>(`${address}/docker`, { signal }).then(body);
 
-export const runBenchmark = () => api.post<{ running?: boolean }>(`${address}/benchmark`).then(body);
+export const runBenchmark = () =>
+  api.post<{ running?: boolean }>(`${address}/benchmark`, undefined, repeatable).then(body);
 export const cleanDocker = () => api.post(`${address}/docker/cleanup`);
 export const saveDiskAlerts = (alerts: DiskAlerts) => api.put(`${address}/disk-alerts`, alerts);
 

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { CompanyPerson } from "./company";
 
@@ -9,7 +9,7 @@ export const listCompanyUsers = async (companyId: number): Promise<CompanyPerson
 
 /** The person's older sessions end with it. */
 export const setUserPassword = (userId: number, companyId: number, password: string) =>
-  api.post(`/users/${userId}/password`, { companyId, password });
+  api.post(`/users/${userId}/password`, { companyId, password }, repeatable);
 
 type SavedUser = Partial<User> & { companyId: number; queueIds: number[]; password: string };
 

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 /** Where the companies' telephones find the exchange. The provider's token never comes back. */
 export interface VoipDnsConfig {
@@ -33,11 +33,12 @@ export const readVoipDns = (signal?: AbortSignal) =>
 
 export const saveVoipDns = (values: VoipDnsValues) => api.put<VoipDnsConfig>(address, values).then(body);
 
-export const checkVoipDns = () => api.post<VoipDnsConfig>(`${address}/check`).then(body);
+export const checkVoipDns = () =>
+  api.post<VoipDnsConfig>(`${address}/check`, undefined, repeatable).then(body);
 
 /** Looks after one subdomain: it is made, or pointed to the exchange again. */
 export const checkRecord = (name: string) =>
-  api.post<VoipDnsRecordResult>(`${address}/records`, { name }).then(body);
+  api.post<VoipDnsRecordResult>(`${address}/records`, { name }, repeatable).then(body);
 
 export const voipDnsValues = (config: VoipDnsConfig): VoipDnsValues => ({
   baseDomain: config.baseDomain ?? "",

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 import {
   type CallDestination,
@@ -82,7 +82,9 @@ export interface RouteSimulation {
 }
 
 export const simulateRoute = (routeId: number, instant?: string) =>
-  api.post<RouteSimulation>(callFlowAddress("simulate"), { routeId, ...(instant && { instant }) }).then(body);
+  api
+    .post<RouteSimulation>(callFlowAddress("simulate"), { routeId, ...(instant && { instant }) }, repeatable)
+    .then(body);
 
 export interface CallTimelineEvent {
   id: number | string;

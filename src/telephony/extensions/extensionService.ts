@@ -1,6 +1,6 @@
 import { listUserNames } from "../../administration/users/userService";
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { TelephonyCall } from "../calls/telephonyCall";
 import { listTelephonyConnections } from "../connection/connectionService";
 import type { CallGroup, PbxQueue } from "./callGroup";
@@ -61,12 +61,12 @@ export const saveExtension = (
 
 export const importExtensions = (connectionId: number | "") =>
   api
-    .post<{ total?: number } | null>(`${extensions}/sync`, { connectionId })
+    .post<{ total?: number } | null>(`${extensions}/sync`, { connectionId }, repeatable)
     .then(body)
     .then((answer) => answer?.total ?? 0);
 
 export const diagnoseExtension = (id: number) =>
-  api.post<TelephonyDiagnostic>(`${extensions}/${id}/diagnostic`).then(body);
+  api.post<TelephonyDiagnostic>(`${extensions}/${id}/diagnostic`, undefined, repeatable).then(body);
 
 export const regenerateSecret = (id: number) => api.post(`${extensions}/${id}/regenerate-secret`);
 
@@ -84,7 +84,7 @@ export const saveLink = (id: number | undefined, form: LinkForm) =>
   id ? api.put(`${links}/${id}`, form) : api.post(links, form);
 
 export const diagnoseLink = (id: number) =>
-  api.post<TelephonyDiagnostic>(`${links}/${id}/diagnostic`).then(body);
+  api.post<TelephonyDiagnostic>(`${links}/${id}/diagnostic`, undefined, repeatable).then(body);
 
 export const makeLinkPrimary = (id: number) => api.patch(`${links}/${id}/primary`);
 

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -60,7 +60,7 @@ export const listChips = (signal?: AbortSignal) =>
     .then(({ data }) => identified(data ?? []));
 
 export const detectModems = () =>
-  api.post<{ devices?: GsmDevice[]; message?: string }>(`${path}/detect`).then(body);
+  api.post<{ devices?: GsmDevice[]; message?: string }>(`${path}/detect`, undefined, repeatable).then(body);
 
 export function addChip(device: GsmDevice) {
   const { phoneNumber, carrier, signalDbm, devicePath, vendor, model, imei, iccid, technology } = device;
@@ -80,9 +80,9 @@ export const sendSms = (devicePath: string, to: string, text: string) =>
   api.post(`${path}/sms/send`, { devicePath, to, text });
 
 export const callTest = (devicePath: string, destination: string) =>
-  api.post(`${path}/call/test`, { devicePath, destination });
+  api.post(`${path}/call/test`, { devicePath, destination }, repeatable);
 
 export const restartModem = (devicePath: string) => api.post(`${path}/restart`, { devicePath });
 
 export const diagnoseModem = (devicePath: string) =>
-  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }).then(body);
+  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, repeatable).then(body);

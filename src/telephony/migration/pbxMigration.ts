@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 
 /** What was found on a former exchange. */
 export interface MigrationAnalysis {
@@ -29,8 +29,9 @@ export const readLastAnalysis = async (signal: AbortSignal): Promise<MigrationAn
   return last?.summary ? last : null;
 };
 
-const step = <T>(name: string, host: string) => api.post<T>(`${path}/freepbx/${name}`, { host }).then(body);
+const step = <T>(name: string, host: string, config = {}) =>
+  api.post<T>(`${path}/freepbx/${name}`, { host }, config).then(body);
 
-export const analyzePbx = (host: string) => step<MigrationAnalysis>("analyze", host);
-export const simulateMigration = (host: string) => step<MigrationSimulation>("simulate", host);
+export const analyzePbx = (host: string) => step<MigrationAnalysis>("analyze", host, repeatable);
+export const simulateMigration = (host: string) => step<MigrationSimulation>("simulate", host, repeatable);
 export const executePbxMigration = (host: string) => step<{ message?: string } | null>("execute", host);

@@ -1,4 +1,4 @@
-import { api, body } from "../../../core/http/api";
+import { api, body, repeatable } from "../../../core/http/api";
 import type { FlowImage } from "./blockMedia";
 
 export interface ImagePage {
@@ -27,4 +27,5 @@ export function uploadImage(file: File): Promise<FlowImage> {
 }
 
 /** Makes a file of the library one that a block can send. */
-export const prepareImage = (id: number) => api.post<FlowImage>(`${images}/${id}/prepare`).then(body);
+export const prepareImage = (id: number) =>
+  api.post<FlowImage>(`${images}/${id}/prepare`, undefined, repeatable).then(body);
