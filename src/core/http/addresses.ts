@@ -6,7 +6,8 @@ import { backendBaseUrl } from "./backendUrl";
  * gives the empty text.
  */
 export function mediaUrl(path: string | null | undefined): string {
-  const text = path?.trim();
+  // What the back end sends may be anything, whatever its type says.
+  const text = typeof path === "string" && path.trim();
   if (!text) return "";
   if (/^(blob:|data:(image|audio|video)\/)/i.test(text)) return text;
   try {
@@ -23,7 +24,7 @@ const openableInTexts = [...openable, "mailto:", "tel:"];
 /** The address when a link may lead there, else nothing. */
 export function safeLink(address: string | null | undefined, inText = false): string | undefined {
   try {
-    const url = new URL(address?.trim() ?? "");
+    const url = new URL(typeof address === "string" ? address.trim() : "");
     return (inText ? openableInTexts : openable).includes(url.protocol) ? url.href : undefined;
   } catch {
     return undefined;

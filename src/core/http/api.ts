@@ -1,5 +1,6 @@
 import axios, { AxiosHeaders, type AxiosResponse } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
+import { dropEmptyEntries } from "./emptyEntries";
 import { asFailure } from "./failure";
 import { readStoredToken } from "./storedToken";
 
@@ -63,8 +64,11 @@ async function readFailure(failure: unknown): Promise<never> {
   throw failure;
 }
 
-// Before whatever else reads failures.
-api.interceptors.response.use(undefined, readFailure);
+// Before whatever else reads answers and failures.
+api.interceptors.response.use((answer) => {
+  dropEmptyEntries(answer.data);
+  return answer;
+}, readFailure);
 
 /** The back end for whoever has no session: no cookies, no token, no second try. */
 export const openApi = axios.create({ baseURL: backendBaseUrl });

@@ -1,0 +1,23 @@
+// @vitest-environment jsdom
+import { expect, test } from "vitest";
+import { mediaUrl } from "./addresses";
+import { api } from "./api";
+
+test("what is read holds no empty entries, at any depth; figures keep their gaps", async () => {
+  const sent = [
+    { id: 1, users: [null, { userId: 7 }], files: [null] },
+    null,
+    { id: 2, series: [3, null, 5] },
+  ];
+  const adapter = async (config: object) =>
+    ({ data: JSON.stringify(sent), status: 200, statusText: "", headers: {}, config }) as never;
+  const { data } = await api.get("/chats", { adapter });
+  expect(data).toEqual([
+    { id: 1, users: [{ userId: 7 }], files: [] },
+    { id: 2, series: [3, null, 5] },
+  ]);
+});
+
+test.each([[7], [{}], [null], [["a"]], [true]])("%j is no file's address", (path) => {
+  expect(mediaUrl(path as never)).toBe("");
+});

@@ -1,0 +1,22 @@
+/** Series of figures keep their gaps, which have a place in them. */
+const isScalar = (entry: unknown) => entry !== null && entry !== undefined && typeof entry !== "object";
+
+/**
+ * Takes the empty entries out of the lists of an answer or event, also of those inside its records, so that no screen
+ * has to reckon with a person, message or file that is none. The answer itself is changed.
+ */
+export function dropEmptyEntries<T>(answer: T): T {
+  if (Array.isArray(answer)) {
+    if (answer.some((entry) => entry === null) && !answer.some(isScalar)) {
+      answer.splice(0, answer.length, ...answer.filter((entry) => entry !== null));
+    }
+    for (const entry of answer) dropEmptyEntries(entry);
+  } else if (
+    typeof answer === "object" &&
+    answer !== null &&
+    Object.getPrototypeOf(answer) === Object.prototype
+  ) {
+    for (const value of Object.values(answer)) dropEmptyEntries(value);
+  }
+  return answer;
+}
