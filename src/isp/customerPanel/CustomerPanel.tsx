@@ -13,7 +13,6 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { softphoneDialDigits } from "../../core/dial/softphoneDialBridge";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
-import { toastError } from "../../core/http/toastError";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -81,8 +80,8 @@ function Panel({
   const body = useRef<HTMLDivElement>(null);
   const [open, setOpen] = useState<Open>(null);
   const dialer = useSoftphoneDial();
-  const work = useScopedWork(scope);
-  const linking = useScopedWork(`${scope} link`);
+  const work = useScopedWork(scope, contact?.name);
+  const linking = useScopedWork(`${scope} link`, contact?.name);
   const ticketId = ticket.id;
   const { reading, loading, warning, readAt, load } = useCustomerContext(
     ticketId,
@@ -124,18 +123,12 @@ function Panel({
     onContracts: showDetails,
   });
 
-  const change = (name: string, request: () => Promise<unknown>, done: string) =>
-    linking.run(name, async () => {
-      try {
-        await request();
-      } catch (failure) {
-        toastError(failure, true);
-        return;
-      }
-      toast.success(done);
-      setOpen(null);
-      void load();
-    });
+  const change = async (name: string, request: () => Promise<unknown>, done: string) => {
+    if (!(await linking.run(name, request))) return;
+    toast.success(done);
+    setOpen(null);
+    void load();
+  };
   const link = (candidate: IdentificationCandidate) =>
     void change(
       "link",

@@ -1,6 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { api, body, repeatable } from "../../core/http/api";
+import { backendKey } from "../../core/http/failure";
 
 interface ErpLinks {
   hubsoftUrl?: string | null;
@@ -169,8 +170,11 @@ export async function readCustomer(ticketId: number): Promise<CustomerReading> {
   return { context: context ?? {}, monitor };
 }
 
-export const customerUnconfirmed =
-  "Não foi possível confirmar o cliente no ERP. Revise o vínculo antes de enviar a fatura.";
+/** What to say when a payment needs the holder's document first; undefined for any other failure. */
+export const unconfirmedText = (failure: unknown): string | undefined =>
+  backendKey(failure) === "document_required"
+    ? "Não foi possível confirmar o cliente no ERP. Revise o vínculo antes de enviar a fatura."
+    : undefined;
 
 /** The paths of the actions; two of them live beside the others. */
 export const actionPaths = {
@@ -186,7 +190,9 @@ export type TicketActionName = keyof typeof actionPaths;
 
 export function runAction(ticketId: number, name: TicketActionName, sent: object): Promise<ActionResult> {
   const path = address(ticketId, actionPaths[name]);
-  return api.post<ActionResult>(name === "diagnose" ? `/api/v1${path}` : path, sent).then(body);
+  return name === "diagnose"
+    ? api.post<ActionResult>(`/api/v1${path}`, sent, repeatable).then(body)
+    : api.post<ActionResult>(path, sent).then(body);
 }
 
 export const askTrustUnlock = (
@@ -195,11 +201,12 @@ export const askTrustUnlock = (
   attemptId: TrustUnlockAnswer["attemptId"],
 ) =>
   api
-    .post<TrustUnlockAnswer>(`/api/v1${address(ticketId, "trust-unlock")}`, {
-      action: step,
-      attemptId,
-      confirmed: step === "confirm",
-    })
+    .post<TrustUnlockAnswer>(
+      `/api/v1${address(ticketId, "trust-unlock")}`,
+      { action: step, attemptId, confirmed: step === "confirm" },
+      // The attempt is known by its id.
+      repeatable,
+    )
     .then(body);
 
 interface Found {

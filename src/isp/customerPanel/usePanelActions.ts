@@ -3,17 +3,15 @@ import { postText } from "../../conversation/messages/messageService";
 import { useIsShown } from "../../core/data/useIsShown";
 import { dialWithSoftphone, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { openExternal } from "../../core/http/addresses";
-import { backendKey } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import type { CustomerFacts } from "./customerFacts";
 import {
   askTrustUnlock,
-  customerUnconfirmed,
   runAction,
   type TicketActionName,
   type TrustUnlockAnswer,
+  unconfirmedText,
 } from "./ispContext";
 import type { ActionKey } from "./quickActions";
 import type { useScopedWork } from "./useScopedWork";
@@ -71,48 +69,43 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
     const asked = requests[key];
     if (!asked || blocked) return;
     setError("");
-    void work.run(key, async () => {
-      try {
-        const { sent, ok, protocol } = await runAction(ticketId, asked.name, asked.sent);
-        if (sent === false || ok === false) {
-          const text = asked.refused ?? notDone;
-          if (isShown()) setError(text);
-          else toast.error(text);
-        } else if (isShown()) {
-          toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
-        }
-      } catch (failure) {
-        if (backendKey(failure) !== "document_required") return toastError(failure, true);
-        toast.info(customerUnconfirmed);
-        if (isShown()) onIdentify();
-        return;
+    const send = async () => {
+      const { sent, ok, protocol } = await runAction(ticketId, asked.name, asked.sent);
+      if (sent === false || ok === false) {
+        const text = asked.refused ?? notDone;
+        if (isShown()) setError(text);
+        else toast.error(text);
+      } else if (isShown()) {
+        toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
       }
       await load();
+    };
+    void work.run(key, send, {
+      failureText: unconfirmedText,
+      onFailure: (failure) => {
+        const text = unconfirmedText(failure);
+        if (!text) return false;
+        toast.info(text);
+        onIdentify();
+        return true;
+      },
     });
   };
 
   const askUnlock = (step: "prepare" | "confirm" | "cancel") => {
     if (blocked) return;
     void work.run("unlock", async () => {
-      try {
-        const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
-        if (!isShown()) return;
-        setUnlock(answer);
-        if (step !== "prepare") void load(true);
-      } catch (failure) {
-        toastError(failure, true);
-      }
+      const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
+      if (!isShown()) return;
+      setUnlock(answer);
+      if (step !== "prepare") void load(true);
     });
   };
 
   const sendNotice = (key: keyof typeof notices) =>
     void work.run(key, async () => {
-      try {
-        await postText(ticketId, notices[key], null);
-        if (isShown()) toast.success("Aviso enviado no atendimento.");
-      } catch (failure) {
-        toastError(failure, true);
-      }
+      await postText(ticketId, notices[key], null);
+      if (isShown()) toast.success("Aviso enviado no atendimento.");
     });
 
   const run = (key: ActionKey) => {

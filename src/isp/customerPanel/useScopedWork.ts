@@ -1,21 +1,23 @@
 import { create } from "zustand";
+import { useSave, type WorkOptions } from "../../core/data/useSave";
 
 const useWork = create<Record<string, string | undefined>>(() => ({}));
 
 /**
- * Work that belongs to one conversation and outlives the time that it is on screen: whoever comes back still finds it
- * running, and can't begin it again. Other conversations are free meanwhile.
+ * `useSave` for work that belongs to one conversation and outlives the time that it is on screen: whoever comes back
+ * still finds it running, and can't begin anything else. Other conversations are free meanwhile.
  */
-export function useScopedWork(scope: string) {
+export function useScopedWork(scope: string, customer: string | undefined) {
   const running = useWork((all) => all[scope]) ?? "";
-  const run = async (name: string, work: () => Promise<void>) => {
-    if (useWork.getState()[scope]) return;
-    useWork.setState({ [scope]: name });
-    try {
-      await work();
-    } finally {
-      useWork.setState({ [scope]: undefined });
-    }
+  const save = useSave();
+  const isFree = () => !useWork.getState()[scope];
+  const run = async (name: string, work: () => Promise<unknown>, options?: WorkOptions) => {
+    if (!isFree()) return false;
+    const alone = async () => {
+      useWork.setState({ [scope]: name });
+      await work().finally(() => useWork.setState({ [scope]: undefined }));
+    };
+    return save.run(alone, { about: customer, ...options, action: name });
   };
   return { running, run };
 }

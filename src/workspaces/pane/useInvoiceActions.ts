@@ -1,17 +1,14 @@
 import { useEffect, useRef, useState } from "react";
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
-import { backendKey } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import {
   type ActionResult,
   type CustomerCapabilities,
-  customerUnconfirmed,
   readContext,
   runAction,
+  unconfirmedText,
 } from "../../isp/customerPanel/ispContext";
 import { useScopedWork } from "../../isp/customerPanel/useScopedWork";
 
@@ -74,10 +71,9 @@ interface Options {
 export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Options = {}) {
   const { id, companyId } = ticket;
   const assumed = ticket.status === "open" && !requiresAssumption(ticket);
-  const isShown = useIsShown();
   const [documentFor, setDocumentFor] = useState<InvoiceActionKey | null>(null);
   // The customer's panel sends the same things; one of them runs at a time.
-  const work = useScopedWork(`${companyId}:${id}`);
+  const work = useScopedWork(`${companyId}:${id}`, ticket.contact?.name);
   const wanted = assumed || alwaysContext;
   const {
     data: context,
@@ -102,8 +98,8 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
     read.current = assumed;
   }, [assumed, reload]);
 
-  const run = (key: InvoiceActionKey, document?: string) =>
-    work.run(key, async () => {
+  const run = (key: InvoiceActionKey, document?: string) => {
+    const send = async () => {
       const { done } = invoiceActionTable.find((action) => action.key === key)!;
       const sent = {
         silentDocumentPrompt: true,
@@ -111,17 +107,19 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
         ...(document && { document }),
       };
       const action = key === "pix" ? "pix" : "invoice";
-      try {
-        tell(await runAction(id, action, sent), done);
-      } catch (failure) {
-        if (backendKey(failure) !== "document_required") toastError(failure, true);
-        else if (isShown()) setDocumentFor(key);
-        else toast.info(customerUnconfirmed);
-        return;
-      }
+      tell(await runAction(id, action, sent), done);
       setDocumentFor(null);
       reload();
+    };
+    return work.run(key, send, {
+      failureText: unconfirmedText,
+      onFailure: (failure) => {
+        const needsDocument = Boolean(unconfirmedText(failure));
+        if (needsDocument) setDocumentFor(key);
+        return needsDocument;
+      },
     });
+  };
 
   const contextState = () => {
     if (!wanted) return "idle";
