@@ -63,3 +63,25 @@ test("tags are kept by two people at once, and a search finds the way back from 
   await expect(table.getByText("VIP")).toBeVisible();
   await expect(carlasRow("Muito urgente")).toHaveCount(0);
 });
+
+test("a tag's colour is a colour in any notation, and never an address", async ({ page, company }) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const colors = {
+    Laranja: "orange",
+    Azul: "hsl(240 100% 25%)",
+    Endereço: "url(https://example.com/seen.png)",
+    Variável: "var(--none, url(https://example.com/seen.png))",
+  };
+  for (const [name, color] of Object.entries(colors)) await sandbox("POST", "/tags", { name, color }, token);
+  const called: string[] = [];
+  page.on("request", (request) => called.push(request.url()));
+  await openAs(page, daniel, "/tags");
+
+  const chip = (name: string) => page.locator(".MuiChip-root", { hasText: name });
+  await expect(chip("Laranja")).toHaveCSS("background-color", "rgb(255, 165, 0)");
+  await expect(chip("Laranja")).toHaveCSS("color", "rgb(0, 0, 0)");
+  await expect(chip("Azul")).toHaveCSS("color", "rgb(255, 255, 255)");
+  for (const name of ["Endereço", "Variável"]) await expect(chip(name)).toHaveCSS("background-image", "none");
+  expect(called.filter((address) => address.includes("example.com"))).toEqual([]);
+});

@@ -10,6 +10,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowActions } from "../../core/kit/table/RowActions";
 import { toast } from "../../core/notify/toast";
+import { safeColor } from "../../core/theme/chosenColor";
 import { QueueModal } from "./QueueModal";
 import styles from "./QueuesPage.module.css";
 import type { Queue } from "./queue";
@@ -62,7 +63,7 @@ export default function QueuesPage() {
           {
             key: "color",
             label: text("table.color"),
-            cell: ({ color }) => <span className={styles.color} style={{ background: color }} />,
+            cell: ({ color }) => <span className={styles.color} style={{ background: safeColor(color) }} />,
           },
           {
             key: "order",

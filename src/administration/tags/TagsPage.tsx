@@ -12,7 +12,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowActions } from "../../core/kit/table/RowActions";
 import { toast } from "../../core/notify/toast";
-import { contrastTextColor } from "./contrastTextColor";
+import { chosenGround } from "../../core/theme/chosenColor";
 import { TagModal } from "./TagModal";
 import type { Tag } from "./tag";
 import { removeTag, searchTags } from "./tagService";
@@ -65,14 +65,7 @@ export default function TagsPage() {
             key: "name",
             label: t("tags.table.name"),
             cell: ({ name, color }) => (
-              <Chip
-                size="small"
-                label={name}
-                style={{
-                  fontWeight: 700,
-                  ...(color && { background: color, color: contrastTextColor(color) }),
-                }}
-              />
+              <Chip size="small" label={name} style={{ fontWeight: 700, ...chosenGround(color) }} />
             ),
           },
           { key: "tickets", label: t("tags.table.tickets"), cell: ({ ticketsCount }) => ticketsCount },

@@ -7,6 +7,7 @@ import Select from "@mui/material/Select";
 import { useId } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
+import { chosenGround } from "../../core/theme/chosenColor";
 import { listQueues } from "../queues/queueService";
 import styles from "./QueueSelect.module.css";
 
@@ -68,7 +69,7 @@ export function QueueSelect({
                   size="small"
                   variant="outlined"
                   label={name}
-                  style={{ background: color, color: "#fff", borderColor: "transparent" }}
+                  style={{ ...chosenGround(color), borderColor: "transparent" }}
                 />
               ))}
           </span>

@@ -1,5 +1,6 @@
 import { daysIn, type Period } from "../../core/format/days";
 import { formatCount } from "../../core/format/numbers";
+import { safeColor } from "../../core/theme/chosenColor";
 import type { DashboardAttendant, DashboardData, DashboardKpis, DashboardQueue } from "./dashboardData";
 
 type Known = number | null | undefined;
@@ -82,7 +83,7 @@ export function topQueues(queues: DashboardQueue[]) {
     rows: top.map(({ id, name, color, total }) => ({
       id,
       name: name || "Sem fila",
-      color: color || "#1677ff",
+      color: safeColor(color) ?? "#1677ff",
       total,
       share: Math.round((total / sum) * 100),
       /** The smallest can still be seen. */

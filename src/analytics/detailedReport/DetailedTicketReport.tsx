@@ -2,7 +2,6 @@ import OpenInNewIcon from "@mui/icons-material/OpenInNew";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
 import { Link } from "react-router";
-import { contrastTextColor } from "../../administration/tags/contrastTextColor";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
 import { saveSheet } from "../../core/export/saveSheet";
@@ -13,6 +12,7 @@ import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
+import { chosenGround, safeColor } from "../../core/theme/chosenColor";
 import { type ReportTicket, useDashboard } from "../dashboard/useDashboard";
 import { DetailedReportFilters } from "./DetailedReportFilters";
 import styles from "./DetailedTicketReport.module.css";
@@ -27,10 +27,7 @@ const statusColors: Partial<Record<string, string>> = {
 
 function Badge({ text, color }: { text: string; color: string | undefined }) {
   return (
-    <span
-      className={styles.badge}
-      style={color ? { background: color, color: contrastTextColor(color) } : undefined}
-    >
+    <span className={styles.badge} style={chosenGround(color)}>
       {text}
     </span>
   );
@@ -47,7 +44,9 @@ const columnsOf = (): AdminColumn<ReportTicket>[] => [
     key: "queue",
     label: label("queue"),
     wideOnly: true,
-    cell: ({ queueName, queueColor }) => <Badge text={queueName ?? "SEM FILA"} color={queueColor ?? grey} />,
+    cell: ({ queueName, queueColor }) => (
+      <Badge text={queueName ?? "SEM FILA"} color={safeColor(queueColor) ?? grey} />
+    ),
   },
   {
     key: "status",

@@ -2,6 +2,7 @@ import ClockIcon from "@mui/icons-material/AccessTime";
 import ConnectionIcon from "@mui/icons-material/DeviceHubOutlined";
 import AgentIcon from "@mui/icons-material/PersonOutlined";
 import HumanIcon from "@mui/icons-material/SupportAgentOutlined";
+import { safeColor } from "../../core/theme/chosenColor";
 import styles from "./TicketChips.module.css";
 import type { Ticket } from "./ticket";
 import { cutText, waitingFor, windowMinutes } from "./ticketIndicators";
@@ -19,7 +20,7 @@ const channels: Record<string, { label: string; color: string }> = {
 };
 
 function Dot({ color }: { color?: string }) {
-  return <i className={styles.dot} style={{ background: color || "grey" }} />;
+  return <i className={styles.dot} style={{ background: safeColor(color) ?? "grey" }} />;
 }
 
 /** What an agent wants to know of a conversation before opening it. */

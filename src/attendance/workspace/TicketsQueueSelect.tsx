@@ -4,6 +4,7 @@ import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import { t } from "../../core/i18n/t";
 import type { UserQueue } from "../../core/session/user";
+import { safeColor } from "../../core/theme/chosenColor";
 
 interface Props {
   userQueues: UserQueue[];
@@ -30,7 +31,8 @@ export function TicketsQueueSelect({ userQueues, selectedQueueIds = [], onChange
           <Checkbox
             size="small"
             checked={selectedQueueIds.includes(id)}
-            sx={{ p: 0.5, mr: 0.5, color, "&.Mui-checked": { color } }}
+            sx={{ p: 0.5, mr: 0.5 }}
+            style={{ color: safeColor(color) }}
           />
           <ListItemText primary={name} />
         </MenuItem>

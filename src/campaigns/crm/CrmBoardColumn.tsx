@@ -3,6 +3,7 @@ import { useVirtualizer } from "@tanstack/react-virtual";
 import { useRef, useState } from "react";
 import { formatBrl, formatCount } from "../../core/format/numbers";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { groundOfWhite } from "../../core/theme/chosenColor";
 import styles from "./CrmBoard.module.css";
 import { CrmDealCard } from "./CrmDealCard";
 import { amountOf, type CrmDeal, type CrmStage, draggedDeal } from "./crmDeal";
@@ -54,7 +55,7 @@ export function CrmBoardColumn({ stage, stages, deals, moving, onDrop, onMove, o
         onDrop(id);
       }}
     >
-      <header style={{ background: `color-mix(in srgb, ${stage.color || "#94a3b8"} 60%, black)` }}>
+      <header style={{ background: groundOfWhite(stage.color) ?? "#64748b" }}>
         <strong>{stage.name}</strong>
         <span>
           {formatCount(deals.length)} negócio(s) · {formatBrl(total)}

@@ -10,6 +10,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { safeColor } from "../../core/theme/chosenColor";
 import { CrmGuide } from "./CrmGuide";
 import styles from "./CrmPanel.module.css";
 import { activityLabel } from "./crmDeal";
@@ -53,7 +54,7 @@ function CrmDealRow({ deal, overdue = false, onOpen }: RowProps) {
   return (
     <li>
       <button type="button" className={styles.dealRow} onClick={() => onOpen(id)}>
-        <span className={styles.stripe} style={{ background: stageColor || "var(--primary)" }} />
+        <span className={styles.stripe} style={{ background: safeColor(stageColor) ?? "var(--primary)" }} />
         <span>
           <strong>{nextActionNote || title}</strong>
           <small>{[title, contactName, ownerName].filter(Boolean).join(" · ")}</small>
@@ -95,7 +96,7 @@ function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
               title={`${stage.name}: ${stage.count}`}
               style={{
                 width: `${(Number(stage.count) / total) * 100}%`,
-                background: stage.color || "var(--primary)",
+                background: safeColor(stage.color) ?? "var(--primary)",
               }}
             />
           ))}
@@ -104,7 +105,8 @@ function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
           <span className={styles.legend}>
             {filled.slice(0, 4).map((stage) => (
               <span key={stage.id}>
-                <i style={{ background: stage.color || "var(--primary)" }} /> {stage.name} {stage.count}
+                <i style={{ background: safeColor(stage.color) ?? "var(--primary)" }} /> {stage.name}{" "}
+                {stage.count}
               </span>
             ))}
           </span>

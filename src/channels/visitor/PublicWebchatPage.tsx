@@ -9,6 +9,7 @@ import { VisitorHeader } from "./VisitorHeader";
 import { VisitorTalk } from "./VisitorTalk";
 import { createVisitorRare } from "./visitorRare";
 import { readWebchatAddress } from "./webchatAddress";
+import { widgetColors } from "./widgetColors";
 
 const gestures = ["pointerdown", "keydown"] as const;
 
@@ -40,9 +41,10 @@ export default function PublicWebchatPage() {
       </div>
     );
   }
-  const color = { "--visitor-primary": config.primaryColor || "#159be8" } as CSSProperties;
+  const { ground, text } = widgetColors(config.primaryColor);
+  const colors = { "--visitor-primary": ground, "--visitor-on-primary": text } as CSSProperties;
   return (
-    <div className={place} style={color}>
+    <div className={place} style={colors}>
       <main className={styles.column}>
         <VisitorHeader rare={rare} config={config} linkMode={address.linkMode} />
         {sessionToken ? (

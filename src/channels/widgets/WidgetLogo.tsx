@@ -6,6 +6,7 @@ import { mediaUrl } from "../../core/http/addresses";
 import { toastError } from "../../core/http/toastError";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
+import { widgetColors } from "../visitor/widgetColors";
 import { autoCropLogo } from "./logoSquare";
 import styles from "./WebchatWidgetWizard.module.css";
 import { uploadLogo, type WebchatWidgetForm } from "./webchatService";
@@ -16,6 +17,7 @@ const largest = 10 * 1024 * 1024;
 export function WidgetLogo({ control }: { control: Control<WebchatWidgetForm> }) {
   const { value: logoUrl, onChange } = useController({ control, name: "logoUrl" }).field;
   const [name, primaryColor] = useWatch({ control, name: ["name", "primaryColor"] });
+  const { ground, text } = widgetColors(primaryColor);
   const picker = useRef<HTMLInputElement>(null);
   const { saving, run } = useSave();
 
@@ -34,7 +36,7 @@ export function WidgetLogo({ control }: { control: Control<WebchatWidgetForm> })
   return (
     <div className={styles.logo}>
       <p>Logo da empresa (aparece no topo do rare)</p>
-      <span className={styles.preview} style={{ background: primaryColor || "#159be8" }}>
+      <span className={styles.preview} style={{ background: ground, color: text }}>
         {logoUrl ? <img src={mediaUrl(logoUrl)} alt="" /> : (name.trim()[0]?.toUpperCase() ?? "?")}
       </span>
       <ButtonWithSpinner variant="outlined" loading={saving} onClick={() => picker.current?.click()}>

@@ -8,6 +8,7 @@ import { createTag, listTags } from "../../administration/tags/tagService";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { chosenGround, safeColor } from "../../core/theme/chosenColor";
 import styles from "./TicketTagsEditor.module.css";
 
 interface Props {
@@ -69,14 +70,14 @@ export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Pro
               variant="outlined"
               label={tag.name.toUpperCase()}
               className={styles.chosen}
-              style={tag.color ? { background: tag.color, color: "#fff" } : undefined}
+              style={chosenGround(tag.color)}
             />
           );
         })
       }
       renderOption={({ key, ...props }, { name, color }, { selected }) => (
         <li key={key} {...props}>
-          <span className={styles.color} style={{ background: color }} />
+          <span className={styles.color} style={{ background: safeColor(color) }} />
           <span className={styles.name}>{name}</span>
           {selected && <CheckIcon fontSize="small" color="primary" />}
         </li>

@@ -8,6 +8,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { dropRecord } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { safeColor } from "../../core/theme/chosenColor";
 import styles from "./TicketTagsEditor.module.css";
 import { useTicketTags } from "./useTicketTags";
 
@@ -49,7 +50,7 @@ function Editor({ ticket, compact = false }: Props) {
           size="small"
           variant="outlined"
           label={tag.name}
-          style={tag.color ? { borderColor: tag.color } : undefined}
+          style={{ borderColor: safeColor(tag.color) }}
           onDelete={() => change((held) => dropRecord(held, tag.id))}
         />
       ))}

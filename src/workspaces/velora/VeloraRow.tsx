@@ -4,6 +4,7 @@ import { memo } from "react";
 import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
 import type { RowProps } from "../../attendance/tickets/TicketRows";
 import { numericId } from "../../core/data/records";
+import { safeColor } from "../../core/theme/chosenColor";
 import { CountBadge } from "../CountBadge";
 import { ConversationRow, RowName } from "../list/ConversationRow";
 import styles from "../list/conversationRow.module.css";
@@ -44,7 +45,7 @@ function Row({ phone, ...props }: RowProps & { phone: boolean }) {
         {tags.map(({ key, label, tone, Icon, dot }) => (
           <span key={key} className={styles.tag} data-tone={tone} title={label}>
             {Icon && <Icon />}
-            {dot && <i style={{ background: dot }} />}
+            {dot && <i style={{ background: safeColor(dot) }} />}
             <span>{label}</span>
           </span>
         ))}

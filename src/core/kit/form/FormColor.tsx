@@ -4,6 +4,7 @@ import InputAdornment from "@mui/material/InputAdornment";
 import { type CSSProperties, type KeyboardEvent, useRef, useState } from "react";
 import { HexColorPicker } from "react-colorful";
 import type { FieldValues } from "react-hook-form";
+import { safeColor } from "../../theme/chosenColor";
 import styles from "./FormColor.module.css";
 import { FormText } from "./FormText";
 import { type FieldProps, type TextLook, useField } from "./useField";
@@ -38,7 +39,7 @@ export function FormColor<Values extends FieldValues>(props: FieldProps<Values, 
           input: {
             startAdornment: (
               <InputAdornment position="start">
-                <span className={styles.swatch} style={{ "--chosen": value || undefined } as CSSProperties} />
+                <span className={styles.swatch} style={{ "--chosen": safeColor(value) } as CSSProperties} />
               </InputAdornment>
             ),
             endAdornment: (
