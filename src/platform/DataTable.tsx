@@ -4,6 +4,7 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import type { ReactNode } from "react";
+import { formerRows } from "../core/kit/show/formerRows";
 import { RowBoundary } from "../core/kit/show/RowBoundary";
 import styles from "./platform.module.css";
 
@@ -22,13 +23,15 @@ interface Props<T> {
   keyOf: (record: T) => string | number;
   /** Stands in the place of the rows. */
   empty?: string;
+  /** The records answer former filters: they may be read, but not used. */
+  former?: boolean;
   isFaint?: (record: T) => boolean;
   /** Said across all cells behind the first, where a record has nothing for them. */
   instead?: (record: T) => string | false;
 }
 
 /** A short table that stands whole on its page, among others. It scrolls sideways where it is too wide. */
-export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint, instead }: Props<T>) {
+export function DataTable<T>({ label, records, columns, keyOf, empty, former, isFaint, instead }: Props<T>) {
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
     <div className={styles.table} tabIndex={0}>
@@ -42,7 +45,7 @@ export function DataTable<T>({ label, records, columns, keyOf, empty, isFaint, i
             ))}
           </TableRow>
         </TableHead>
-        <TableBody>
+        <TableBody {...formerRows(former)}>
           {records.length === 0 && empty && (
             <TableRow>
               <TableCell colSpan={columns.length}>{empty}</TableCell>

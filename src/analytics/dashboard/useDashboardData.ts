@@ -45,12 +45,12 @@ export function useDashboardData() {
   const service = useDashboard();
   const [filter, setFilter] = useState(thisMonth);
   const [applied, setApplied] = useState(filter);
-  const { data, error, loading, reload } = useLoad(
-    `${user.id} ${user.companyId} ${JSON.stringify(applied)}`,
-    (signal) => loadDashboard(applied, user, service, signal),
+  const figures = useLoad(`${user.id} ${user.companyId} ${JSON.stringify(applied)}`, (signal) =>
+    loadDashboard(applied, user, service, signal),
   );
+  const { data, error, loading, reload } = figures;
   // The companies to choose from stay while other figures load.
-  const last = useLastAnswer(data);
+  const last = useLastAnswer(figures).data;
 
   return {
     filter,

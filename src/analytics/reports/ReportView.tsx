@@ -39,7 +39,7 @@ const groupOf = (
 export function ReportView({ report, filters, onFilters, today, options, ...exporting }: Props) {
   const { key, title, help, subtitle } = report;
   const [drill, setDrill] = useState<DrillSpec | null>(null);
-  const { answer, loading, error, reload, ...pages } = useNumberedList(
+  const { answer, former, loading, error, reload, ...pages } = useNumberedList(
     JSON.stringify(filters),
     async (wanted, signal) => {
       const [data, table] = await Promise.all([
@@ -76,7 +76,7 @@ export function ReportView({ report, filters, onFilters, today, options, ...expo
         />
       </header>
       <StaleNotice
-        list={{ answer, error, loading, reload }}
+        list={{ answer, former, error, reload }}
         text="Não foi possível atualizar o relatório. Os números abaixo são da consulta anterior."
       />
       <KpiTiers kpis={data?.kpis} loading={loading} onDrill={setDrill} />

@@ -130,7 +130,7 @@ export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
     const { user: formerUser, pathname: formerPath } = judged.current;
     if (formerUser === user && formerPath === pathname) return;
     judged.current = { user, pathname };
-    reload();
+    reload("background");
   }, [user, pathname, reload]);
   useReconnect(reload);
 

@@ -32,7 +32,7 @@ export function useTickets({ reloadKey, skip = false, extraParams, ...query }: P
   useEffect(() => {
     if (asked.current === reloadKey) return;
     asked.current = reloadKey;
-    reload();
+    reload("background");
   }, [reloadKey, reload]);
 
   return {

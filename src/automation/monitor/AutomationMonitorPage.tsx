@@ -94,7 +94,7 @@ export default function AutomationMonitorPage() {
         </form>
       </header>
       <StaleNotice
-        list={{ answer: data, error, loading, reload }}
+        list={{ data, error, reload }}
         text="A lista abaixo é da última consulta que teve resposta."
       />
       <div className={styles.columns}>

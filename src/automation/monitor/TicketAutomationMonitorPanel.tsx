@@ -104,7 +104,7 @@ export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number 
   useReloadOn("automation-monitor", reload, monitorCalm);
   useRealtime("appMessage", (event) => {
     const { message, ticket: about } = event as { message?: { ticketId?: number }; ticket?: { id?: number } };
-    if (sameId(message?.ticketId ?? about?.id, ticket.id)) reload();
+    if (sameId(message?.ticketId ?? about?.id, ticket.id)) reload("background");
   });
 
   if (!data) {

@@ -78,7 +78,7 @@ export default function AiProductivityPage() {
         </form>
       </header>
       <StaleNotice
-        list={{ answer: data, error, loading, reload }}
+        list={{ data, error, reload }}
         text="Os números abaixo são da última consulta que teve resposta."
       />
       <div className={styles.figures}>

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import type { Reload } from "../../core/data/reload";
 import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
@@ -21,27 +22,26 @@ export function useCenterCampaigns(refreshKey: number) {
   const [filter, setFilter] = useState<CampaignFilter>("");
   const [sort, setSort] = useState<CampaignSort>("recent");
 
-  const { data, ...overview } = useLoad(days, (signal) => readCampaignOverview(days, signal));
+  const overview = useLastAnswer(useLoad(days, (signal) => readCampaignOverview(days, signal)));
   const list = useNumberedList(JSON.stringify([search, filter, sort]), ({ page }, signal) =>
     listCenterCampaigns({ search, filter, sort, page }, signal),
   );
-  const shown = useLastAnswer(data);
 
   useEffect(() => {
     const timer = setTimeout(() => setSearch(typed.trim()), typing);
     return () => clearTimeout(timer);
   }, [typed]);
 
-  const reload = () => {
-    overview.reload();
-    list.reload();
+  const reload: Reload = (by) => {
+    overview.reload(by);
+    list.reload(by);
   };
   // A campaign on its way tells of every message. Asking anew each time would never let an answer arrive.
   const [outdated, setOutdated] = useState(false);
   const loading = overview.loading || list.loading;
   const catchUp = useEffectEvent(() => {
     setOutdated(false);
-    reload();
+    reload("background");
   });
   useEffect(() => {
     if (outdated && !loading) catchUp();
@@ -61,7 +61,7 @@ export function useCenterCampaigns(refreshKey: number) {
   }, [sending]);
 
   return {
-    overview: shown,
+    overview: overview.data,
     overviewFailed: overview.error !== undefined && !overview.loading,
     days,
     setDays,

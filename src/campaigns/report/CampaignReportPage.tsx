@@ -35,7 +35,7 @@ export default function CampaignReportPage() {
     if (event.action === "delete" || !sameId(event.record?.id, campaignId)) return;
     // An event may know less than the whole record; what it leaves out stays.
     setData((held) => ({ ...held, ...event.record }));
-    if (event.record.status === "FINALIZADA") setTimeout(reload, afterEnd);
+    if (event.record.status === "FINALIZADA") setTimeout(reload, afterEnd, "background");
   });
   useReconnect(reload);
 

@@ -57,7 +57,7 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
   if (outbound && (status.ready || online) && !finished) setFinished(true);
   const behind = online && status?.ready === false;
   useEffect(() => {
-    if (behind) reload();
+    if (behind) reload("background");
   }, [behind, reload]);
 
   const linked = finished ? 3 : 2;

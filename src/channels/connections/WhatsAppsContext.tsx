@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useMemo } from "react";
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useMemo } from "react";
+import type { Reload } from "../../core/data/reload";
 import { useLoad } from "../../core/data/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
@@ -13,7 +14,7 @@ interface WhatsAppsValue {
   loading: boolean;
   /** The list could not be read; what is shown may be old or nothing. */
   failed: boolean;
-  reload: () => void;
+  reload: Reload;
 }
 
 export const WhatsAppsContext = createContext<WhatsAppsValue>({
@@ -23,7 +24,16 @@ export const WhatsAppsContext = createContext<WhatsAppsValue>({
   reload: () => undefined,
 });
 
-export const useWhatsAppsContext = (): WhatsAppsValue => useContext(WhatsAppsContext);
+/** The company's connections. Who needs them while they are unread has them read again. */
+export function useWhatsAppsContext(): WhatsAppsValue {
+  const connections = useContext(WhatsAppsContext);
+  const { failed, reload } = connections;
+  const onOpening = useEffectEvent(() => {
+    if (failed) reload("background");
+  });
+  useEffect(() => onOpening(), []);
+  return connections;
+}
 
 /** The company's connections, read once and then followed live. */
 export function useWhatsApps(): WhatsAppsValue {

@@ -33,7 +33,7 @@ export function useQrPairing(id: number) {
     if (action !== "update" || !sameId(session?.id, id)) return;
     dispatch({ type: "session", session });
     // What is being read may be older than this.
-    if (poll.loading) poll.reload();
+    if (poll.loading) poll.reload("background");
   });
 
   // Each state has its whole seconds.

@@ -1,8 +1,15 @@
 import { useState } from "react";
+import type { Loaded } from "./useLoad";
+
+export interface Lasting<T> extends Loaded<T> {
+  /** What is shown answers a former question: it may be read, but not used. */
+  former: boolean;
+}
 
 /** What `useLoad` read last. It stays in view until the next answer is there, also that to another question. */
-export function useLastAnswer<T>(data: T | undefined): T | undefined {
+export function useLastAnswer<T>(loaded: Loaded<T>): Lasting<T> {
+  const { data } = loaded;
   const [last, setLast] = useState(data);
   if (data !== undefined && data !== last) setLast(data);
-  return last;
+  return { ...loaded, data: data ?? last, former: data === undefined && last !== undefined };
 }

@@ -39,10 +39,35 @@ test("asking again keeps what is shown, also after a failure", async () => {
   expect(current()).toMatchObject({ loading: true, data: ["old"] });
   await answers.fail("a", "Sem rede");
   expect(current()).toMatchObject({ loading: false, data: ["old"], error: "Sem rede" });
-  expect(toastError).toHaveBeenCalledExactlyOnceWith("Sem rede");
+  expect(toastError).toHaveBeenCalledOnce();
   await act(async () => current().reload());
   await answers.answer("a", ["new"]);
   expect(current()).toMatchObject({ loading: false, data: ["new"], error: undefined });
+});
+
+test("a failure is told to whoever asked, and read again by itself once the line is back", async () => {
+  const answers = createAnswers<string, string>();
+  const { current, unmount } = await renderHook(
+    (key: string) => useLoad(key, () => answers.ask(key), { report: false }),
+    "a",
+  );
+  const lineIsBack = () => act(async () => void dispatchEvent(new Event("online")));
+  await answers.fail("a");
+  await act(async () => current().reload("background"));
+  await answers.fail("a");
+  expect(toastError).not.toHaveBeenCalled();
+
+  await act(async () => current().reload());
+  const failure = { response: { status: 500 }, config: { method: "get" } };
+  await answers.fail("a", failure);
+  expect(toastError).toHaveBeenCalledExactlyOnceWith(failure, true, expect.anything());
+
+  await lineIsBack();
+  await answers.answer("a", "read");
+  expect(current()).toMatchObject({ data: "read", error: undefined });
+  await lineIsBack();
+  expect(await answers.waiting()).toEqual([]);
+  await unmount();
 });
 
 test("what happened while an answer was on its way is not undone by it", async () => {

@@ -1,10 +1,15 @@
-import { useCallback, useEffect, useEffectEvent, useState } from "react";
-import { toastError } from "../http/toastError";
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
+import { useLineBack } from "../realtime/useLineBack";
+import type { Reload } from "./reload";
+import { tellUnread } from "./tellUnread";
 
 interface Options {
   /** Waits so many ms before asking for a new key, as somebody may still be typing it. */
   delay?: number;
-  /** False keeps a failure from the error toast, for screens that show it in their place. */
+  /**
+   * False keeps a failure from the error toast, for screens that show it in their place. A reading that somebody asked
+   * for by a press is told all the same.
+   */
   report?: boolean;
 }
 
@@ -13,7 +18,7 @@ export interface Loaded<T> {
   error: unknown;
   loading: boolean;
   /** Asks again under the same key; what is shown stays until the answer. */
-  reload: () => void;
+  reload: Reload;
   /**
    * Changes what is shown. A change that comes while an answer is on its way is made to that answer too, which
    * may be older than it, so it must be good to make twice.
@@ -40,7 +45,8 @@ const begin = <T>(key: string | null, held?: State<T>): State<T> => ({
 
 /**
  * Loads what `key` stands for: a ticket, a record, a search. With a new key the former answer leaves the
- * screen at once, and an answer that is still on its way is dropped. A null key loads nothing.
+ * screen at once, and an answer that is still on its way is dropped. A null key loads nothing. What failed is asked
+ * for again once the line is back.
  */
 export function useLoad<T>(
   key: string | number | null | undefined,
@@ -51,39 +57,50 @@ export function useLoad<T>(
   const [state, setState] = useState<State<T>>(() => begin(wanted));
   const [round, setRound] = useState(0);
   const ask = useEffectEvent(load);
-  const waits = useEffectEvent(() => state.key !== wanted || round === 0);
+  const isNew = useEffectEvent(() => state.key !== wanted || round === 0);
+  /** Somebody pressed for the reading that is on its way. */
+  const awaited = useRef(false);
 
   useEffect(() => {
-    const wait = waits() ? delay : 0;
+    const first = isNew();
+    if (first) awaited.current = false;
     const asking = wanted !== null;
     setState((held) => (held.key === wanted && held.loading === asking ? held : begin(wanted, held)));
     if (!asking) return;
     const request = new AbortController();
-    const timer = setTimeout(() => {
-      ask(request.signal).then(
-        (answer) => {
-          if (request.signal.aborted) return;
-          setState(({ changes }) => ({
-            key: wanted,
-            data: changes.reduce<T | undefined>((data, change) => change(data), answer),
-            loading: false,
-            changes: [],
-          }));
-        },
-        (error) => {
-          if (request.signal.aborted) return;
-          if (report) toastError(error);
-          setState((held) => ({ ...held, error, loading: false, changes: [] }));
-        },
-      );
-    }, wait);
+    const timer = setTimeout(
+      () => {
+        ask(request.signal).then(
+          (answer) => {
+            if (request.signal.aborted) return;
+            awaited.current = false;
+            setState(({ changes }) => ({
+              key: wanted,
+              data: changes.reduce<T | undefined>((data, change) => change(data), answer),
+              loading: false,
+              changes: [],
+            }));
+          },
+          (error) => {
+            if (request.signal.aborted) return;
+            if (report || awaited.current) tellUnread(error, awaited.current);
+            awaited.current = false;
+            setState((held) => ({ ...held, error, loading: false, changes: [] }));
+          },
+        );
+      },
+      first ? delay : 0,
+    );
     return () => {
       clearTimeout(timer);
       request.abort();
     };
   }, [wanted, round, delay, report]);
 
-  const reload = useCallback(() => setRound((count) => count + 1), []);
+  const reload = useCallback<Reload>((by) => {
+    if (by !== "background") awaited.current = true;
+    setRound((count) => count + 1);
+  }, []);
   const setData = useCallback((change: Change<T>) => {
     setState((held) => {
       if (!held.loading) return { ...held, data: change(held.data) };
@@ -92,6 +109,9 @@ export function useLoad<T>(
     });
   }, []);
   const held = state.key === wanted;
+  const failed = held && wanted !== null && !state.loading && state.error !== undefined;
+  useLineBack(() => reload("background"), failed);
+
   return {
     data: held ? state.data : undefined,
     error: held ? state.error : undefined,

@@ -34,11 +34,18 @@ test("a page that is gone gives way to the last one, and other filters begin at 
   await answer({ search: "", page: 2, pageSize: 10 }, { total: 21, rows: ["k"] });
   expect(list.current()).toMatchObject({ page: 2, answer: { rows: ["k"] }, loading: false });
 
+  expect(list.current().former).toBe(false);
   await list.render("ana");
+  expect(list.current()).toMatchObject({ former: true, answer: { rows: ["k"] } });
   expect(await waiting()).toEqual([{ search: "ana", page: 1, pageSize: 10 }]);
   await act(async () => list.current().setPageSize(50));
   await answer({ search: "ana", page: 1, pageSize: 50 }, { total: 0, rows: [] });
-  expect(list.current()).toMatchObject({ page: 1, pages: 1, total: 0, answer: { rows: [] } });
+  expect(list.current()).toMatchObject({ page: 1, pages: 1, total: 0, former: false, answer: { rows: [] } });
+
+  await act(async () => list.current().setAnswer((held) => held && { ...held, rows: ["saved"] }));
+  await act(async () => list.current().reload());
+  await fail({ search: "ana", page: 1, pageSize: 50 });
+  expect(list.current()).toMatchObject({ former: false, answer: { rows: ["saved"] } });
 
   await list.render("");
   await answer({ search: "", page: 1, pageSize: 50 }, { total: 120, rows: ["a"] });

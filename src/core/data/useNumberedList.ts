@@ -1,5 +1,6 @@
 import { useState } from "react";
-import { useLoad } from "./useLoad";
+import type { Reload } from "./reload";
+import { type Loaded, useLoad } from "./useLoad";
 
 export interface PageWanted {
   /** Counted from 1. */
@@ -24,9 +25,13 @@ export interface NumberedPages extends PageWanted {
 export interface NumberedList<Answer> extends NumberedPages {
   /** The last answer; it stays until the next one is there. */
   answer: Answer | undefined;
+  /** It answers other filters than the present ones: it may be read, but not used. */
+  former: boolean;
   loading: boolean;
   error: unknown;
-  reload: () => void;
+  reload: Reload;
+  /** Shows at once what was saved, also when the reading after it fails. As `setData` of `useLoad`. */
+  setAnswer: Loaded<Answer>["setData"];
 }
 
 /**
@@ -44,8 +49,9 @@ export function useNumberedList<Answer extends Counted>(
   // Said at once, so that filters which come back later don't bring their former page along.
   if (wanted.key !== key) setWanted({ ...wanted, key, page: 1 });
   const { page, pageSize } = wanted.key === key ? wanted : { ...wanted, page: 1 };
-  const { data, ...request } = useLoad(key === null ? null : `${key} ${page} ${pageSize}`, (signal) =>
-    load({ page, pageSize }, signal),
+  const { data, setData, ...request } = useLoad(
+    key === null ? null : `${key} ${page} ${pageSize}`,
+    (signal) => load({ page, pageSize }, signal),
   );
 
   const pagesOf = (counted: Counted | undefined) =>
@@ -58,6 +64,7 @@ export function useNumberedList<Answer extends Counted>(
 
   return {
     answer,
+    former: shown !== undefined && shown.key !== key,
     // A page that could not be read leaves the former one on the screen, from where it can be asked for again.
     page: failed && shown?.key === key ? shown.page : page,
     pageSize: answer?.pageSize ?? pageSize,
@@ -66,6 +73,13 @@ export function useNumberedList<Answer extends Counted>(
     loading: request.loading || isBeyond,
     error: request.error,
     reload: request.reload,
+    setAnswer: (change) => {
+      setData(change);
+      setShown((held) => {
+        const changed = held && change(held.answer);
+        return changed && { ...held, answer: changed };
+      });
+    },
     setPage: (next) => {
       if (failed && next === page) request.reload();
       else setWanted({ key, page: next, pageSize });

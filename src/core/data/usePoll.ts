@@ -30,7 +30,7 @@ export function usePoll<T>(
   const enabled = key !== null && key !== undefined;
   const every = typeof interval === "number" ? interval : interval(data);
   const onTurn = useEffectEvent(() => {
-    if (!loading) reload();
+    if (!loading) reload("background");
   });
 
   useEffect(() => {
@@ -38,7 +38,7 @@ export function usePoll<T>(
   }, [enabled, key, every]);
 
   useReconnect(() => {
-    if (Date.now() - asked.current > lately) reload();
+    if (Date.now() - asked.current > lately) reload("background");
   }, enabled);
   return loaded;
 }

@@ -1,8 +1,13 @@
 import type { Loaded } from "./useLoad";
 
+interface Whole<T> extends Pick<Loaded<T[]>, "data" | "loading" | "error" | "reload"> {
+  former?: boolean;
+}
+
 /** What `AdminTable` needs of a list that came whole. While it is read again, the table keeps showing it. */
-export const wholeList = <T>({ data, loading, error, reload }: Omit<Loaded<T[]>, "setData">) => ({
+export const wholeList = <T>({ data, loading, error, reload, former = false }: Whole<T>) => ({
   records: data ?? [],
+  former,
   loading: loading && !data,
   failed: Boolean(error) && !data,
   empty: data?.length === 0,
@@ -10,8 +15,9 @@ export const wholeList = <T>({ data, loading, error, reload }: Omit<Loaded<T[]>,
 });
 
 /** The same for records that are there already, such as one page of a list with numbered pages. */
-export const givenList = <T>(records: T[]) => ({
+export const givenList = <T>(records: T[], former = false) => ({
   records,
+  former,
   loading: false,
   failed: false,
   empty: false,

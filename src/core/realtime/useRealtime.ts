@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent } from "react";
+import type { Reload } from "../data/reload";
 import { dropEmptyEntries } from "../http/emptyEntries";
 import { useCompanyId } from "../session/useCompanyId";
 import type { RealtimeEvents } from "./realtimeEvents";
@@ -48,9 +49,9 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
 
 /**
  * Calls `handler` whenever the connection stands again. Events may have been missed meanwhile, so what is on
- * screen is read once more.
+ * screen is read once more; a list's `reload` may stand here as it is.
  */
-export function useReconnect(handler: () => void, enabled = true): void {
+export function useReconnect(handler: Reload, enabled = true): void {
   const manager = useContext(SocketContext);
   const companyId = useCompanyId();
   const onReady = useEffectEvent(handler);
@@ -61,7 +62,7 @@ export function useReconnect(handler: () => void, enabled = true): void {
     // A connection that stands already says so at once; nothing was missed then.
     let registering = true;
     socket.on("ready", () => {
-      if (!registering) onReady();
+      if (!registering) onReady("background");
     });
     registering = false;
     return () => socket.disconnect();

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
+import type { Reload } from "../data/reload";
 import type { RealtimeEvents } from "./realtimeEvents";
 import { useRealtime, useReconnect } from "./useRealtime";
 
@@ -8,12 +9,12 @@ import { useRealtime, useReconnect } from "./useRealtime";
  */
 export function useReloadOn<Topic extends keyof RealtimeEvents>(
   topic: Topic,
-  reload: () => void,
+  reload: Reload,
   wait: number,
   concerns: (event: RealtimeEvents[Topic]) => boolean = () => true,
 ): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const onQuiet = useEffectEvent(reload);
+  const onQuiet = useEffectEvent(() => reload("background"));
   useRealtime(topic, (event) => {
     if (!concerns(event)) return;
     clearTimeout(timer.current);

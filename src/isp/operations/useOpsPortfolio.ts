@@ -28,7 +28,7 @@ export function useOpsPortfolio<Row extends { id: number | string }, Figures>(
   );
   const running = list.answer?.sync?.status === "running";
   const onTurn = useEffectEvent(() => {
-    if (!list.loading) list.reload();
+    if (!list.loading) list.reload("background");
   });
   useEffect(() => {
     if (running) return repeatWhileVisible(() => onTurn(), whileSynchronising);

@@ -4,6 +4,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
@@ -46,8 +47,10 @@ export default function PlatformAuditPage() {
             />
             {answer.total} registro(s)
           </div>
+          <StaleNotice list={list} />
           <DataTable
             label="Registros de auditoria"
+            former={list.former}
             records={answer.rows}
             keyOf={({ id }) => id}
             empty="Nenhum registro de auditoria."

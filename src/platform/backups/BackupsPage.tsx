@@ -42,10 +42,8 @@ async function listBackups(searchParam: string, signal: AbortSignal) {
 export default function BackupsPage() {
   const [typed, setTyped] = useState("");
   const [search, setSearch] = useState("");
-  const { data, error, loading, reload } = useLoad(`backups ${search}`, (signal) =>
-    listBackups(search, signal),
-  );
-  const shown = useLastAnswer(data);
+  const list = useLastAnswer(useLoad(`backups ${search}`, (signal) => listBackups(search, signal)));
+  const { data: shown, error, loading, reload } = list;
   const { saving: starting, run: runStart } = useSave();
   const { saving, run } = useSave();
 
@@ -113,12 +111,10 @@ export default function BackupsPage() {
           </IconButton>
         </form>
         {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
-        <StaleNotice
-          list={{ answer: shown, error, loading, reload }}
-          text="A lista não pôde ser lida de novo. Ela mostra como estava antes."
-        />
+        <StaleNotice list={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
         <DataTable
           label="Backups"
+          former={list.former}
           records={shown?.backups ?? []}
           keyOf={({ id }) => id}
           columns={[

@@ -75,7 +75,7 @@ export default function PlatformCapacityPage() {
       ) : (
         <div className={styles.content}>
           <StaleNotice
-            list={{ answer: data, error, loading, reload }}
+            list={{ data, error, reload }}
             text="Os números não puderam ser lidos de novo. Eles mostram como estava antes."
           />
           <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />

@@ -27,10 +27,12 @@ const Entry = ({ entry }: { entry: AuditEntry }) => (
 /** What was done to a customer, the latest first. */
 export function CustomerHistory({ companyId }: { companyId: number }) {
   const [page, setPage] = useState(1);
-  const { data, error, loading, reload } = useLoad(`${companyId} ${page}`, (signal) =>
-    readAudit({ companyId, page }, signal),
-  );
-  const shown = useLastAnswer(data);
+  const {
+    data: shown,
+    error,
+    loading,
+    reload,
+  } = useLastAnswer(useLoad(`${companyId} ${page}`, (signal) => readAudit({ companyId, page }, signal)));
 
   if (error && !loading) return <LoadFailure onRetry={reload} />;
   if (!shown) {

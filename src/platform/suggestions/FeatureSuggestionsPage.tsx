@@ -10,6 +10,7 @@ import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useSession } from "../../core/session/AuthContext";
 import { isPlatformOwner } from "../../core/session/roles";
 import { DataTable } from "../DataTable";
@@ -43,12 +44,10 @@ export default function FeatureSuggestionsPage() {
   const owner = isPlatformOwner(useSession().user);
   const [filters, setFilters] = useState(noFilters);
   const [opened, setOpened] = useState<{ suggestion: FeatureSuggestion | null } | null>(null);
-  const { data, error, loading, reload } = useLoad(
-    JSON.stringify(filters),
-    (signal) => readSuggestions(filters, signal),
-    { delay: 300 },
+  const list = useLastAnswer(
+    useLoad(JSON.stringify(filters), (signal) => readSuggestions(filters, signal), { delay: 300 }),
   );
-  const shown = useLastAnswer(data);
+  const { data: shown, error, loading, reload } = list;
   const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
 
   return (
@@ -100,8 +99,10 @@ export default function FeatureSuggestionsPage() {
                 onChange={(category) => filter({ category })}
               />
             </div>
+            <StaleNotice list={list} />
             <DataTable
               label="Sugestões"
+              former={list.former}
               records={shown.suggestions}
               keyOf={({ id }) => id}
               empty="Nenhuma sugestão encontrada."

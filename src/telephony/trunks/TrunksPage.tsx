@@ -52,7 +52,7 @@ export function TrunksPage() {
         setChosen(id);
       }
       reload();
-      setTimeout(reload, registrationTime);
+      setTimeout(reload, registrationTime, "background");
     });
   const remove = async ({ id, name }: TelephonyTrunk) => {
     if (!(await ask("Remover linha", `Remover a linha "${name}"? Ligações por ela deixam de funcionar.`)))

@@ -27,7 +27,7 @@ export function useUnreadTotal(onUnreadTotal?: (total: number) => void): {
 
   const schedule = () => {
     clearTimeout(timer.current);
-    timer.current = window.setTimeout(reload, calm);
+    timer.current = window.setTimeout(reload, calm, "background");
   };
   useEffect(() => () => clearTimeout(timer.current), []);
   useRealtime("ticket", schedule);

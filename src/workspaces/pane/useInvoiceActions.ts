@@ -94,7 +94,7 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
   // Whoever takes the conversation may do more for the customer.
   const read = useRef(assumed);
   useEffect(() => {
-    if (read.current !== assumed) reload();
+    if (read.current !== assumed) reload("background");
     read.current = assumed;
   }, [assumed, reload]);
 

@@ -49,7 +49,7 @@ export function HomeWaiting({ pending, onAll, onOpenTicket }: Props) {
     report: false,
   });
   useEffect(() => {
-    if (pending !== undefined) reload();
+    if (pending !== undefined) reload("background");
   }, [pending, reload]);
   const tickets = error ? [] : (data?.tickets.slice(0, most) ?? []);
   if (tickets.length === 0) return null;

@@ -8,6 +8,7 @@ interface Props {
   icon?: ReactNode;
   tone?: Tone | (string & {});
   label: string;
+  /** Without one the figure is not known. */
   value?: ReactNode;
   hint?: ReactNode;
   loading?: boolean;
@@ -35,7 +36,7 @@ export function MetricCard({ icon, tone = "primary", label, value, hint, loading
         {loading ? (
           <Skeleton component="span" variant="rounded" width={70} height={26} sx={{ display: "block" }} />
         ) : (
-          <span className={styles.metricValue}>{value}</span>
+          <span className={styles.metricValue}>{value ?? "—"}</span>
         )}
         {hint && <span className={styles.metricHint}>{hint}</span>}
       </span>

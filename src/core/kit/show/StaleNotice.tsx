@@ -1,15 +1,28 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
+import type { Reload } from "../../data/reload";
 
-interface Props {
-  /** What `useNumberedList` gives. */
-  list: { answer: unknown; error: unknown; loading: boolean; reload: () => void };
-  text: string;
+/** What `useLoad`, `usePoll`, `useLastAnswer` or `useNumberedList` gives. */
+export interface Reading {
+  data?: unknown;
+  answer?: unknown;
+  /** What is shown answers a former question. */
+  former?: boolean;
+  error: unknown;
+  reload: Reload;
 }
 
-/** Says that what is shown is of a former question, as the last one found no answer. */
-export function StaleNotice({ list: { answer, error, loading, reload }, text }: Props) {
-  if (error === undefined || loading || !answer) return null;
+interface Props {
+  list: Reading;
+  text?: string;
+}
+
+/** Says that what is shown is older than it looks, or of a former question, as the last one found no answer. */
+export function StaleNotice({
+  list: { data, answer = data, former = false, error, reload },
+  text = "Não foi possível atualizar. O que se vê aqui é da última consulta que teve resposta.",
+}: Props) {
+  if (error === undefined || answer === undefined) return null;
   return (
     <Alert
       severity="warning"
@@ -19,7 +32,7 @@ export function StaleNotice({ list: { answer, error, loading, reload }, text }: 
         </Button>
       }
     >
-      {text}
+      {former ? `O filtro não foi aplicado. ${text}` : text}
     </Alert>
   );
 }

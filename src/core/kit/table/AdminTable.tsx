@@ -8,6 +8,7 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
+import { formerRows } from "../show/formerRows";
 import { LoadFailure } from "../show/LoadFailure";
 import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
@@ -33,7 +34,11 @@ type Needed = "records" | "loading" | "failed" | "empty" | "loadMore";
 
 interface Props<T> {
   /** What `usePagedList` gives; a list that loads at once needs only the named fields. */
-  list: Pick<PagedListState<T>, Needed> & Partial<PagedListState<T>>;
+  list: Pick<PagedListState<T>, Needed> &
+    Partial<PagedListState<T>> & {
+      /** The rows answer former filters: they may be read, but not used. */
+      former?: boolean;
+    };
   columns: AdminColumn<T>[];
   /** Names the table for those who can't see it. */
   label: string;
@@ -133,7 +138,7 @@ export function AdminTable<T extends { id: number | string }>({
         size="small"
         stickyHeader
         aria-label={label}
-        aria-busy={loading}
+        aria-busy={loading || list.former}
         aria-rowcount={list.hasMore ? -1 : records.length + 1}
       >
         <TableHead>
@@ -149,7 +154,7 @@ export function AdminTable<T extends { id: number | string }>({
             ))}
           </TableRow>
         </TableHead>
-        <TableBody>
+        <TableBody {...formerRows(list.former)}>
           {gap(before, shown.length)}
           {places.map((place) => {
             const record = records[place]!;

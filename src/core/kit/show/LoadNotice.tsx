@@ -1,0 +1,18 @@
+import { LoadFailure } from "./LoadFailure";
+import { type Reading, StaleNotice } from "./StaleNotice";
+
+interface Props {
+  of: Reading;
+  /** What is said where nothing has been read yet. */
+  unread?: string;
+  /** What is said over older figures. */
+  stale?: string;
+}
+
+/** Tells in its place that something could not be read, at all or anew. Without a failure it is nothing. */
+export function LoadNotice({ of, unread, stale }: Props) {
+  const { data, answer = data, error, reload } = of;
+  if (error === undefined) return null;
+  if (answer === undefined) return <LoadFailure text={unread} onRetry={reload} />;
+  return <StaleNotice list={of} text={stale} />;
+}

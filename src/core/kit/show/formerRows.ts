@@ -1,0 +1,10 @@
+import styles from "./pageKit.module.css";
+
+/**
+ * For the element that holds a list's rows: while they answer former filters they are grey, and take neither press nor
+ * key. `former` comes from `useNumberedList` or `useLastAnswer`.
+ */
+export const formerRows = (former = false): { inert: boolean; className: string | undefined } => ({
+  inert: former,
+  className: former ? styles.former : undefined,
+});
