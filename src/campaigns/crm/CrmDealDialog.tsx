@@ -22,7 +22,7 @@ import {
   dealValues,
   sourceLabel,
 } from "./crmDeal";
-import { lookUpCustomer, saveDeal } from "./crmService";
+import { lookUpCustomer, readDeal, saveDeal } from "./crmService";
 import { type Picked, pickContact, pickErpCustomer } from "./customerPick";
 
 interface Props {
@@ -141,11 +141,12 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
       onClose={onClose}
       title={editing ? "Editar negócio" : "Novo negócio"}
       maxWidth="md"
-      record={editing ? (initial as CrmDeal) : null}
+      recordId={initial.id}
+      load={(dealId, signal) => readDeal(dealId, signal).then(({ deal }) => deal)}
       schema={schema}
-      values={() => dealValues(initial, pipeline)}
-      save={async (values) => {
-        await saveDeal(dealPayload(values, editing ? initial : {}), initial.id);
+      values={(deal = initial as CrmDeal) => dealValues(deal, pipeline)}
+      save={async (values, deal) => {
+        await saveDeal(dealPayload(values, deal), deal?.id);
         onSaved();
       }}
       savedText={editing ? "Negócio atualizado." : "Negócio criado."}

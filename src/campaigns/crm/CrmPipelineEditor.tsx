@@ -3,12 +3,13 @@ import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import { type Control, Controller, useFieldArray, useWatch } from "react-hook-form";
 import { z } from "zod";
+import { recordIn } from "../../core/data/records";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import styles from "./CrmPipelineEditor.module.css";
 import type { CrmPipeline, StageKind } from "./crmDeal";
-import { savePipeline } from "./crmService";
+import { readPipelines, savePipeline } from "./crmService";
 
 interface Props {
   open: boolean;
@@ -89,7 +90,13 @@ export function CrmPipelineEditor({ open, onClose, onSaved, pipeline }: Props) {
       open={open}
       onClose={onClose}
       title={pipeline ? "Pipeline" : "Novo pipeline"}
-      record={pipeline ?? null}
+      recordId={pipeline?.id}
+      load={(id, signal) =>
+        recordIn(
+          readPipelines(signal).then(({ pipelines }) => pipelines),
+          id,
+        )
+      }
       schema={schema}
       values={valuesOf}
       save={async (values, record) => {

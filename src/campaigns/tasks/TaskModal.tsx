@@ -7,7 +7,7 @@ import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import { dueDay, type Task, taskPriorities, taskStatuses } from "./task";
-import { saveTask } from "./taskService";
+import { readTask, saveTask } from "./taskService";
 
 interface Props {
   open: boolean;
@@ -33,7 +33,8 @@ export function TaskModal({ open, task, onClose, onSaved }: Props) {
       open={open}
       onClose={onClose}
       title={task ? "Editar tarefa" : "Nova tarefa"}
-      record={task ?? null}
+      recordId={task?.id}
+      load={(_id, signal) => readTask(task!, signal)}
       schema={schema}
       values={(record) => ({
         title: record?.title ?? "",

@@ -1,4 +1,4 @@
-import { identified } from "../../core/data/records";
+import { identified, sameId } from "../../core/data/records";
 import { api } from "../../core/http/api";
 import type { Task } from "./task";
 
@@ -14,6 +14,12 @@ export const listTasks = async (filters: TaskFilters, signal: AbortSignal): Prom
     signal,
   });
   return identified(data?.records ?? []);
+};
+
+/** A task as it is now. Only the list tells, and only its first page; a task that has left that is taken as it is known. */
+export const readTask = async (known: Task, signal: AbortSignal): Promise<Task> => {
+  const found = await listTasks({ searchParam: known.title ?? "", status: "all", priority: "all" }, signal);
+  return found.find(({ id }) => sameId(id, known.id)) ?? known;
 };
 
 export const saveTask = (task: Partial<Task>, id?: number) =>

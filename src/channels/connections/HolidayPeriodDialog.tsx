@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { recordIn } from "../../core/data/records";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
@@ -10,6 +11,7 @@ import {
   createHolidayPeriod,
   type HolidayPeriod,
   type HolidayPeriodForm,
+  listHolidayPeriods,
   periodDay,
   updateHolidayPeriod,
 } from "./holidayPeriod";
@@ -64,7 +66,8 @@ export function HolidayPeriodDialog({ connectionId, editing, onSaved, onClose }:
       open={editing !== null}
       onClose={onClose}
       title={(period) => (period ? "Editar Período" : "Novo Período de Recesso/Feriado")}
-      record={editing?.period ?? null}
+      recordId={editing?.period?.id}
+      load={(id, signal) => recordIn(listHolidayPeriods(connectionId, signal), id)}
       schema={schema}
       values={values}
       save={save}

@@ -1,11 +1,12 @@
 import Button from "@mui/material/Button";
 import { z } from "zod";
+import { recordIn } from "../../core/data/records";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSecret } from "../../core/kit/form/FormSecret";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
-import { type EmailAccount, saveAccount } from "./email";
+import { type EmailAccount, listAccounts, saveAccount } from "./email";
 
 interface Props {
   record?: EmailAccount;
@@ -63,7 +64,8 @@ export function EmailAccountDialog(props: Props) {
       onClose={onClose}
       title={record ? "Editar conta de e-mail" : "Adicionar conta de e-mail"}
       maxWidth="md"
-      record={record}
+      recordId={record?.id}
+      load={(id, signal) => recordIn(listAccounts(signal), id)}
       schema={record ? edited : created}
       values={valuesFor(userId)}
       save={async (values, account) => {

@@ -11,6 +11,7 @@ import {
   type ExternalSendKey,
   type ExternalSendKeyForm,
   keyForm,
+  readKey,
   type SendConnection,
   saveKey,
 } from "./externalSend";
@@ -68,7 +69,8 @@ export function ExternalSendKeyDialog({ record, connections, onClose, onSaved }:
       onClose={onClose}
       title={record ? "Editar chave" : "Nova chave de envio"}
       maxWidth="md"
-      record={record}
+      recordId={record?.id}
+      load={readKey}
       schema={schema}
       values={keyForm}
       save={async (form, key) => {

@@ -1,3 +1,4 @@
+import { recordIn } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 /** A key with which another system sends messages on the company's behalf. */
@@ -144,6 +145,11 @@ export const readDashboard = (signal: AbortSignal) =>
   api.get<ExternalSendDashboard>(`${path}/dashboard`, quiet(signal)).then(({ data }) => data ?? {});
 export const listKeys = (signal: AbortSignal) =>
   api.get(`${path}/keys`, quiet(signal)).then(({ data }) => rows<ExternalSendKey>(data));
+export const readKey = (id: number, signal: AbortSignal) =>
+  recordIn(
+    api.get(`${path}/keys`, { signal }).then(({ data }) => rows<ExternalSendKey>(data)),
+    id,
+  );
 export const listSendConnections = (signal: AbortSignal) =>
   api.get(`${path}/whatsapps`, quiet(signal)).then(({ data }) => rows<SendConnection>(data));
 export const listLogs = (filter: LogFilter, signal: AbortSignal) =>

@@ -29,6 +29,13 @@ export const orUnreadable =
 /** What tells records apart: numbers however they are written, other ids as they are. */
 export const identity = (record: Identified): number | string => numericId(record.id) ?? record.id;
 
+/** One record of a list, for those that can only be read with their list. */
+export async function recordIn<T extends Identified>(list: Promise<T[]>, id: T["id"]): Promise<T> {
+  const record = (await list).find((one) => identity(one) === identity({ id }));
+  if (!record) throw new Error("Este registro não existe mais.");
+  return record;
+}
+
 /** A page joins the list: known records are replaced where they stand, new ones follow at the end. */
 export function mergePage<T extends Identified>(list: T[], page: T[]): T[] {
   const places = new Map(list.map((record, place) => [identity(record), place]));

@@ -1,4 +1,5 @@
 import { type ReactNode, type SyntheticEvent, useContext, useEffect, useRef } from "react";
+import { useLockedFields } from "../form/useLockedFields";
 import styles from "./DialogFrame.module.css";
 import { focusFirstField } from "./focusFirstField";
 import { OpenFrameContext } from "./openFrame";
@@ -17,12 +18,13 @@ const isChoice = ({ target }: SyntheticEvent) => target instanceof Element && ta
 
 /**
  * The form in a dialog: its content scrolls, its actions stay in sight, its first field has the cursor, and Enter sends
- * it, once. A click beside the dialog takes nothing away that was typed in it.
+ * it, once. A click beside the dialog takes nothing away that was typed in it, and nothing changes while it is sent.
  */
 export function DialogForm({ onSubmit, checked = false, isDirty = false, children }: Props) {
   const form = useRef<HTMLFormElement>(null);
   const { busy, tellTyped } = useContext(OpenFrameContext);
   const begun = useRef(false);
+  useLockedFields(form, busy);
   // Fields may come later than their form, with what was read for them.
   useEffect(() => {
     if (!begun.current) begun.current = focusFirstField(form.current);

@@ -12,6 +12,7 @@ vi.mock("../../http/toastError", () => ({ toastError: vi.fn() }));
 interface Note {
   id: number;
   title: string;
+  pinned?: boolean;
 }
 
 const create = vi.fn(async (title: string): Promise<Note> => ({ id: 7, title }));
@@ -95,5 +96,25 @@ test("a stored record has fields only once it has arrived", async () => {
   expect(field()).toBeNull();
   await press("Tentar novamente");
   expect(field()?.value).toBe("Guardada");
+  await page.unmount();
+});
+
+test("an edit is saved on top of what others have changed, and its fields are locked meanwhile", async () => {
+  const page = await renderElement(dialog(true, 4));
+  await settle();
+  await write("Editada");
+  const takesText = () =>
+    field()?.dispatchEvent(new InputEvent("beforeinput", { bubbles: true, cancelable: true }));
+  expect(takesText()).toBe(true);
+
+  read.mockResolvedValueOnce({ id: 4, title: "De um colega", pinned: true });
+  let answer = () => {};
+  update.mockImplementationOnce((note) => new Promise((resolve) => (answer = () => resolve(note))));
+  await press("Salvar");
+  expect(takesText()).toBe(false);
+  expect(field()?.disabled).toBe(false);
+  await act(async () => answer());
+  await settle();
+  expect(update).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
   await page.unmount();
 });

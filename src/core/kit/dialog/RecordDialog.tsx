@@ -3,7 +3,7 @@ import Button from "@mui/material/Button";
 import type { DialogProps } from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import {
   type DefaultValues,
   type FieldPath,
@@ -13,6 +13,7 @@ import {
 } from "react-hook-form";
 import type { ZodType } from "zod";
 import { useKeepPage } from "../../browser/useKeepPage";
+import { onTop } from "../../data/onTop";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
 import { t } from "../../i18n/t";
@@ -68,11 +69,10 @@ interface FormProps<T, Values extends FieldValues> {
   children: (form: RecordForm<T, Values>) => ReactNode;
 }
 
-/** Where the record to edit comes from; without one the dialog writes a new record. */
+/** Which record to edit, and how it is read; without one the dialog writes a new record. */
 type Source<T, Id> =
-  | { recordId?: Id | null; load: (id: Id, signal: AbortSignal) => Promise<T>; record?: never }
-  /** For pages whose list holds its records whole. */
-  | { record?: T | null; recordId?: never; load?: never };
+  | { recordId?: Id | null; load: (id: Id, signal: AbortSignal) => Promise<T> }
+  | { recordId?: never; load?: never };
 
 interface FrameProps<T> {
   title: RecordText<T>;
@@ -84,31 +84,49 @@ type Props<T, Id, Values extends FieldValues> = { open: boolean } & FrameProps<T
   FormProps<T, Values> &
   Source<T, Id>;
 
+type AreaProps<T, Values extends FieldValues> = FormProps<T, Values> &
+  ReturnType<typeof useSave> & {
+    stored: T | undefined;
+    /** Reads the record as it is at this moment. */
+    readNow: (() => Promise<T>) | undefined;
+  };
+
 function RecordFormArea<T, Values extends FieldValues>({
   stored,
+  readNow,
   saving,
   run,
   schema,
   values,
   ...props
-}: FormProps<T, Values> & ReturnType<typeof useSave> & { stored: T | undefined }) {
+}: AreaProps<T, Values>) {
   const { onClose, save, savedText, submitText = "Salvar", closeText, refusals, actions, children } = props;
   const [record, setRecord] = useState(stored);
+  const [began] = useState(() => values(stored));
+  /** The back end may hold some of what was typed, which would then look like a colleague's work. */
+  const partlySaved = useRef(false);
   const form = useForm<Values>({
     resolver: zodResolver(schema),
     mode: "onTouched",
-    defaultValues: values(stored) as DefaultValues<Values>,
+    defaultValues: began as DefaultValues<Values>,
   });
   useKeepPage(form.formState.isDirty);
 
   const keep = (held: T) => {
+    partlySaved.current = true;
     setRecord(held);
     return held;
+  };
+  /** What others have changed since the dialog was opened stays as they left it. */
+  const saveOnTop = async (typed: Values) => {
+    if (!readNow || partlySaved.current) return save(typed, record, keep);
+    const now = await readNow();
+    return save(onTop(began, typed, values(now)), now, keep);
   };
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
     if (!sendText) return;
-    const done = await run(() => save(typed, record, keep), {
+    const done = await run(() => saveOnTop(typed), {
       onFailure: (failure) => {
         const refused = refusedField(failure, refusals);
         if (refused) form.setError(refused.field, { message: refused.text }, { shouldFocus: true });
@@ -143,7 +161,6 @@ function RecordFormArea<T, Values extends FieldValues>({
 interface OpeningProps<T, Id, Values extends FieldValues> extends FormProps<T, Values>, FrameProps<T> {
   recordId?: Id | null;
   load?: (id: Id, signal: AbortSignal) => Promise<T>;
-  record?: T | null;
 }
 
 function Opening<T, Id extends number | string, Values extends FieldValues>({
@@ -152,12 +169,12 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
   maxWidth,
   recordId,
   load,
-  record,
   ...form
 }: OpeningProps<T, Id, Values>) {
   const save = useSave();
-  const answer = useLoad(recordId && load ? recordId : null, (signal) => load!(recordId!, signal));
-  const stored = record ?? answer.data;
+  const read = recordId && load ? (signal: AbortSignal) => load(recordId, signal) : undefined;
+  const answer = useLoad(read ? recordId : null, (signal) => read!(signal));
+  const stored = answer.data;
   return (
     <DialogFrame
       onClose={form.onClose}
@@ -167,7 +184,12 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
       busy={save.saving}
     >
       {!recordId || stored ? (
-        <RecordFormArea {...form} {...save} stored={stored} />
+        <RecordFormArea
+          {...form}
+          {...save}
+          stored={stored}
+          readNow={read && (() => read(new AbortController().signal))}
+        />
       ) : (
         <>
           <DialogContent dividers>
@@ -186,7 +208,8 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
 
 /**
  * Adds a record, or reads one and edits it. Each opening has a form of its own, which begins with what the back end
- * holds, can't be sent before that has arrived, and stays as it is until everything is saved.
+ * holds, can't be sent before that has arrived, and stays as it is until everything is saved. What was edited is saved
+ * on top of what the record is by then.
  */
 export function RecordDialog<T, Id extends number | string, Values extends FieldValues>({
   open,
