@@ -130,6 +130,7 @@ for (const { name, role, parts, only } of visits) {
           await expect(loading, address).toHaveCount(0);
           await expect.poll(() => running.size, { intervals: [20], message: address }).toBe(0);
 
+          if (!/. — VeloraRare$/.test(await page.title())) found.push(`${address}: the tab has no title`);
           const beyond = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
           if (beyond > 1) found.push(`${address}: ${beyond} px wider than the window`);
           const failure = page.getByRole("heading", { name: "Esta tela não abriu" });

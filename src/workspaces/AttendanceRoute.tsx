@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { useAttendanceInterface } from "../attendance/interface/AttendanceInterfaceContext";
 import { AttendanceShell } from "../attendance/shell/AttendanceShell";
+import { Title } from "../core/kit/page/Title";
 import { lazyPanel } from "../core/kit/show/lazyPanel";
 import { useUsableWidth } from "./usableWidth";
 
@@ -35,7 +36,12 @@ export default function AttendanceRoute() {
   const { effectiveLayout } = useAttendanceInterface().state;
   const width = useUsableWidth();
   if (!useLayoutKnown()) return null;
-  if (effectiveLayout === "whatsapp") return <WhatsappLayoutPage />;
-  if (effectiveLayout === "velora" || width <= widestPhoneScreen) return <VeloraLayoutPage />;
-  return <AttendanceShell />;
+  const messenger = effectiveLayout === "whatsapp";
+  if (!messenger && effectiveLayout !== "velora" && width > widestPhoneScreen) return <AttendanceShell />;
+  return (
+    <>
+      <Title unseen>Conversas</Title>
+      {messenger ? <WhatsappLayoutPage /> : <VeloraLayoutPage />}
+    </>
+  );
 }

@@ -8,6 +8,7 @@ import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { Choice } from "../../core/kit/form/controls";
+import { Title } from "../../core/kit/page/Title";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { DashboardBlocks } from "./DashboardBlocks";
 import styles from "./dashboard.module.css";
@@ -48,7 +49,7 @@ export function Dashboard() {
           <DashboardOutlined />
         </span>
         <div className={styles.heading}>
-          <h1>Dashboard Geral</h1>
+          <Title>Dashboard Geral</Title>
           <p>Indicadores de atendimento, satisfação, filas e desempenho da equipe.</p>
         </div>
         <div className={styles.filters}>

@@ -9,6 +9,7 @@ import { formatDate } from "../../core/format/dates";
 import { saoPauloToday } from "../../core/format/days";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
+import { Title } from "../../core/kit/page/Title";
 import { paths } from "../../core/routes/paths";
 import { ReportView } from "./ReportView";
 import { type ReportCatalog, type ReportCategory, reportSlug } from "./report";
@@ -92,7 +93,7 @@ export function ReportCategories({ catalogue }: { catalogue: ReportCatalog }) {
 
   return (
     <div className={styles.page}>
-      <h1>Relatórios</h1>
+      <Title>Relatórios</Title>
       <div className={styles.tabRow}>
         <TabBar
           aria-label="Categorias"

@@ -3,6 +3,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useLoad } from "../../core/data/useLoad";
 import { failureStatus } from "../../core/http/failure";
 import { MessagePage } from "../../core/kit/page/MessagePage";
+import { Title } from "../../core/kit/page/Title";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { ReportCategories } from "./ReportCategories";
 import styles from "./reports.module.css";
@@ -31,7 +32,7 @@ export default function ReportsCenter() {
   }
   return (
     <div className={styles.page}>
-      <h1>Relatórios</h1>
+      <Title>Relatórios</Title>
       <LoadFailure text="Não foi possível carregar os relatórios." onRetry={reload} />
     </div>
   );

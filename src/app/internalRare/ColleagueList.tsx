@@ -7,6 +7,7 @@ import Tooltip from "@mui/material/Tooltip";
 import { useRef, useState } from "react";
 import { sameId } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
+import { Title } from "../../core/kit/page/Title";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./ColleagueList.module.css";
@@ -42,7 +43,7 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
           TX
         </span>
         <div className={styles.heading}>
-          <h1 className={styles.title}>Rare Interno</h1>
+          <Title className={styles.title}>Rare Interno</Title>
           <p className={styles.subtitle}>conversas internas da empresa</p>
         </div>
         <Tooltip title="Focar busca">

@@ -4,6 +4,7 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { Link, useSearchParams } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
+import { Title } from "../../core/kit/page/Title";
 import { paths } from "../../core/routes/paths";
 import styles from "./ConfirmEmailPage.module.css";
 import { confirmEmail } from "./signInService";
@@ -39,7 +40,7 @@ export default function ConfirmEmailPage() {
     <main className={styles.page}>
       <section className={styles.card} aria-live="polite">
         <div className={styles.icon}>{looks[state].icon}</div>
-        <h1 className={styles.title}>{looks[state].title}</h1>
+        <Title className={styles.title}>{looks[state].title}</Title>
         <p className={styles.text}>{statusText}</p>
         <div className={styles.action}>
           {state !== "checking" && (

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { Title } from "../../core/kit/page/Title";
 import styles from "./SignInHeading.module.css";
 
 interface Props {
@@ -12,7 +13,7 @@ export function SignInHeading({ icon, title, text }: Props) {
     <header className={styles.heading}>
       <span className={styles.icon}>{icon}</span>
       <div>
-        <h1 className={styles.title}>{title}</h1>
+        <Title className={styles.title}>{title}</Title>
         <p className={styles.text}>{text}</p>
       </div>
     </header>

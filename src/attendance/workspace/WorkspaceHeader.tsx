@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { Title } from "../../core/kit/page/Title";
 import styles from "./WorkspaceHeader.module.css";
 import { headingOf, type WorkspacePlace } from "./workspacePlace";
 
@@ -12,7 +13,7 @@ export function WorkspaceHeader({ place, children }: Props) {
   const { title, subtitle } = headingOf(place);
   return (
     <header className={styles.header}>
-      <h1 className={styles.title}>{title}</h1>
+      <Title className={styles.title}>{title}</Title>
       <span className={styles.subtitle} title={subtitle}>
         {subtitle}
       </span>

@@ -8,6 +8,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { Choice } from "../../core/kit/form/controls";
+import { Title } from "../../core/kit/page/Title";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -53,7 +54,7 @@ export default function AutomationMonitorPage() {
           <SmartToyOutlined />
         </span>
         <div className={styles.heading}>
-          <h1>Atendimento Automático</h1>
+          <Title>Atendimento Automático</Title>
           <p>Acompanhe IA, APIs, fluxos e intervenção humana em tempo real.</p>
         </div>
         <form

@@ -8,6 +8,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDayMonth } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { Title } from "../../core/kit/page/Title";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { paths } from "../../core/routes/paths";
@@ -50,7 +51,7 @@ export default function AiProductivityPage() {
     <div className={styles.page} aria-busy={loading}>
       <header className={styles.header}>
         <div>
-          <h1>Produtividade IA x Humano</h1>
+          <Title>Produtividade IA x Humano</Title>
           <p>Compare resolucao automatica, intervencao humana e falhas por periodo.</p>
           <Button component={Link} to={paths.aiMonitoring} size="small">
             Monitorar atendimentos

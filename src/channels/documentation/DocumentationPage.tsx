@@ -9,6 +9,7 @@ import TaskAltOutlined from "@mui/icons-material/TaskAltOutlined";
 import Chip from "@mui/material/Chip";
 import type { ReactNode } from "react";
 import { MainContainer } from "../../core/kit/page/MainContainer";
+import { Title } from "../../core/kit/page/Title";
 import styles from "./DocumentationPage.module.css";
 
 interface Card {
@@ -89,7 +90,7 @@ export default function DocumentationPage() {
           <MenuBookOutlined />
         </span>
         <div>
-          <h1>Documentação VeloraRare</h1>
+          <Title>Documentação VeloraRare</Title>
           <p>Guia rápido para operar conexões, fluxos, IA, filas, atendimento humano e automações.</p>
         </div>
       </header>

@@ -15,6 +15,7 @@ import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
+import { Title } from "../../core/kit/page/Title";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -144,6 +145,7 @@ export default function CustomerOverviewPage() {
     return (
       <MainContainer>
         <div className={styles.waiting}>
+          <Title unseen>Cliente</Title>
           {loading ? (
             <CircularProgress aria-label="Carregando cliente" />
           ) : (
@@ -174,7 +176,7 @@ export default function CustomerOverviewPage() {
         </span>
         <div className={styles.title}>
           <small>Clientes da plataforma</small>
-          <h1>{shownName}</h1>
+          <Title>{shownName}</Title>
           <p>{line.filter(Boolean).join(" · ")}</p>
           <StatusBadge tone={situation.tone}>{situation.label}</StatusBadge>
         </div>

@@ -16,6 +16,7 @@ import { backendKey, backendMessage } from "../../core/http/failure";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -246,7 +247,7 @@ function Customers() {
       >
         <header>
           <div>
-            <h1>Editar cliente</h1>
+            <Title>Editar cliente</Title>
             <p>Cadastro, acesso e pessoas da empresa.</p>
           </div>
           <IconButton aria-label="Fechar edicao" disabled={work.saving} onClick={() => setEdited(null)}>

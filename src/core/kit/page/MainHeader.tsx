@@ -15,7 +15,7 @@ interface Props {
 export function MainHeader({ title, right, children }: Props) {
   return (
     <div className={styles.header}>
-      {title && <Title>{title}</Title>}
+      {title && <Title className={styles.title}>{title}</Title>}
       {children}
       {right && <MainHeaderButtonsWrapper>{right}</MainHeaderButtonsWrapper>}
     </div>

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import styles from "./messagePage.module.css";
+import { Title } from "./Title";
 
 interface Props {
   icon: ReactNode;
@@ -16,7 +17,7 @@ export function MessagePage({ icon, title, text, role, children }: Props) {
     <section className={styles.page} role={role}>
       <div className={styles.card}>
         {icon}
-        <h1 className={styles.title}>{title}</h1>
+        <Title className={styles.title}>{title}</Title>
         <p className={styles.text}>{text}</p>
         {children}
       </div>

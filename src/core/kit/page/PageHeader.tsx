@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import styles from "../show/pageKit.module.css";
+import { Title } from "./Title";
 
 interface Props {
   title: ReactNode;
@@ -12,7 +13,7 @@ export function PageHeader({ title, description, right }: Props) {
   return (
     <header className={styles.header}>
       <div>
-        <h1 className={styles.title}>{title}</h1>
+        <Title className={styles.title}>{title}</Title>
         {description && <p className={styles.description}>{description}</p>}
       </div>
       {right}

@@ -2,6 +2,7 @@ import CloudOffOutlined from "@mui/icons-material/CloudOffOutlined";
 import Button from "@mui/material/Button";
 import { useEffect } from "react";
 import styles from "./ServerUnreachable.module.css";
+import { Title } from "./Title";
 
 interface Props {
   onRetry: () => void;
@@ -22,7 +23,7 @@ export function ServerUnreachable({ onRetry, onSignIn }: Props) {
   return (
     <main className={styles.page}>
       <CloudOffOutlined className={styles.icon} />
-      <h1 className={styles.title}>Sem contato com o servidor</h1>
+      <Title className={styles.title}>Sem contato com o servidor</Title>
       <p className={styles.text}>
         Sua sessão continua guardada neste navegador. Verifique a conexão; tentamos de novo sozinhos em alguns
         segundos.
