@@ -57,11 +57,14 @@ export default function ContactListItemsPage() {
   const remove = async ({ id, name }: ContactListItem) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeItem(id);
-      list.drop(id);
-      toast.success(text("toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeItem(id);
+        list.drop(id);
+        toast.success(text("toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
   };
 
@@ -75,7 +78,7 @@ export default function ContactListItemsPage() {
       </>
     );
     if (await ask(text("confirmationModal.importTitlte"), question)) {
-      await run(() => uploadItems(contactListId, file));
+      await run(() => uploadItems(contactListId, file), { action: "import" });
     }
   };
 

@@ -77,29 +77,35 @@ export default function ContactsPage() {
   const remove = async ({ id, name }: Contact) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeContact(id);
-      list.drop(id);
-      toast.success(text("toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeContact(id);
+        list.drop(id);
+        toast.success(text("toasts.deleted"));
+      },
+      { record: id },
+    );
     searchFor("");
   };
 
   const removeTicked = () =>
-    run(async () => {
-      for (const { id } of ticks.records) {
-        await removeContact(id);
-        list.drop(id);
-      }
-      toast.success(text("toasts.deleted"));
-      ticks.clear();
-      searchFor("");
-      list.restart();
-    });
+    run(
+      async () => {
+        for (const { id } of ticks.records) {
+          await removeContact(id);
+          list.drop(id);
+        }
+        toast.success(text("toasts.deleted"));
+        ticks.clear();
+        searchFor("");
+        list.restart();
+      },
+      { action: "remove chosen" },
+    );
 
   const importFrom = async (source: () => Promise<unknown>) => {
     if (!(await ask(text("confirmationModal.importTitlte"), text("confirmationModal.importMessage")))) return;
-    if (!(await run(source))) return;
+    if (!(await run(source, { action: "import" }))) return;
     // A call or a text that somebody is writing is worth more than a fresh page.
     if (mayReload()) location.reload();
     else list.restart();

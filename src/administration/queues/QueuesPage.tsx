@@ -33,11 +33,14 @@ export default function QueuesPage() {
   const remove = async ({ id, name }: Queue) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeQueue(id);
-      list.drop(id);
-      toast.success("Queue deleted successfully!");
-    });
+    await run(
+      async () => {
+        await removeQueue(id);
+        list.drop(id);
+        toast.success("Queue deleted successfully!");
+      },
+      { record: id },
+    );
   };
 
   return (

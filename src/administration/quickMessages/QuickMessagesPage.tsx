@@ -43,11 +43,14 @@ export default function QuickMessagesPage() {
   const remove = async ({ id, shortcode }: QuickMessage) => {
     const title = `${text("confirmationModal.deleteTitle")} ${shortcode}?`;
     if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await deleteRecord(id);
-      list.drop(id);
-      toast.success(text("toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await deleteRecord(id);
+        list.drop(id);
+        toast.success(text("toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
   };
 

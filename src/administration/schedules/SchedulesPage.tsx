@@ -40,7 +40,7 @@ export default function SchedulesPage() {
   const remove = async ({ id }: Schedule) => {
     const message = t("schedules.confirmationModal.deleteMessage");
     if (!(await ask(t("schedules.confirmationModal.deleteTitle"), message))) return;
-    const done = await run(() => removeSchedule(id));
+    const done = await run(() => removeSchedule(id), { record: id });
     if (!done) return;
     list.drop(id);
     toast.success(t("schedules.toasts.deleted"));

@@ -31,10 +31,13 @@ export default function TagsPage() {
   const remove = async ({ id }: Tag) => {
     if (!(await ask(t("tags.confirmationModal.deleteTitle"), t("tags.confirmationModal.deleteMessage"))))
       return;
-    await run(async () => {
-      await removeTag(id);
-      toast.success(t("tags.toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeTag(id);
+        toast.success(t("tags.toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
     list.restart();
   };

@@ -56,11 +56,14 @@ export default function UsersPage() {
   const remove = async ({ id, name }: User) => {
     const question = `${t("users.confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, t("users.confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeUser(id);
-      list.drop(id);
-      toast.success(t("users.toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeUser(id);
+        list.drop(id);
+        toast.success(t("users.toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
   };
 

@@ -57,6 +57,9 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
     const { ticket, address, listAddress } = row;
     const change = (status: TicketStatus) =>
       run(() => setTicketStatus(ticket, status, user), {
+        record: ticket.id,
+        action: status,
+        about: ticket.contact?.name,
         onFailure: tellConflict,
         failureText: conflictText,
       });

@@ -55,12 +55,15 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
     onChanged();
   };
   const runCampaignAction = (kind: CampaignActionKind, row: CampaignCenterRow) =>
-    run(async () => {
-      const action = campaignAction(kind);
-      await action.run(row);
-      toast.success(action.done);
-      changed();
-    });
+    run(
+      async () => {
+        const action = campaignAction(kind);
+        await action.run(row);
+        toast.success(action.done);
+        changed();
+      },
+      { record: row.id, action: kind },
+    );
   const confirmCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
     const question = campaignAction(kind).question?.(row);
     if (!question || (await ask(...question))) await runCampaignAction(kind, row);

@@ -37,19 +37,25 @@ export default function CampaignsPage() {
   );
   useListEvents(list, "campaign");
 
-  const act = (work: () => Promise<unknown>, done: string) =>
-    run(async () => {
-      await work();
-      toast.success(text(done));
-      list.restart();
-    });
+  const act = (id: number, action: "cancel" | "restart", work: () => Promise<unknown>) =>
+    run(
+      async () => {
+        await work();
+        toast.success(text(`toasts.${action}`));
+        list.restart();
+      },
+      { record: id, action },
+    );
   const remove = async ({ id, name }: Campaign) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeCampaign(id);
-      toast.success(text("toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeCampaign(id);
+        toast.success(text("toasts.deleted"));
+      },
+      { record: id, action: "remove" },
+    );
     setSearch("");
     list.restart();
   };
@@ -115,14 +121,14 @@ export default function CampaignsPage() {
                     <RowAction
                       icon={StopIcon}
                       label={`Parar Campanha ${name}`}
-                      onClick={() => void act(() => commandCampaign(id, "cancel"), "toasts.cancel")}
+                      onClick={() => void act(id, "cancel", () => commandCampaign(id, "cancel"))}
                     />
                   )}
                   {status === "CANCELADA" && (
                     <RowAction
                       icon={RestartIcon}
                       label={`${text("dialog.buttons.restart")} ${name}`}
-                      onClick={() => void act(() => restartCampaign(id), "toasts.restart")}
+                      onClick={() => void act(id, "restart", () => restartCampaign(id))}
                     />
                   )}
                   <RowAction

@@ -32,10 +32,13 @@ export default function FilesPage() {
       t("files.confirmationModal.deleteMessage"),
     );
     if (!agreed) return;
-    await run(async () => {
-      await removeFileList(id);
-      toast.success(t("files.toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeFileList(id);
+        toast.success(t("files.toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
     list.restart();
   };

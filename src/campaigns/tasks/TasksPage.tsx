@@ -97,18 +97,24 @@ export default function TasksPage() {
   });
 
   const complete = (task: Task) =>
-    run(async () => {
-      await saveTask({ status: "done" }, task.id);
-      toast.success("Tarefa concluida.");
-      reload();
-    });
+    run(
+      async () => {
+        await saveTask({ status: "done" }, task.id);
+        toast.success("Tarefa concluida.");
+        reload();
+      },
+      { record: task.id, action: "done" },
+    );
   const remove = async (task: Task) => {
     if (!(await ask("Excluir tarefa", `Deseja excluir a tarefa "${task.title}"?`))) return;
-    await run(async () => {
-      await removeTask(task.id);
-      toast.success("Tarefa excluida.");
-      reload();
-    });
+    await run(
+      async () => {
+        await removeTask(task.id);
+        toast.success("Tarefa excluida.");
+        reload();
+      },
+      { record: task.id, action: "remove" },
+    );
   };
 
   const tasks = data ?? [];

@@ -24,7 +24,7 @@ function actionsOf(item: ConnectionListItem, means: CardMeans): CardActions {
   };
 }
 
-/** A channel with what can be done to it. Each does one thing at a time, whatever the others do. */
+/** A channel with what can be done to it. Its actions follow each other, whatever the others do. */
 export function ChannelCard({ item, connections, ...others }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const { run } = useSave();

@@ -39,21 +39,27 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
   const to = formatDate(periodDay(period.endDate));
 
   const toggle = () =>
-    run(async () => {
-      await updateHolidayPeriod(connectionId, id, {
-        ...period,
-        active: !active,
-        repeatIntervalHours: repeatIntervalHours || 24,
-      });
-      onChanged();
-    });
+    run(
+      async () => {
+        await updateHolidayPeriod(connectionId, id, {
+          ...period,
+          active: !active,
+          repeatIntervalHours: repeatIntervalHours || 24,
+        });
+        onChanged();
+      },
+      { action: "switch" },
+    );
   const remove = () => {
     if (!window.confirm("Tem certeza que deseja excluir este período?")) return;
-    void run(async () => {
-      await removeHolidayPeriod(connectionId, id);
-      toast.success("Período excluído com sucesso!");
-      onChanged();
-    });
+    void run(
+      async () => {
+        await removeHolidayPeriod(connectionId, id);
+        toast.success("Período excluído com sucesso!");
+        onChanged();
+      },
+      { action: "remove" },
+    );
   };
 
   return (

@@ -27,7 +27,7 @@ export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> 
   /** WhatsApp connections may be changed, disconnected and deleted. */
   mayEdit: boolean;
   ask: Ask;
-  /** Runs one thing at a time, and tells when it failed. */
+  /** Each card has its own. */
   run: ReturnType<typeof useSave>["run"];
   /** Reads the channels beside WhatsApp again, of which no events tell. */
   reload: () => void;

@@ -23,21 +23,27 @@ export function officialChannelActions(
   const edit = () => show({ official: { channel: channel.channelType, record: channel } });
 
   const test = async () => {
-    await run(async () => {
-      await testOfficialChannel(id);
-      toast.success("Conexão validada");
-    });
+    await run(
+      async () => {
+        await testOfficialChannel(id);
+        toast.success("Conexão validada");
+      },
+      { action: "test" },
+    );
     // The back end has noted how the test went.
     reload();
   };
   const remove = async () => {
     const warning = `A conexão "${name}" deixa de receber e enviar mensagens.`;
     if (!(await ask("Excluir conexão?", warning))) return;
-    await run(async () => {
-      await removeOfficialChannel(id);
-      toast.success("Conexão excluída");
-      reload();
-    });
+    await run(
+      async () => {
+        await removeOfficialChannel(id);
+        toast.success("Conexão excluída");
+        reload();
+      },
+      { action: "remove" },
+    );
   };
   return {
     primary:
@@ -68,11 +74,14 @@ export function widgetActions(
 
   const remove = async () => {
     if (!(await ask("Excluir WebRare?", `O rare "${name}" deixa de funcionar nos sites e links.`))) return;
-    await run(async () => {
-      await removeWidget(id);
-      toast.success("WebRare excluído");
-      reload();
-    });
+    await run(
+      async () => {
+        await removeWidget(id);
+        toast.success("WebRare excluído");
+        reload();
+      },
+      { action: "remove" },
+    );
   };
   return {
     primary: { label: status === "published" ? "Gerenciar" : "Configurar", onClick: edit },

@@ -15,10 +15,13 @@ import { endSession, resumeSession } from "./sessionService";
 import type { Whatsapp } from "./whatsapp";
 
 const resume = ({ id }: Whatsapp, { run }: CardMeans) =>
-  run(async () => {
-    await resumeSession(id);
-    toast.info("Conectando...");
-  });
+  run(
+    async () => {
+      await resumeSession(id);
+      toast.info("Conectando...");
+    },
+    { action: "resume" },
+  );
 
 /** The next thing to do with a connection as it stands. */
 export function connectionPrimaryAction(
@@ -55,24 +58,33 @@ export function connectionMenuItems(
   const online = status === "online";
 
   const sync = () =>
-    run(async () => {
-      const { success, message = "" } = await syncFlows(id);
-      toast[success ? "success" : "warning"](message || "Sincronização de fluxos concluída.");
-    });
+    run(
+      async () => {
+        const { success, message = "" } = await syncFlows(id);
+        toast[success ? "success" : "warning"](message || "Sincronização de fluxos concluída.");
+      },
+      { action: "sync" },
+    );
   const disconnect = async () => {
     const warning = "A sessão será encerrada e será preciso ler o QR Code de novo.";
     if (!(await ask("Desconectar WhatsApp?", warning))) return;
-    await run(async () => {
-      await endSession(id);
-      toast.success("Desconectado");
-    });
+    await run(
+      async () => {
+        await endSession(id);
+        toast.success("Desconectado");
+      },
+      { action: "disconnect" },
+    );
   };
   const remove = async () => {
     if (!(await ask("Excluir conexão?", `A conexão "${name}" será excluída.`))) return;
-    await run(async () => {
-      await removeConnection(id);
-      toast.success("Conexão excluída");
-    });
+    await run(
+      async () => {
+        await removeConnection(id);
+        toast.success("Conexão excluída");
+      },
+      { action: "remove" },
+    );
   };
 
   return [

@@ -86,20 +86,26 @@ export default function ExternalSendKeysPage() {
   const renew = async ({ id }: ExternalSendKey) => {
     const warning = "Gerar novo token? O token antigo para de funcionar imediatamente.";
     if (!(await ask("Gerar novo token", warning))) return;
-    await run(async () => {
-      setToken((await regenerateToken(id)).token);
-      toast.success("Token regenerado");
-      reload();
-    });
+    await run(
+      async () => {
+        setToken((await regenerateToken(id)).token);
+        toast.success("Token regenerado");
+        reload();
+      },
+      { record: id, action: "token" },
+    );
   };
   const remove = async ({ id }: ExternalSendKey) => {
     const warning = "Excluir esta chave? Sistemas externos deixarão de enviar mensagens.";
     if (!(await ask("Excluir", warning))) return;
-    await run(async () => {
-      await removeKey(id);
-      toast.success("Chave excluída");
-      reload();
-    });
+    await run(
+      async () => {
+        await removeKey(id);
+        toast.success("Chave excluída");
+        reload();
+      },
+      { record: id, action: "remove" },
+    );
   };
 
   const cards = dashboard.data?.cards ?? {};

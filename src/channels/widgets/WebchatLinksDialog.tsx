@@ -113,30 +113,39 @@ export function WebchatLinksDialog({ widget, onClose }: Props) {
   const companyLink = data?.companyLink;
 
   const storeSlug = () =>
-    run(async () => {
-      const answer = await saveSlug(id, slug);
-      setData((held) => ({ ...held, slug, companyLink: answer.companyLink ?? null }));
-      toast.success("Link da empresa salvo.");
-    });
+    run(
+      async () => {
+        const answer = await saveSlug(id, slug);
+        setData((held) => ({ ...held, slug, companyLink: answer.companyLink ?? null }));
+        toast.success("Link da empresa salvo.");
+      },
+      { action: "slug" },
+    );
   const showQrCode = (code?: string) =>
-    run(async () => setQrCode({ of: id, picture: await readQrCode(id, code) }));
+    run(async () => setQrCode({ of: id, picture: await readQrCode(id, code) }), { action: "qr code" });
   const create = () =>
-    run(async () => {
-      const { url } = await createShortLink(id, {
-        source: link.source,
-        expiresInHours: typedLimit(link.expiresInHours),
-        maxUses: typedLimit(link.maxUses) || null,
-        campaign: link.campaign,
-      });
-      reload();
-      await copyLinkToClipboard(url);
-    });
+    run(
+      async () => {
+        const { url } = await createShortLink(id, {
+          source: link.source,
+          expiresInHours: typedLimit(link.expiresInHours),
+          maxUses: typedLimit(link.maxUses) || null,
+          campaign: link.campaign,
+        });
+        reload();
+        await copyLinkToClipboard(url);
+      },
+      { action: "new link" },
+    );
   const revoke = (linkId: number) =>
-    run(async () => {
-      await revokeShortLink(id, linkId);
-      toast.success("Link revogado.");
-      reload();
-    });
+    run(
+      async () => {
+        await revokeShortLink(id, linkId);
+        toast.success("Link revogado.");
+        reload();
+      },
+      { record: linkId },
+    );
 
   const field = (name: keyof typeof newLink, label: string) => (
     <TextField

@@ -19,7 +19,7 @@ import { postFiles } from "../messages/messageService";
 import { deliverText } from "./deliverText";
 import styles from "./EditQuickReplyDialog.module.css";
 import { loadReplyFile } from "./replyFile";
-import { type Sender, signed, tellFailure } from "./sender";
+import { type Sender, signed } from "./sender";
 
 interface Props {
   /** The text holds its values already. */
@@ -69,12 +69,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
               ["fromMe", "true"],
             ])
           : deliverText(composer, message, replyingMessage),
-      {
-        onFailure: (failure) => {
-          tellFailure(sender, failure);
-          return true;
-        },
-      },
+      { about: sender.contact.name },
     );
     if (!sent) return;
     onSend();

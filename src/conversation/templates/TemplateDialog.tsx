@@ -20,6 +20,7 @@ import { listMetaTemplates, sendMetaTemplate } from "./templateService";
 
 interface Props {
   ticketId: number;
+  customer: string | undefined;
   /** A possible charge has to be confirmed. */
   costs: boolean;
   disabled: boolean;
@@ -37,7 +38,7 @@ const sendFailure = "Não foi possível enviar o template. Confira o histórico 
 const labelOf = ({ name, language, selectable, disabledReason }: MetaTemplate) =>
   `${name} · ${language}${selectable || !disabledReason ? "" : ` — ${disabledReason}`}`;
 
-export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: Props) {
+export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...props }: Props) {
   const { onError, onLoad, onClose, onSent } = props;
   const [template, setTemplate] = useState<MetaTemplate | null>(null);
   const [parameters, setParameters] = useState<string[]>([]);
@@ -84,9 +85,12 @@ export function TemplateDialog({ ticketId, costs, disabled, error, ...props }: P
       bodyParameters: parameters,
       confirmCost: costConfirmed,
     };
+    const failureText = (failure: unknown) => backendKey(failure) ?? sendFailure;
     const done = await run(() => sendMetaTemplate(ticketId, request), {
+      about: customer,
+      failureText,
       onFailure: (failure) => {
-        onError(backendKey(failure) ?? sendFailure);
+        onError(failureText(failure));
         return true;
       },
     });

@@ -66,6 +66,7 @@ function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
       {choosing && (
         <TemplateDialog
           ticketId={ticket.id}
+          customer={ticket.contact?.name}
           costs={session.requireCostConfirmation}
           disabled={disabled}
           error={templateError}

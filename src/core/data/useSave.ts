@@ -23,8 +23,8 @@ export interface WorkOptions {
 export interface Save {
   /** Whether anything runs. */
   saving: boolean;
-  /** Whether something runs for this record, or this one action. */
-  isSaving: (record: number | string, action?: string) => boolean;
+  /** Whether something runs for this record, or this one action; without a record, for the form itself. */
+  isSaving: (record?: number | string, action?: string) => boolean;
   /** Resolves to whether the work was done. */
   run: (work: Work, options?: WorkOptions) => Promise<boolean>;
 }

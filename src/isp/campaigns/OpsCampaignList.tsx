@@ -62,7 +62,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
     setReadFor(reloadKey);
     reload();
   }
-  const { saving, run } = useSave();
+  const { isSaving, run } = useSave();
   const ask = useAsk();
 
   const runCampaignAction = async (campaign: OpsCampaign, action: OpsCampaignAction) => {
@@ -70,7 +70,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
       ? "Iniciar em MODO TESTE? Até 3 mensagens irão apenas para os números de teste."
       : "Iniciar a campanha? As mensagens serão enviadas aos clientes dentro da janela configurada.";
     if (action === "start" && !(await ask(question))) return;
-    await run(() => commandOpsCampaign(campaign.id, action));
+    await run(() => commandOpsCampaign(campaign.id, action), { record: campaign.id, action });
     // Also after a failure: somebody else may have been quicker.
     reload();
   };
@@ -108,7 +108,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
               campaign={campaign}
               type={type}
               canManage={canManage}
-              busy={saving}
+              busy={isSaving(campaign.id)}
               onAction={(chosen, action) => void runCampaignAction(chosen, action)}
             />
           </RowBoundary>

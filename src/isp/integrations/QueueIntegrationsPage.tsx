@@ -38,11 +38,14 @@ export default function QueueIntegrationsPage() {
   const remove = async ({ id, name }: QueueIntegration) => {
     const title = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      await removeQueueIntegration(id);
-      list.drop(id);
-      toast.success(text("toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeQueueIntegration(id);
+        list.drop(id);
+        toast.success(text("toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
   };
 

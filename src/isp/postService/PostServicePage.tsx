@@ -100,11 +100,14 @@ export default function PostServicePage() {
   const figures = answer?.indicators ?? {};
 
   const mark = ({ id, externalId }: PostServiceOrder, next: PostServiceStage) =>
-    run(async () => {
-      await api.put(`/operations/pos-atendimento/${id}/stage`, { stage: next });
-      toast.success(`OS ${externalId ?? id}: ${stageOf(next).label}.`);
-      reload();
-    });
+    run(
+      async () => {
+        await api.put(`/operations/pos-atendimento/${id}/stage`, { stage: next });
+        toast.success(`OS ${externalId ?? id}: ${stageOf(next).label}.`);
+        reload();
+      },
+      { record: id, action: next },
+    );
   const filter = () => {
     setSearch(typed);
     if (typed !== search) return;

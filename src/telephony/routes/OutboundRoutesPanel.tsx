@@ -4,7 +4,7 @@ import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import type { Dispatch, SetStateAction } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
-import { useSave } from "../../core/data/useSave";
+import { useSave, type WorkOptions } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import { Choice } from "../../core/kit/form/controls";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -38,25 +38,25 @@ interface Props {
 /** By which line each kind of number leaves. What is changed here holds at once. */
 export function OutboundRoutesPanel({ form, setForm }: Props) {
   const loaded = useLoad("outbound", read);
-  const { saving: busy, run } = useSave();
+  const { isSaving, run } = useSave();
   const ask = useAsk();
   useKeepPage(form !== outboundRouteDefaults);
   const { trunks = [], routes } = loaded.data ?? {};
 
   const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));
-  const act = (work: () => Promise<unknown>, done: string) =>
+  const act = (work: () => Promise<unknown>, done: string, of?: WorkOptions) =>
     run(async () => {
       await work();
       toast.success(done);
       loaded.reload();
-    });
+    }, of);
   const add = async () => {
     if (await act(() => createOutboundRoute(form), "Rota de saída criada e aplicada."))
       setForm((held) => (held === form ? outboundRouteDefaults : held));
   };
   const remove = async ({ id, name }: OutboundRoute) => {
     if (await ask("Remover rota", `Remover a rota "${name}"?`))
-      await act(() => removeOutboundRoute(id), "Rota removida.");
+      await act(() => removeOutboundRoute(id), "Rota removida.", { record: id, action: "remove" });
   };
 
   const field = (
@@ -107,12 +107,13 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
         <>
           <Button
             size="small"
-            disabled={busy}
+            disabled={isSaving(route.id)}
             aria-label={`${route.active === false ? "Ativar" : "Desativar"} ${route.name}`}
             onClick={() =>
               void act(
                 () => switchOutboundRoute(route),
                 route.active === false ? "Rota ativada." : "Rota desativada.",
+                { record: route.id, action: "switch" },
               )
             }
           >
@@ -121,7 +122,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
           <Button
             size="small"
             color="error"
-            disabled={busy}
+            disabled={isSaving(route.id)}
             aria-label={`Remover ${route.name}`}
             onClick={() => void remove(route)}
           >
@@ -165,7 +166,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
           type="submit"
           variant="contained"
           startIcon={<AddIcon />}
-          disabled={busy || !form.name || !form.dialPattern || !form.primaryTrunkId}
+          disabled={isSaving() || !form.name || !form.dialPattern || !form.primaryTrunkId}
         >
           Adicionar
         </Button>

@@ -1,0 +1,79 @@
+import { choose, expect, loseNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+
+const lost = "Não houve resposta. Confira se já foi feito antes de repetir.";
+
+test("what got no answer is neither called a failure nor done twice unasked", async ({ page, company }) => {
+  const daniel = company.person("Daniel");
+  const tags = async () => {
+    const query = "searchParam=Condominio&pageNumber=1";
+    return (await sandbox<{ tags: object[] }>("GET", `/tags?${query}`, undefined, await tokenOf(daniel)))
+      .tags;
+  };
+  await openAs(page, daniel, "/tags");
+  await page.getByRole("button", { name: "Nova Tag" }).click();
+  const dialog = page.getByRole("dialog", { name: "Nova Tag" });
+  await dialog.getByLabel("Nome").fill("Condominio");
+  await loseNext(company, "/tags", "POST");
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await expect(toast(page, lost)).toBeVisible();
+
+  // The line may be gone by now; the question is there all the same.
+  await page.context().setOffline(true);
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  const question = page.getByRole("dialog", { name: "Fazer de novo?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(question).toBeHidden();
+  await expect(dialog.getByLabel("Nome")).toHaveValue("Condominio");
+  await page.context().setOffline(false);
+  expect(await tags()).toHaveLength(1);
+
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await question.getByRole("button", { name: "Ok" }).click();
+  await expect(dialog).toBeHidden();
+  expect(await tags()).toHaveLength(2);
+});
+
+test("a second deletion that was confirmed goes out while the first is on its way", async ({
+  page,
+  company,
+}) => {
+  const token = await tokenOf(company.person("Daniel"));
+  for (const name of ["Bairro Norte", "Bairro Sul"]) {
+    await sandbox("POST", "/tags", { name, color: "" }, token);
+  }
+  await openAs(page, company.person("Daniel"), "/tags");
+  await slowNext(company, "/tags/", 3000, { method: "DELETE" });
+  for (const name of ["Bairro Norte", "Bairro Sul"]) {
+    await page.getByRole("button", { name: `Excluir ${name}` }).click();
+    await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+    await expect(page.getByRole("dialog")).toBeHidden();
+  }
+  await expect(page.getByRole("row", { name: /Bairro Sul/ })).toHaveCount(0);
+  await expect(page.getByRole("row", { name: /Bairro Norte/ })).toHaveCount(0);
+});
+
+test("a template that is refused after the agent has left is told, with the customer's name", async ({
+  page,
+  company,
+}) => {
+  const metaSession = { applicable: true, freeformAllowed: false, requireCostConfirmation: false };
+  await sandbox("POST", "/sandbox/switches", { companyId: company.id, metaSession });
+  await openAs(page, company.person("Ana"), "/tickets");
+  await page
+    .getByRole("link", { name: /Mariana Alves/ })
+    .first()
+    .click();
+  await page.getByRole("button", { name: "Escolher template aprovado" }).click();
+  const dialog = page.getByRole("dialog", { name: "Enviar template aprovado" });
+  await choose(dialog, "Template", /confirmar_visita/);
+  await dialog.getByLabel("Parâmetro 1").fill("Mariana");
+  await dialog.getByLabel("Parâmetro 2").fill("amanhã");
+  await slowNext(company, "/messages", 2000, {
+    method: "POST",
+    status: 400,
+    body: { error: "Modelo recusado" },
+  });
+  await dialog.getByRole("button", { name: "Enviar template" }).click();
+  await page.goBack();
+  await expect(toast(page, "Mariana Alves: Modelo recusado")).toBeVisible();
+});
