@@ -1,4 +1,5 @@
 import { defineConfig } from "@playwright/test";
+import { findChromium } from "./scripts/prepare.mjs";
 
 /** The client's port; the sandbox has the next one. Runs on different ports don't disturb each other. */
 const port = Number(process.env.STORIES_PORT) || 4170;
@@ -40,7 +41,7 @@ export default defineConfig({
     // Recording costs a third of the time: a whole run records only what failed once.
     trace: built ? "on-first-retry" : "retain-on-failure",
     launchOptions: {
-      executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+      executablePath: findChromium(),
       args: [
         "--disable-background-networking",
         "--disable-component-update",

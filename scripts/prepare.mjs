@@ -46,8 +46,11 @@ export function preparePackages() {
   writeFileSync(mark, wanted);
 }
 
-function findChromium() {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
+/** The browser that is there: the program named in CHROMIUM_PATH, or the first on the path. */
+export function findChromium() {
+  const named = process.env.CHROMIUM_PATH;
+  if (named && !existsSync(named)) fail(`CHROMIUM_PATH names ${named}, which doesn't exist.`);
+  if (named) return named;
   // The one without windows does the same work in two thirds of the time.
   const names = [
     "chromium-headless-shell",
@@ -62,7 +65,7 @@ function findChromium() {
   return undefined;
 }
 
-/** The browser for the stories: the one on the path, in CHROMIUM_PATH, or Debian's own package. */
+/** The same, or else Debian's own package. */
 export function prepareChromium() {
   let chromium = findChromium();
   if (!chromium && process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {

@@ -45,3 +45,7 @@ const stop = (code) => {
 for (const child of running) child.on("exit", (code) => stop(code ?? 0));
 process.on("SIGINT", () => stop(0));
 process.on("SIGTERM", () => stop(0));
+
+// Whoever ends npm by its process id means these too; a signal doesn't always get through to here.
+const parent = process.ppid;
+setInterval(() => process.ppid === parent || stop(0), 500);
