@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../core/http/api";
+import { api, body, longWork, repeatable } from "../core/http/api";
 import type {
   Campaign,
   CampaignCenterRow,
@@ -76,7 +76,7 @@ export const revalidateContactList = (listId: number) =>
     .post<Pick<ContactListSummary, "valid" | "total">>(
       `/campaigns/simple/lists/${listId}/revalidate`,
       undefined,
-      repeatable,
+      { ...repeatable, ...longWork },
     )
     .then(body);
 
@@ -90,7 +90,7 @@ export interface QuickList {
 
 /** Makes a contact list of a text: a number a line, with a comma or semicolon and a name if there is one. */
 export const createQuickList = (name: string, text: string) =>
-  api.post<QuickList>("/campaigns/simple/quick-list", { name, text }).then(body);
+  api.post<QuickList>("/campaigns/simple/quick-list", { name, text }, longWork).then(body);
 
 /** Sends the message once, to one number; it counts nowhere. */
 export const testCampaign = (test: { whatsappId: number; number: string; message: string }) =>

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { Contact } from "./contact";
 import type { ContactTimeline } from "./contactTimeline";
 
@@ -52,4 +52,4 @@ export function uploadContacts(file: File) {
 }
 
 /** Asks for the contacts in the telephone of the company's connection. They arrive in their own time. */
-export const importPhoneBook = () => api.post("/contacts/import", undefined, repeatable);
+export const importPhoneBook = () => api.post("/contacts/import", undefined, { ...repeatable, ...longWork });

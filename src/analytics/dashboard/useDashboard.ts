@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, untimed } from "../../core/http/api";
 import type { DashboardAnswer } from "./dashboardData";
 
 export interface DashboardQuery {
@@ -28,15 +28,17 @@ interface TicketReport {
 }
 
 const read =
-  <Query extends object, Answer>(path: string) =>
+  <Query extends object, Answer>(path: string, config = {}) =>
   (params: Query, signal?: AbortSignal) =>
-    api.get<Answer>(path, { params, ...(signal && { signal }) }).then(body);
+    api.get<Answer>(path, { ...config, params, ...(signal && { signal }) }).then(body);
 
 const service = {
   find: read<DashboardQuery, DashboardAnswer>("/dashboard"),
   /** Over all companies, for the platform's operators. */
   findSaas: read<DashboardQuery, DashboardAnswer>("/dashboard/saas"),
   getReport: read<Record<string, string | number>, TicketReport>("/ticket/reports"),
+  /** The same for all rows at once, which may take as long as it needs. */
+  exportReport: read<Record<string, string | number>, TicketReport>("/ticket/reports", untimed),
 };
 
 /** The figures of the service. Failures are the caller's to report. */

@@ -98,7 +98,7 @@ const columnsOf = (): AdminColumn<ReportTicket>[] => [
 /** Every conversation of some filters, row by row, and as a spreadsheet. */
 export default function DetailedTicketReport() {
   const { user } = useSession();
-  const { getReport } = useDashboard();
+  const { getReport, exportReport } = useDashboard();
   const [filters, setFilters] = useState(() => firstFilters(user));
   const [asked, setAsked] = useState(false);
   const { saving, run } = useSave();
@@ -114,7 +114,7 @@ export default function DetailedTicketReport() {
   const exportDetailedReport = () =>
     run(async () => {
       const everything = { page: 1, pageSize: 9_999_999 };
-      const { tickets } = await getReport(detailedQuery(user, filters, everything));
+      const { tickets } = await exportReport(detailedQuery(user, filters, everything));
       await saveSheet(
         "relatorio-de-atendimentos.xlsx",
         "RelatorioDeAtendimentos",

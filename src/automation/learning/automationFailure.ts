@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -78,7 +78,9 @@ export const listFailures = (
 const address = (id: number, rest: string) => `/automation-learning/failures/${id}/${rest}`;
 
 export const suggestCorrection = (id: number) =>
-  api.post<FailureCorrectionSuggestion>(address(id, "suggest"), undefined, repeatable).then(body);
+  api
+    .post<FailureCorrectionSuggestion>(address(id, "suggest"), undefined, { ...repeatable, ...longWork })
+    .then(body);
 
 /** With a suggestion the back end also learns what the correction was. */
 export const resolveAutomationFailure = (

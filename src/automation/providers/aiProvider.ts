@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 
 export interface AiProviderSettings {
   /** The company's default prompt. */
@@ -262,6 +262,6 @@ export const testAiProvider = ({ provider, apiKey, defaultModel }: AiProviderInt
     .post<{ ok?: boolean; message?: string }>(
       address(provider, "/test"),
       { apiKey: cleanApiKey(apiKey), model: defaultModel, defaultModel },
-      repeatable,
+      { ...repeatable, ...longWork },
     )
     .then(body);

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, without what its session holds. */
@@ -52,9 +52,12 @@ export const readFlowTemplateStatus = (signal: AbortSignal): Promise<FlowTemplat
 /** Gives the connection the company's flows as they are now. */
 export const syncFlows = (id: number) =>
   api
-    .post<{ success?: boolean; message?: string }>(address(id, "/sync-flows"), undefined, repeatable)
+    .post<{ success?: boolean; message?: string }>(address(id, "/sync-flows"), undefined, {
+      ...repeatable,
+      ...longWork,
+    })
     .then(body);
 
 /** Fetches the groups of the connected telephones. */
 export const syncGroups = (): Promise<{ message?: string; data?: { totalGroups?: number } }> =>
-  api.post("/whatsapp/sync-groups", undefined, repeatable).then(body);
+  api.post("/whatsapp/sync-groups", undefined, { ...repeatable, ...longWork }).then(body);

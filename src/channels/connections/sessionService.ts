@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** How a connection's session stands: its state, the code to scan, and what went wrong. */
@@ -28,4 +28,4 @@ export const requestPairingCode = (id: number, phoneNumber: string) =>
     .then(body);
 
 /** Starts every session of the company anew. */
-export const restartConnections = () => api.post("/whatsapp-restart/");
+export const restartConnections = () => api.post("/whatsapp-restart/", undefined, longWork);

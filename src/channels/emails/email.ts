@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 
 /** A mailbox that belongs to one of the company's people. */
 export interface EmailAccount {
@@ -138,6 +138,7 @@ export const syncFolder = (id: number, mailbox: FolderKey) =>
   api
     .post<{ synced?: number }>(account(id, "/sync"), undefined, {
       ...repeatable,
+      ...longWork,
       params: { mailbox, limit: 30 },
     })
     .then(({ data }) => data.synced ?? 0);

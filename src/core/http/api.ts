@@ -1,4 +1,4 @@
-import axios, { AxiosHeaders, type AxiosResponse } from "./axios";
+import axios, { AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
 import { dropEmptyEntries } from "./emptyEntries";
 import { asFailure } from "./failure";
@@ -30,8 +30,26 @@ export function addressesAny(url: string | undefined, paths: string[]): boolean 
   return paths.some((path) => url?.includes(path));
 }
 
+/** Every request ends: one without an answer would lock the dialog that waits for it. */
+const timeout = 60_000;
+
+/** The settings of a request for which the back end works long: it searches devices, asks an AI, writes a backup. */
+export const longWork = { timeout: 300_000 } as const;
+
+/** The settings of an export that comes as records. Files need no word, in either direction. */
+export const untimed = { timeout: 0 } as const;
+
+/** How long a file takes is up to the line. */
+function giveFilesTime(config: InternalAxiosRequestConfig) {
+  const sendsFile = config.data instanceof FormData || config.data instanceof Blob;
+  const getsFile = ["blob", "arraybuffer", "stream"].includes(config.responseType ?? "");
+  if (config.timeout === timeout && (sendsFile || getsFile)) config.timeout = 0;
+  return config;
+}
+
 /** The back end, as the signed-in user. */
-export const api = axios.create({ baseURL: backendBaseUrl, withCredentials: true });
+export const api = axios.create({ baseURL: backendBaseUrl, withCredentials: true, timeout });
+api.interceptors.request.use(giveFilesTime);
 
 api.interceptors.request.use((config) => {
   // Tokens and cookies are for the back end alone, also when a caller passes a whole address.
@@ -71,7 +89,8 @@ api.interceptors.response.use((answer) => {
 }, readFailure);
 
 /** The back end for whoever has no session: no cookies, no token, no second try. */
-export const openApi = axios.create({ baseURL: backendBaseUrl });
+export const openApi = axios.create({ baseURL: backendBaseUrl, timeout });
+openApi.interceptors.request.use(giveFilesTime);
 
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
 export const repeatable = { __repeatable: true } as const;

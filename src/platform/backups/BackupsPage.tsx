@@ -11,7 +11,7 @@ import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { downloadFile } from "../../core/export/downloadFile";
-import { api, body } from "../../core/http/api";
+import { api, body, longWork } from "../../core/http/api";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -57,7 +57,7 @@ export default function BackupsPage() {
       "Iniciar backup do sistema agora? Esta operação pode demorar e consome recursos do servidor.";
     if (!window.confirm(question)) return;
     void runStart(async () => {
-      await api.post("/backups");
+      await api.post("/backups", undefined, longWork);
       toast.success("Backup iniciado. Atualize a lista para acompanhar o arquivo gerado.");
       reload();
     });

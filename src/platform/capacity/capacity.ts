@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import { isPlatformOwner } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 
@@ -96,8 +96,10 @@ export const readDockerStorage = (signal: AbortSignal) =>
   api.get<DockerStorageReport>(`${address}/docker`, { signal }).then(body);
 
 export const runBenchmark = () =>
-  api.post<{ running?: boolean }>(`${address}/benchmark`, undefined, repeatable).then(body);
-export const cleanDocker = () => api.post(`${address}/docker/cleanup`);
+  api
+    .post<{ running?: boolean }>(`${address}/benchmark`, undefined, { ...repeatable, ...longWork })
+    .then(body);
+export const cleanDocker = () => api.post(`${address}/docker/cleanup`, undefined, longWork);
 export const saveDiskAlerts = (alerts: DiskAlerts) => api.put(`${address}/disk-alerts`, alerts);
 
 export const standardAlerts: DiskAlerts = { warning: 70, critical: 85 };

@@ -1,5 +1,5 @@
 import { formatDateTimeSeconds } from "../../core/format/dates";
-import { api, body } from "../../core/http/api";
+import { api, body, longWork } from "../../core/http/api";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 
 /** One of the servers that run the platform. Its credentials are told once, when they are made. */
@@ -110,7 +110,7 @@ export const createRelease = (release: typeof releaseFormDefaults) =>
   api.post(`${address}/releases`, release);
 
 export const publishRelease = (id: number) =>
-  api.post<{ serversNotified?: number }>(`${address}/releases/${id}/publish`).then(body);
+  api.post<{ serversNotified?: number }>(`${address}/releases/${id}/publish`, undefined, longWork).then(body);
 
 const updateChannelLabels: Partial<Record<string, string>> = {
   dev: "LAB (dev)",

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 import {
   type CallDestination,
@@ -64,7 +64,7 @@ export const readAudio = (id: number | string) =>
   api.get<Blob>(callFlowAddress(`audios/${id}/preview`), { responseType: "blob" }).then(body);
 
 export const publishCallFlow = (content: { restoreId?: number }, headers: Record<string, string>) =>
-  api.post<ConfigPublication>(callFlowAddress("publications"), content, { headers }).then(body);
+  api.post<ConfigPublication>(callFlowAddress("publications"), content, { ...longWork, headers }).then(body);
 
 /** Where a route would lead a call at some moment. */
 export interface RouteSimulation {

@@ -1,6 +1,6 @@
 import { listUserNames } from "../../administration/users/userService";
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { TelephonyCall } from "../calls/telephonyCall";
 import { listTelephonyConnections } from "../connection/connectionService";
 import type { CallGroup, PbxQueue } from "./callGroup";
@@ -61,7 +61,7 @@ export const saveExtension = (
 
 export const importExtensions = (connectionId: number | "") =>
   api
-    .post<{ total?: number } | null>(`${extensions}/sync`, { connectionId }, repeatable)
+    .post<{ total?: number } | null>(`${extensions}/sync`, { connectionId }, { ...repeatable, ...longWork })
     .then(body)
     .then((answer) => answer?.total ?? 0);
 

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -60,7 +60,12 @@ export const listChips = (signal?: AbortSignal) =>
     .then(({ data }) => identified(data ?? []));
 
 export const detectModems = () =>
-  api.post<{ devices?: GsmDevice[]; message?: string }>(`${path}/detect`, undefined, repeatable).then(body);
+  api
+    .post<{ devices?: GsmDevice[]; message?: string }>(`${path}/detect`, undefined, {
+      ...repeatable,
+      ...longWork,
+    })
+    .then(body);
 
 export function addChip(device: GsmDevice) {
   const { phoneNumber, carrier, signalDbm, devicePath, vendor, model, imei, iccid, technology } = device;
@@ -82,7 +87,7 @@ export const sendSms = (devicePath: string, to: string, text: string) =>
 export const callTest = (devicePath: string, destination: string) =>
   api.post(`${path}/call/test`, { devicePath, destination }, repeatable);
 
-export const restartModem = (devicePath: string) => api.post(`${path}/restart`, { devicePath });
+export const restartModem = (devicePath: string) => api.post(`${path}/restart`, { devicePath }, longWork);
 
 export const diagnoseModem = (devicePath: string) =>
-  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, repeatable).then(body);
+  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, { ...repeatable, ...longWork }).then(body);

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 
 /** What was found on a former exchange. */
 export interface MigrationAnalysis {
@@ -30,7 +30,7 @@ export const readLastAnalysis = async (signal: AbortSignal): Promise<MigrationAn
 };
 
 const step = <T>(name: string, host: string, config = {}) =>
-  api.post<T>(`${path}/freepbx/${name}`, { host }, config).then(body);
+  api.post<T>(`${path}/freepbx/${name}`, { host }, { ...longWork, ...config }).then(body);
 
 export const analyzePbx = (host: string) => step<MigrationAnalysis>("analyze", host, repeatable);
 export const simulateMigration = (host: string) => step<MigrationSimulation>("simulate", host, repeatable);

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../../core/http/api";
+import { api, body, longWork, repeatable } from "../../../core/http/api";
 import type { FlowImage } from "./blockMedia";
 
 export interface ImagePage {
@@ -28,4 +28,4 @@ export function uploadImage(file: File): Promise<FlowImage> {
 
 /** Makes a file of the library one that a block can send. */
 export const prepareImage = (id: number) =>
-  api.post<FlowImage>(`${images}/${id}/prepare`, undefined, repeatable).then(body);
+  api.post<FlowImage>(`${images}/${id}/prepare`, undefined, { ...repeatable, ...longWork }).then(body);

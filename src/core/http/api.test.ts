@@ -1,0 +1,27 @@
+// @vitest-environment jsdom
+import { expect, test } from "vitest";
+import { api, longWork, openApi, untimed } from "./api";
+import type { AxiosRequestConfig, InternalAxiosRequestConfig } from "./axios";
+
+const file = new FormData();
+
+test.each<[string, AxiosRequestConfig, number]>([
+  ["reading", {}, 60_000],
+  ["saving", { method: "post", data: { name: "Suporte" } }, 60_000],
+  ["long work", { method: "post", ...longWork }, 300_000],
+  ["a limit of its own", { timeout: 8000 }, 8000],
+  ["a file sent", { method: "post", data: file }, 0],
+  ["a file sent within a limit of its own", { method: "post", data: file, timeout: 8000 }, 8000],
+  ["a file fetched", { responseType: "blob" }, 0],
+  ["an export as records", untimed, 0],
+])("%s ends in time", async (_what, config, limit) => {
+  for (const client of [api, openApi]) {
+    let sent: InternalAxiosRequestConfig | undefined;
+    const adapter = async (asked: InternalAxiosRequestConfig) => {
+      sent = asked;
+      return { data: null, status: 200, statusText: "", headers: {}, config: asked };
+    };
+    await client.request({ url: "/queue", ...config, adapter });
+    expect(sent?.timeout).toBe(limit);
+  }
+});
