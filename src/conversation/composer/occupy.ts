@@ -1,4 +1,4 @@
-import { onePress } from "./onePress";
+import { onePress } from "../../core/browser/onePress";
 import { type Sender, tellFailure } from "./sender";
 
 /**

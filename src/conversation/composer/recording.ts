@@ -1,7 +1,7 @@
+import { onePress } from "../../core/browser/onePress";
 import { isCancelled } from "../../core/http/failure";
 import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
-import { onePress } from "./onePress";
 import { recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
 

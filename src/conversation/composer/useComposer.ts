@@ -3,7 +3,6 @@ import { useStore } from "zustand";
 import { useAttendanceInterface } from "../../attendance/interface/AttendanceInterfaceContext";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { type Composer, type ComposerState, showComposer } from "./composer";
-import { followClicks } from "./onePress";
 import { dropRecording } from "./recording";
 
 /** What a composer holds, for the component that shows it; whatever it looks like, leaving it means the same. */
@@ -11,7 +10,6 @@ export function useComposer(composer: Composer, ticketStatus: Ticket["status"]):
   const state = useStore(composer);
   const { setLayoutSwitchBlocked } = useAttendanceInterface();
   useEffect(() => showComposer(composer), [composer]);
-  useEffect(followClicks, []);
   // A recording ends with the conversation.
   useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
 

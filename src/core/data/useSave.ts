@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
 import { isAnswerLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
@@ -79,6 +80,7 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
     const key = JSON.stringify([options.record, options.action]);
     if (begun.has(key)) return false;
     begun.add(key);
+    onePress();
     try {
       if (unanswered.has(key) && !(await ask(...repeating))) return false;
       unanswered.delete(key);

@@ -2,6 +2,7 @@ import Backdrop from "@mui/material/Backdrop";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { fetchLater } from "../../browser/fetchLater";
+import { onePress } from "../../browser/onePress";
 import { toastError } from "../../http/toastError";
 import styles from "./lazyDialog.module.css";
 
@@ -35,6 +36,10 @@ export function lazyDialog<Props extends object>(
     const [Part, setPart] = useState<ComponentType<Props> | undefined>(() => ready);
     if (wanted && !Part && ready) setPart(() => ready);
     const close = useEffectEvent(() => (onClose ?? handleClose)?.());
+
+    useEffect(() => {
+      if (wanted) onePress();
+    }, [wanted]);
 
     useEffect(() => {
       if (!wanted || Part) return;

@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { afterEach, expect, test } from "vitest";
+import { onePress } from "./onePress";
+
+interface Press {
+  by?: "mouse" | "touch" | "key";
+  /** What the browser counts; a key's presses have no count. */
+  count?: number;
+  at?: number;
+  x?: number;
+  /** Whether the press starts something. */
+  starts?: boolean;
+}
+
+let heard: string[] = [];
+let clock = 0;
+afterEach(() => {
+  heard = [];
+  document.body.replaceChildren();
+});
+
+/** Presses a button as a browser tells it, and answers whether the button heard of it. */
+function press({ by = "mouse", count = 1, at = 0, x = 0, starts = false }: Press): boolean {
+  const button = document.createElement("button");
+  document.body.replaceChildren(button);
+  heard = [];
+  for (const type of ["mousedown", "click", "dblclick"])
+    button.addEventListener(type, () => heard.push(type));
+  button.addEventListener("click", () => starts && onePress());
+  const tell = (event: Event) => {
+    Object.defineProperty(event, "timeStamp", { value: clock + at });
+    button.dispatchEvent(event);
+  };
+  const init = { bubbles: true, cancelable: true, clientX: x, detail: by === "key" ? 0 : count };
+  if (by === "key") tell(new KeyboardEvent("keydown", { bubbles: true, key: "Enter" }));
+  else {
+    tell(new PointerEvent("pointerdown", { bubbles: true, pointerType: by }));
+    tell(new MouseEvent("mousedown", init));
+  }
+  tell(new MouseEvent("click", init));
+  if (count === 2) tell(new MouseEvent("dblclick", init));
+  return heard.length > 0;
+}
+
+const touch = { by: "touch" } as const;
+const key = { by: "key" } as const;
+
+test.each<[string, Press[], boolean[]]>([
+  ["a double click does once what it starts", [{ starts: true }, { count: 2 }], [true, false]],
+  ["however slow somebody's double click is", [{ starts: true }, { count: 2, at: 900 }], [true, false]],
+  [
+    "impatient clicks count as one",
+    [{ starts: true }, { count: 2 }, { count: 3 }, {}],
+    [true, false, false, true],
+  ],
+  ["quick clicks on different things all run", [{ starts: true }, { at: 80, x: 60 }], [true, true]],
+  ["the keys of a dial pad take each click", [{}, { count: 2 }, { count: 3 }], [true, true, true]],
+  ["a double click may have a purpose", [{}, { count: 2, starts: true }, { count: 3 }], [true, true, false]],
+  [
+    "a telephone counts no taps",
+    [
+      { ...touch, starts: true },
+      { ...touch, at: 300, x: 9 },
+    ],
+    [true, false],
+  ],
+  [
+    "later taps run",
+    [
+      { ...touch, starts: true },
+      { ...touch, at: 600 },
+    ],
+    [true, true],
+  ],
+  [
+    "taps elsewhere run",
+    [
+      { ...touch, starts: true },
+      { ...touch, at: 100, x: 48 },
+    ],
+    [true, true],
+  ],
+  [
+    "keys press as often as somebody wants",
+    [{ ...key, starts: true }, key, { ...key, starts: true }],
+    [true, true, true],
+  ],
+  ["what a key starts takes no click away", [{}, { ...key, starts: true }, { count: 2 }], [true, true, true]],
+])("%s", (_, presses, expected) => {
+  clock += 10_000;
+  expect(presses.map(press)).toEqual(expected);
+});
+
+test("work that one press starts in turn takes away no later press", () => {
+  clock += 10_000;
+  press({ starts: true });
+  onePress();
+  onePress();
+  expect(press({ at: 50 })).toBe(true);
+});
