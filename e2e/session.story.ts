@@ -183,3 +183,20 @@ test("going between the addresses of one screen keeps what was typed there", asy
   await expect(page).toHaveURL(/\/atendimento(\/[^/]+)?$/);
   await expect(search).toHaveValue("otávio");
 });
+
+test("what was being saved when the session ended is told on the sign-in screen", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/tags");
+  await page.getByRole("button", { name: "Nova Tag" }).click();
+  await page.getByRole("dialog").getByLabel("Nome").fill("Fibra 600");
+  await failNext(company, "/tags", { method: "POST", status: 401 });
+  await failNext(company, "/auth/refresh_token", { status: 401 });
+  await page.getByRole("dialog").getByRole("button", { name: "Adicionar" }).click();
+  await expect(page).toHaveURL(/\/login$/);
+  await expect(page.getByLabel("Email")).toBeVisible();
+  await expect(page.getByRole("alert")).toHaveText(
+    "Sua sessão terminou. O que você estava salvando não foi salvo.",
+  );
+});

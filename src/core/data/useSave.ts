@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
+import { asFailure } from "../http/failure";
 import { isAnswerLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
@@ -56,7 +57,8 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
       const lost = isAnswerLost(failure);
       if (lost) unanswered.add(key);
       const shown = isShown();
-      if (lost || !shown || !onFailure?.(failure)) {
+      const screenGoes = asFailure(failure).__sessionEnded;
+      if (lost || !shown || screenGoes || !onFailure?.(failure)) {
         toastError(failure, true, { text: failureText, about: shown ? undefined : about });
       }
       return false;

@@ -20,6 +20,7 @@ declare module "axios" {
   }
   interface AxiosError {
     __skipToast?: boolean;
+    __sessionEnded?: boolean;
   }
 }
 

@@ -6,6 +6,8 @@ export interface Failure {
   code?: string;
   name?: string;
   __skipToast?: boolean;
+  /** A save that was refused because its session has ended. */
+  __sessionEnded?: boolean;
   config?: {
     __skipToast?: boolean;
     __repeatable?: boolean;
@@ -57,6 +59,10 @@ export function isCancelled(thrown: unknown): boolean {
     text.includes("cancelled")
   );
 }
+
+/** Screens read in the background too. Whatever sends something has somebody who waits for it. */
+export const isReading = (thrown: unknown): boolean =>
+  /^(?:get|head)$/i.test(asFailure(thrown).config?.method ?? "get");
 
 /** Nobody answered, or only a gateway in front of the back end did. */
 export function isUnreachable(thrown: unknown): boolean {

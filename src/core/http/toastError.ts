@@ -1,11 +1,13 @@
 import { i18n } from "../i18n/i18n";
 import { type ToastOptions, toast } from "../notify/toast";
-import { asFailure, backendKey, type Failure, failureStatus, isCancelled } from "./failure";
+import { asFailure, backendKey, failureStatus, isCancelled, isReading } from "./failure";
 import { isAnswerLost } from "./lostAnswer";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
 const lostAnswer = "Não houve resposta. Confira se já foi feito antes de repetir.";
 const genericFailure = "Não foi possível concluir a operação. Tente novamente ou atualize a página.";
+
+const sessionEnded = "Sua sessão terminou. O que você estava salvando não foi salvo.";
 
 /** What the HTTP client calls a request that nobody answered, or not in time. */
 const noAnswer = ["ERR_NETWORK", "ECONNABORTED", "ETIMEDOUT"];
@@ -45,15 +47,14 @@ export function normalizeErrorMessage(failure: unknown): string {
   return message;
 }
 
-/** Screens read in the background too. Whatever sends something has somebody who waits for it. */
-const isReading = ({ config }: Failure): boolean => /^(?:get|head)$/i.test(config?.method ?? "get");
-
 interface Report {
   text: string;
   /** One toast of an id stands on the screen at a time. */
   toastId: string;
   /** The user can do nothing about it; the console is enough. */
   quiet?: boolean;
+  /** The screen changes meanwhile, and people look elsewhere first. */
+  lasting?: boolean;
 }
 
 interface Words {
@@ -65,6 +66,7 @@ interface Words {
 
 function reportOf(thrown: unknown, awaited: boolean, text: Words["text"]): Report | undefined {
   const failure = asFailure(thrown);
+  if (failure.__sessionEnded) return { text: sessionEnded, toastId: sessionEnded, lasting: true };
   if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
@@ -93,5 +95,7 @@ export function toastError(thrown: unknown, awaited = false, { text, about }: Wo
   if (!report) return;
   const told = about ? `${about}: ${report.text}` : report.text;
   console.error(`Error: ${told}`);
-  if (!report.quiet) toast.error(told, toastOptions(about ? told : report.toastId));
+  if (report.quiet) return;
+  const options = toastOptions(about ? told : report.toastId);
+  toast.error(told, report.lasting ? { ...options, autoClose: 10_000 } : options);
 }

@@ -156,6 +156,37 @@ test.each([
   expect(page.sent).toEqual([]);
 });
 
+test("what was being saved when the session ended is told, once; reading and a sign-out are not", async () => {
+  const page = await signedIn();
+  const { toastError } = await import("../http/toastError");
+  const told = (request: Promise<unknown>) => request.catch((failure) => toastError(failure, true));
+  const saved = told(page.api.put("/tags/1", { name: "Fibra" }));
+  const alsoSaved = told(page.api.post("/queue", { name: "Suporte" }));
+  const read = told(page.api.get("/tickets"));
+  const late = await page.next("POST /queue");
+  await (await page.next("GET /tickets")).answer(401);
+  await (await page.next("PUT /tags/1")).answer(401, { error: "ERR_SESSION_EXPIRED" });
+  await (await page.next("POST /auth/refresh_token")).answer(401, { error: "ERR_SESSION_EXPIRED" });
+  await Promise.all([read, saved]);
+  const text = "Sua sessão terminou. O que você estava salvando não foi salvo.";
+  expect(toast.error.mock.calls).toEqual([[text, expect.objectContaining({ toastId: text })]]);
+  await late.answer(401, { error: "ERR_SESSION_EXPIRED" });
+  await alsoSaved;
+  expect(toast.error).toHaveBeenCalledTimes(2);
+
+  toast.error.mockClear();
+  const next = await signedIn();
+  vi.stubGlobal("location", { replace: vi.fn(), search: "", origin: "http://localhost" });
+  const leaving = next.api.post("/tags", { name: "Fibra" }).catch((failure) => toastError(failure, true));
+  const refused = await next.next("POST /tags");
+  const out = next.handleLogout();
+  await refused.answer(401);
+  await (await next.next("DELETE /auth/logout")).answer(200);
+  await Promise.all([leaving, out]);
+  expect(toast.error).not.toHaveBeenCalled();
+  vi.unstubAllGlobals();
+});
+
 test("a refused refresh ends the session without a word", async () => {
   const page = await signedIn();
   const asked = outcome(page.api.get("/tickets"));

@@ -1,6 +1,6 @@
 import { addressesAny, api, isBackendAddress } from "../http/api";
 import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
-import { asFailure, backendKey, failureStatus } from "../http/failure";
+import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
@@ -73,6 +73,12 @@ function silence(failure: AxiosError): AxiosError {
   return failure;
 }
 
+/** Reading that the end of the session cut short is nobody's loss; what was to be saved is. */
+function endUnsaved(failure: AxiosError): AxiosError {
+  if (!isReading(failure)) failure.__sessionEnded = true;
+  return silence(failure);
+}
+
 /** Answers that ask for patience instead of saying "no". */
 const notNow = [408, 425, 429];
 
@@ -111,6 +117,11 @@ function isOfThisSession(generation: number | undefined): boolean {
   return generation === authGeneration && localStorage.getItem("userId") === String(user.id);
 }
 
+/** The back end has ended the session of this page. Where another tab has, by a sign-out, the page doesn't know yet. */
+function hasLapsed(generation: number | undefined): boolean {
+  return generation === authGeneration && !sessionStore.getState().isAuth;
+}
+
 /** Answers a 401 or 403 with one new token for all who wait, and one more try for each of them. */
 async function retryRefused(failure: unknown): Promise<AxiosResponse> {
   if (!isAxiosError(failure) || !failure.config) throw failure;
@@ -130,6 +141,7 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
   const sentWith = config._authTokenSnapshot ?? "";
   if (sentWith !== stored) {
     if (!sentWith) throw failure;
+    if (!stored && hasLapsed(config._authGeneration)) throw endUnsaved(failure);
     if (!stored || !isOfThisSession(config._authGeneration)) throw silence(failure);
     // The token was replaced while the request was under way.
     if (refused && !config._retry) return sendAgain(failure);
@@ -138,8 +150,9 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
   // Whoever is not signed in is told why a request failed, and gets no token for it.
   if (!refused || (!stored && !sessionStore.getState().isAuth)) throw failure;
   if (config._retry) {
-    if (status === 401) dropSession();
-    throw failure;
+    if (status !== 401) throw failure;
+    dropSession();
+    throw isReading(failure) ? failure : endUnsaved(failure);
   }
 
   try {
@@ -151,7 +164,9 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
       const refusedBefore = { ...config, __repeatable: true };
       throw new AxiosError(message, code, refusedBefore, request, response);
     }
-    if (isCurrent(generation) && sentWith === readStoredToken()) dropSession();
+    if (!isCurrent(generation)) throw silence(failure);
+    if (sentWith === readStoredToken()) dropSession();
+    if (!isReading(failure)) throw endUnsaved(failure);
     throw isAxiosError(refusal) ? silence(refusal) : refusal;
   }
   if (!isCurrent(generation)) throw silence(failure);
