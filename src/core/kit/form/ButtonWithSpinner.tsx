@@ -1,6 +1,53 @@
 import Button, { type ButtonProps } from "@mui/material/Button";
+import CircularProgress from "@mui/material/CircularProgress";
+import type { MouseEvent } from "react";
+import styles from "./ButtonWithSpinner.module.css";
 
-/** A button that shows that its work is under way, and can't be pressed again meanwhile. */
-export function ButtonWithSpinner({ loading = false, ...others }: ButtonProps) {
-  return <Button {...others} loading={loading} />;
+interface Props extends Omit<ButtonProps, "loadingIndicator" | "loadingPosition"> {
+  /** Where the spinner turns: over the text, or before it in place of the icon. */
+  loadingPosition?: "center" | "start";
+}
+
+/** Enter in a field presses the form's button too, and is stopped with it. */
+const stop = (event: MouseEvent) => {
+  event.preventDefault();
+  event.stopPropagation();
+};
+
+/**
+ * A button that shows that its work is under way. Meanwhile it can't be pressed again, nor its form be sent by Enter,
+ * but it keeps the focus, so that the next Tab goes on from there.
+ */
+export function ButtonWithSpinner({
+  loading = false,
+  loadingPosition = "center",
+  disabled = false,
+  startIcon,
+  onClick,
+  children,
+  ...others
+}: Props) {
+  if (!loading) {
+    return (
+      <Button {...others} disabled={disabled} startIcon={startIcon} onClick={onClick}>
+        {children}
+      </Button>
+    );
+  }
+  const before = loadingPosition === "start";
+  const spinner = <CircularProgress color="inherit" size={16} aria-hidden />;
+  return (
+    <Button
+      {...others}
+      aria-disabled
+      disableRipple
+      data-busy={loadingPosition}
+      className={[others.className, styles.busy].filter(Boolean).join(" ")}
+      startIcon={before ? spinner : startIcon}
+      onClick={stop}
+    >
+      {before ? children : <span>{children}</span>}
+      {!before && <span className={styles.spinner}>{spinner}</span>}
+    </Button>
+  );
 }
