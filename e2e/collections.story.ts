@@ -71,6 +71,33 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await expect(page.getByText("Concluída")).toBeVisible({ timeout: 30_000 });
 });
 
+test("a filter that found no answer leaves rows to read, and nobody whom a campaign could reach by mistake", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
+  const titles = page.getByRole("table", { name: "Títulos em aberto" });
+  await titles.getByRole("checkbox").first().check();
+  await failNext(company, "/operations/cobranca?", { method: "GET", status: 500 });
+  await page.getByRole("button", { name: /^Nunca contatados/ }).click();
+  await expect(page.getByRole("alert")).toContainText("O filtro não foi aplicado.");
+  await expect(titles.getByRole("row")).toHaveCount(11);
+  await expect(titles.locator("tbody")).toHaveAttribute("inert");
+  await expect(page.getByText("selecionado(s)")).toHaveCount(0);
+  await expect(page.getByRole("checkbox", { name: "Selecionar página" })).toBeDisabled();
+  await expect(page.getByRole("button", { name: "Nova campanha" })).toBeDisabled();
+  await page.getByRole("button", { name: "Executar cobrança" }).click();
+  await expect(
+    page.getByRole("menuitem", { name: "WhatsApp — resultado do filtro (— títulos)" }),
+  ).toBeDisabled();
+  await page.keyboard.press("Escape");
+
+  await page.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(titles.locator("tbody")).not.toHaveAttribute("inert");
+  await expect(titles).not.toContainText("WhatsApp enviado");
+  await expect(page.getByRole("button", { name: "Nova campanha" })).toBeEnabled();
+});
+
 test("a customer whom the ERP doesn't know is added, called to the end and settled", async ({
   page,
   company,
@@ -94,7 +121,6 @@ test("a customer whom the ERP doesn't know is added, called to the end and settl
   await page.getByRole("menuitem", { name: /^Ligar com URA/ }).click();
   const call = page.getByRole("dialog", { name: "Ligar com URA para Padaria Aurora" });
   await call.getByRole("button", { name: "Ligar agora" }).click();
-  await expect(call.getByRole("button", { name: "Fechar" })).toBeDisabled();
   await expect(call.getByRole("status")).toContainText("Concluída");
   await expect(call.getByRole("status")).toContainText("Teclas: 2");
   await expect(call.getByLabel("Gravação da ligação")).toBeVisible();

@@ -6,7 +6,7 @@ import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import styles from "./campaigns.module.css";
 import { OpsCampaignCard } from "./OpsCampaignCard";
@@ -16,6 +16,7 @@ import {
   type OpsCampaign,
   type OpsCampaignAction,
   type OpsCampaignType,
+  statusAfter,
 } from "./opsCampaign";
 import { commandOpsCampaign, listOpsCampaigns } from "./opsCampaignService";
 
@@ -30,6 +31,8 @@ interface Props {
   /** Names that audience, where it isn't what the page shows. */
   audienceText?: string | undefined;
   canManage: boolean;
+  /** Nobody has seen yet whom these filters find, so no campaign begins for them. */
+  waiting?: boolean;
   scope?: "active" | "history";
   title?: string;
   subtitle?: string;
@@ -53,14 +56,15 @@ const texts = {
 
 /** The campaigns of one kind, those that go on or those that are over. It follows them by itself. */
 export function OpsCampaignList({ type, filters, canManage, scope = "active", reloadKey, ...props }: Props) {
-  const { title, subtitle = texts[type].subtitle, audienceText, onNew } = props;
+  const { title, subtitle = texts[type].subtitle, audienceText, onNew, waiting } = props;
   const history = scope === "history";
   const [creating, setCreating] = useState(false);
-  const { data, error, reload } = usePoll(type, (signal) => listOpsCampaigns(type, signal), 15_000);
+  const campaigns = usePoll(type, (signal) => listOpsCampaigns(type, signal), 15_000);
+  const { data, error, reload, setData } = campaigns;
   const [readFor, setReadFor] = useState(reloadKey);
   if (readFor !== reloadKey) {
     setReadFor(reloadKey);
-    reload();
+    reload("background");
   }
   const { isSaving, run } = useSave();
   const ask = useAsk();
@@ -70,7 +74,15 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
       ? "Iniciar em MODO TESTE? Até 3 mensagens irão apenas para os números de teste."
       : "Iniciar a campanha? As mensagens serão enviadas aos clientes dentro da janela configurada.";
     if (action === "start" && !(await ask(question))) return;
-    await run(() => commandOpsCampaign(campaign.id, action), { record: campaign.id, action });
+    await run(
+      async () => {
+        await commandOpsCampaign(campaign.id, action);
+        setData((all) =>
+          all?.map((one) => (one.id === campaign.id ? { ...one, status: statusAfter[action] } : one)),
+        );
+      },
+      { record: campaign.id, action },
+    );
     // Also after a failure: somebody else may have been quicker.
     reload();
   };
@@ -93,13 +105,18 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
           <p>{subtitle}</p>
         </div>
         {canManage && !history && (
-          <Button variant="contained" startIcon={<AddIcon />} onClick={onNew ?? (() => setCreating(true))}>
+          <Button
+            variant="contained"
+            startIcon={<AddIcon />}
+            disabled={waiting}
+            onClick={onNew ?? (() => setCreating(true))}
+          >
             Nova campanha
           </Button>
         )}
       </div>
       {!data && error === undefined && <p>Carregando campanhas…</p>}
-      {!data && error !== undefined && <LoadFailure onRetry={reload} />}
+      <LoadNotice of={campaigns} />
       {data && shown.length === 0 && <EmptyState title={none[0]} text={none[1]} />}
       <ul>
         {shown.map((campaign) => (

@@ -35,6 +35,15 @@ export interface OpsCampaign {
 
 export type OpsCampaignAction = "approve" | "start" | "pause" | "resume" | "cancel";
 
+/** Where a command leads. */
+export const statusAfter: Record<OpsCampaignAction, string> = {
+  approve: "approved",
+  start: "running",
+  pause: "paused",
+  resume: "running",
+  cancel: "cancelled",
+};
+
 interface Command {
   action: OpsCampaignAction;
   label: string;

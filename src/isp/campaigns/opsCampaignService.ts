@@ -14,8 +14,9 @@ export const listOpsCampaigns = async (
 
 export const createOpsCampaign = (campaign: object) => api.post<OpsCampaign>(address, campaign).then(body);
 
+/** A campaign takes a command only in the status that offers it, so a second one changes nothing. */
 export const commandOpsCampaign = (id: number, action: OpsCampaignAction) =>
-  api.post(`${address}/${id}/${action}`);
+  api.post(`${address}/${id}/${action}`, undefined, repeatable);
 
 /** How many customers with a telephone an audience has. */
 export const countAudience = (type: OpsCampaignType, filters: CampaignAudienceFilter, signal: AbortSignal) =>

@@ -9,14 +9,15 @@ import { readCollectionFigures } from "./collectionService";
 import styles from "./collections.module.css";
 
 /** "2026-05" as people write it. */
-const writtenMonth = (month: string) => month.split("-").reverse().join("/");
+const writtenMonth = (month: string) => String(month).split("-").reverse().join("/");
 
 /** How old the open titles are, and what was paid of late. */
 export function CollectionAnalytics() {
   const { data, error, reload } = useLoad("figures", readCollectionFigures);
   if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={4} />;
-  const { buckets = [], paid = [] } = data;
-  const largest = Math.max(1, ...buckets.map(({ count }) => count));
+  const buckets = data.buckets ?? [];
+  const paid = data.paid ?? [];
+  const largest = Math.max(1, ...buckets.map(({ count }) => Number(count) || 0));
   return (
     <div className={styles.figures}>
       <div>

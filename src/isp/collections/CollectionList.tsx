@@ -5,6 +5,7 @@ import type { ReactNode } from "react";
 import { givenList } from "../../core/data/wholeList";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatBrl } from "../../core/format/numbers";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
@@ -17,8 +18,8 @@ import { isChosen, type TitleChoice, toggleTitle } from "./titleChoice";
 
 interface Props {
   rows: CollectionTitle[];
-  /** Newer rows are on their way. */
-  waiting: boolean;
+  /** They answer other filters than the present ones. */
+  former: boolean;
   /** Left out for those who may only read. */
   choice?: TitleChoice | undefined;
   onChoose: (choice: TitleChoice) => void;
@@ -99,35 +100,37 @@ const columns: AdminColumn<CollectionTitle>[] = [
 ];
 
 /** The titles of one page: a table, and on a phone a card for each. */
-export function CollectionList({ rows, waiting, choice, onChoose, actions }: Props) {
+export function CollectionList({ rows, former, choice, onChoose, actions }: Props) {
   const phone = useMediaQuery("(width < 600px)");
   if (phone) {
     return (
-      <ul className={`${styles.rowCards} ${styles.list}`} data-waiting={waiting}>
-        {rows.map((title) => (
-          <RowBoundary key={title.id} record={title} frame={(content) => <li>{content}</li>}>
-            <li>
-              <div className={styles.line}>
-                <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
-                <CollectionStatusChip title={title} />
-              </div>
-              <div className={styles.line}>
-                <span>
-                  Contrato #{title.contractId || "—"}
-                  {title.provider === "manual" && " · manual"}
-                </span>
-                <span>
-                  {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
-                </span>
-              </div>
-              <div className={styles.line}>
-                <Overdue days={title.daysOverdue} />
-                {actions(title)}
-              </div>
-            </li>
-          </RowBoundary>
-        ))}
-      </ul>
+      <div {...formerRows(former)}>
+        <ul className={`${styles.rowCards} ${styles.list}`}>
+          {rows.map((title) => (
+            <RowBoundary key={title.id} record={title} frame={(content) => <li>{content}</li>}>
+              <li>
+                <div className={styles.line}>
+                  <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
+                  <CollectionStatusChip title={title} />
+                </div>
+                <div className={styles.line}>
+                  <span>
+                    Contrato #{title.contractId || "—"}
+                    {title.provider === "manual" && " · manual"}
+                  </span>
+                  <span>
+                    {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
+                  </span>
+                </div>
+                <div className={styles.line}>
+                  <Overdue days={title.daysOverdue} />
+                  {actions(title)}
+                </div>
+              </li>
+            </RowBoundary>
+          ))}
+        </ul>
+      </div>
     );
   }
   const tick: AdminColumn<CollectionTitle> = {
@@ -146,9 +149,9 @@ export function CollectionList({ rows, waiting, choice, onChoose, actions }: Pro
       ),
   };
   return (
-    <div className={styles.list} data-waiting={waiting}>
+    <div className={styles.list}>
       <AdminTable
-        list={givenList(rows)}
+        list={givenList(rows, former)}
         label="Títulos em aberto"
         columns={[
           ...(choice ? [tick] : []),

@@ -5,6 +5,7 @@ import PaidOutlined from "@mui/icons-material/PaidOutlined";
 import PhoneDisabledOutlined from "@mui/icons-material/PhoneDisabledOutlined";
 import ReceiptLongOutlined from "@mui/icons-material/ReceiptLongOutlined";
 import { useState } from "react";
+import { known } from "../../core/format/known";
 import { formatBrl, formatCount } from "../../core/format/numbers";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -51,41 +52,42 @@ const tabs = [
 function Indicators({ figures, loading }: { figures: CollectionIndicators; loading: boolean }) {
   const { openCount, openContracts, openAmount, contactedToday, neverContacted, inCampaign } = figures;
   const share = (count: number | null | undefined) => portfolioShare(count, openCount);
+  const counted = (count: number | null | undefined) => known(count, formatCount);
   const cards = [
     {
       label: "Títulos em aberto",
       tone: "danger",
       Icon: ReceiptLongOutlined,
-      value: typeof openCount === "number" ? formatCount(openCount) : "—",
-      hint: `${formatCount(openContracts)} contratos`,
+      value: counted(openCount),
+      hint: `${counted(openContracts)} contratos`,
     },
-    { label: "Valor em aberto", tone: "success", Icon: PaidOutlined, value: formatBrl(openAmount) },
+    { label: "Valor em aberto", tone: "success", Icon: PaidOutlined, value: known(openAmount, formatBrl) },
     {
       label: "Contatados hoje",
       tone: "primary",
       Icon: ForumOutlined,
-      value: formatCount(contactedToday),
+      value: counted(contactedToday),
       hint: share(contactedToday),
     },
     {
       label: "Nunca contatados",
       tone: "warning",
       Icon: PhoneDisabledOutlined,
-      value: formatCount(neverContacted),
+      value: counted(neverContacted),
       hint: share(neverContacted),
     },
     {
       label: "Em campanha",
       tone: "info",
       Icon: CampaignOutlined,
-      value: formatCount(inCampaign),
+      value: counted(inCampaign),
       hint: share(inCampaign),
     },
     {
       label: "Pagos após contato",
       tone: "success",
       Icon: CheckCircleOutlined,
-      value: formatCount(figures.paidAfterContact30),
+      value: counted(figures.paidAfterContact30),
       hint: "Últimos 30 dias · pelo ERP",
     },
   ];
@@ -110,7 +112,7 @@ export default function CollectionsPage() {
   const query = titlesQuery(filters, segment);
   const list = useOpsPortfolio<CollectionTitle, CollectionIndicators>("/operations/cobranca", query);
   const sync = useOpsSync("cobranca", list.reload);
-  const { answer, loading, total } = list;
+  const { answer, former, loading, total } = list;
   const figures = answer?.indicators ?? {};
 
   // What was chosen belongs to what was looked for.
@@ -128,6 +130,7 @@ export default function CollectionsPage() {
     type: "collection",
     filters: audience,
     canManage,
+    waiting: former,
     // The list shows others than a campaign reaches.
     audienceText: segment === "paid" ? "aos filtros atuais, entre os títulos em aberto" : undefined,
   } as const;
@@ -140,7 +143,7 @@ export default function CollectionsPage() {
         right={
           <ErpSyncStatus
             providerName={answer?.provider?.name ?? null}
-            sync={answer?.sync ?? null}
+            sync={answer && (answer.sync ?? null)}
             lastAt={figures.lastSyncAt ?? null}
             canManage={canManage}
             busy={sync.busy}
@@ -186,7 +189,7 @@ export default function CollectionsPage() {
         scope={wizard ?? "all"}
         filters={audience}
         selectedIds={choice.ids}
-        filterCount={segment === "paid" ? undefined : total}
+        filterCount={segment === "paid" || former ? undefined : total}
         onStarted={() => {
           choose(noTitles);
           list.reload();

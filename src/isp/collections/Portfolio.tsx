@@ -6,19 +6,18 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
-import type { NumberedList } from "../../core/data/useNumberedList";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
 import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
-import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import type { CampaignAudienceScope } from "../campaigns/opsCampaign";
 import { ManualEntryDialog } from "../operations/ManualEntryDialog";
 import styles from "../operations/operations.module.css";
 import { PortfolioPager } from "../operations/PortfolioPager";
-import { firstPhone, type OpsPortfolioAnswer } from "../operations/portfolio";
+import { PortfolioRows } from "../operations/PortfolioRows";
+import { firstPhone } from "../operations/portfolio";
+import type { OpsPortfolio } from "../operations/useOpsPortfolio";
 import { useRowConversation } from "../operations/useRowConversation";
 import { CollectionFilterBar } from "./CollectionFilterBar";
 import { CollectionList } from "./CollectionList";
@@ -34,7 +33,7 @@ import { TitleTaskDialog } from "./TitleTaskDialog";
 import { isWholePage, noTitles, type TitleChoice, togglePage } from "./titleChoice";
 
 interface Props {
-  list: NumberedList<OpsPortfolioAnswer<CollectionTitle, CollectionIndicators>>;
+  list: OpsPortfolio<CollectionTitle, CollectionIndicators>;
   canManage: boolean;
   filters: PortfolioFilters;
   segment: CollectionSegment;
@@ -48,7 +47,8 @@ interface Props {
 }
 
 type BarProps = Pick<Props, "choice" | "onChoose" | "onWizard" | "onVoice"> & {
-  total: number;
+  /** How many titles the present filters find; undefined as long as that isn't known. */
+  total: number | undefined;
   /** The titles of this page that can be ticked. */
   page: number[];
   onAdd: () => void;
@@ -57,7 +57,7 @@ type BarProps = Pick<Props, "choice" | "onChoose" | "onWizard" | "onVoice"> & {
 /** What a manager does with the titles that are ticked, or that the filters find. */
 function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }: BarProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const count = choice.all ? total : choice.ids.length;
+  const count = choice.all ? (total ?? 0) : choice.ids.length;
   const wholePage = isWholePage(choice, page);
   const chosen: CampaignAudienceScope = choice.all ? "filter" : "selected";
   const item = (text: string, work: () => void, disabled = false) => (
@@ -110,7 +110,7 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
           </Button>
         </>
       )}
-      {wholePage && !choice.all && total > page.length && (
+      {wholePage && !choice.all && total !== undefined && total > page.length && (
         <Button size="small" onClick={() => onChoose({ ...choice, all: true })}>
           Selecionar todos os {formatCount(total)} resultados do filtro
         </Button>
@@ -118,9 +118,9 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
       <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
         {item(`WhatsApp — selecionados (${formatCount(count)})`, () => onWizard(chosen), count === 0)}
         {item(
-          `WhatsApp — resultado do filtro (${formatCount(total)} títulos)`,
+          `WhatsApp — resultado do filtro (${known(total, formatCount)} títulos)`,
           () => onWizard("filter"),
-          total === 0,
+          !total,
         )}
         {item("WhatsApp — toda a carteira elegível", () => onWizard("all"))}
         {item("Ligação automática (URA) — configurar e testar", onVoice)}
@@ -132,7 +132,7 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
 /** The titles with all that finds them and all that is done with them. */
 export function Portfolio({ list, canManage, filters, segment, onFilters, onSegment, ...props }: Props) {
   const { choice, onChoose, onWizard, onVoice } = props;
-  const { answer, loading, error, total, reload } = list;
+  const { answer, former, total, reload } = list;
   const [adding, setAdding] = useState(false);
   const [cleared, setCleared] = useState(0);
   const [task, setTask] = useState<{ title: CollectionTitle; task: TitleTask } | null>(null);
@@ -141,7 +141,8 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
   const figures = answer?.indicators ?? {};
   const rows = answer?.rows ?? [];
   const manages = canManage && segment !== "paid";
-  const known = Boolean(answer?.sync || figures.lastSyncAt);
+  const synchronised = Boolean(answer?.sync || figures.lastSyncAt);
+  const usable = answer && !former ? rows : [];
 
   const apply = (next: PortfolioFilters) => {
     onFilters({ ...next });
@@ -184,17 +185,30 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
           onChoose={onChoose}
           onWizard={onWizard}
           onVoice={onVoice}
-          total={total}
-          page={rows.filter(({ paidDetectedAt }) => !paidDetectedAt).map(({ id }) => id)}
+          total={answer && !former ? total : undefined}
+          page={usable.filter(({ paidDetectedAt }) => !paidDetectedAt).map(({ id }) => id)}
           onAdd={() => setAdding(true)}
         />
       )}
-      {!answer && (error === undefined || loading) && <SkeletonRows />}
-      {!answer && error !== undefined && !loading && <LoadFailure onRetry={reload} />}
-      {answer && total > 0 && (
+      <PortfolioRows
+        list={list}
+        empty={
+          synchronised
+            ? {
+                title: "Nenhum título corresponde aos filtros.",
+                text: "Ajuste os filtros ou limpe-os para ver toda a carteira.",
+              }
+            : {
+                title: "Carteira ainda não sincronizada.",
+                text: canManage
+                  ? "Clique em “Atualizar agora” para buscar os títulos em aberto no ERP."
+                  : "Peça a um gestor para sincronizar com o ERP.",
+              }
+        }
+      >
         <CollectionList
           rows={rows}
-          waiting={loading}
+          former={former}
           choice={manages ? choice : undefined}
           onChoose={onChoose}
           actions={(title) => (
@@ -211,23 +225,7 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
             />
           )}
         />
-      )}
-      {answer && total === 0 && known && (
-        <EmptyState
-          title="Nenhum título corresponde aos filtros."
-          text="Ajuste os filtros ou limpe-os para ver toda a carteira."
-        />
-      )}
-      {answer && total === 0 && !known && (
-        <EmptyState
-          title="Carteira ainda não sincronizada."
-          text={
-            canManage
-              ? "Clique em “Atualizar agora” para buscar os títulos em aberto no ERP."
-              : "Peça a um gestor para sincronizar com o ERP."
-          }
-        />
-      )}
+      </PortfolioRows>
       <PortfolioPager list={list} />
       <ManualEntryDialog open={adding} onClose={() => setAdding(false)} onCreated={reload} />
       {task && (
@@ -235,7 +233,10 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
           task={task.task}
           title={rows.find(({ id }) => id === task.title.id) ?? task.title}
           onClose={() => setTask(null)}
-          onChanged={reload}
+          onChanged={(saved) => {
+            if (saved) list.showSaved(task.title.id, saved);
+            reload();
+          }}
         />
       )}
       {conversation.modal}

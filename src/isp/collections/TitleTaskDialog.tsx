@@ -22,8 +22,8 @@ import { VoiceCallStatusPanel } from "./VoiceCallStatusPanel";
 interface Props {
   title: CollectionTitle;
   onClose: () => void;
-  /** The list has to be read again. */
-  onChanged: () => void;
+  /** The list has to be read again; what was saved can be shown before. */
+  onChanged: (saved?: Partial<CollectionTitle> | "gone") => void;
 }
 
 const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
@@ -32,9 +32,9 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
   const [phones, setPhones] = useState(title.phones ?? []);
   const [other, setOther] = useState("");
   const { saving, run } = useSave();
-  const show = (next: string[] | undefined) => {
-    setPhones(next ?? []);
-    onChanged();
+  const show = (next: string[] = []) => {
+    setPhones(next);
+    onChanged({ phones: next });
   };
   const refresh = () =>
     run(async () => {
@@ -109,11 +109,10 @@ function CallDialog({ title, onClose, onChanged }: Props) {
   const [chosen, setChosen] = useState("");
   const phone = phones.includes(chosen) ? chosen : (phones[0] ?? "");
   const { saving, run } = useSave();
-  const followed = useVoiceCall(onChanged);
-  // Whoever hears nothing of the call any more isn't held here.
-  const held = followed.inProgress && !followed.lost;
+  // The call goes on when somebody closes this meanwhile.
+  const followed = useVoiceCall(() => onChanged());
   return (
-    <DialogFrame small title={`Ligar com URA para ${nameOf(title)}`} busy={saving || held} onClose={onClose}>
+    <DialogFrame small title={`Ligar com URA para ${nameOf(title)}`} busy={saving} onClose={onClose}>
       <DialogContent className={styles.dialog}>
         <p>
           O título é conferido no ERP antes de discar (se já foi pago, não liga). O cliente ouve o valor e o
@@ -138,7 +137,7 @@ function CallDialog({ title, onClose, onChanged }: Props) {
         <VoiceCallStatusPanel followed={followed} />
       </DialogContent>
       <DialogActions>
-        <Button disabled={saving || held} onClick={onClose}>
+        <Button disabled={saving} onClick={onClose}>
           Fechar
         </Button>
         <Button
@@ -176,7 +175,7 @@ function SettleDialog({ title, as, onClose, onChanged }: Props & { as: keyof typ
     if (!done) return;
     toast.success(ending.done);
     onClose();
-    onChanged();
+    onChanged("gone");
   };
   return (
     <DialogFrame small title={ending.title} busy={saving} onClose={onClose}>

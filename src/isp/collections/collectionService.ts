@@ -7,9 +7,9 @@ interface PlacedCall {
 }
 
 export interface CollectionFigures {
-  buckets: { bucket: string; count: number; amount: number; contacted: number }[];
+  buckets?: { bucket: string; count: number; amount: number; contacted: number }[] | null;
   /** By month, "YYYY-MM". */
-  paid: { month: string; paid: number; paidAfterContact: number; amount: number }[];
+  paid?: { month: string; paid: number; paidAfterContact: number; amount: number }[] | null;
 }
 
 const titles = "/operations/cobranca";

@@ -1,3 +1,4 @@
+import { known } from "../../core/format/known";
 import { formatPercent } from "../../core/format/numbers";
 
 /** An open title of the ERP, or one that was added by hand. */
@@ -80,7 +81,7 @@ export function audienceFilter(
 
 /** "12,3% da carteira" */
 export const portfolioShare = (count: number | null | undefined, open: number | null | undefined): string =>
-  open ? `${formatPercent(((count ?? 0) / open) * 100, 1)} da carteira` : "—";
+  open ? `${known(count, (some) => formatPercent((some / open) * 100, 1))} da carteira` : "—";
 
 export function overdueDaysColor(days: number | null | undefined): "danger" | "warning" | undefined {
   if ((days ?? 0) >= 30) return "danger";

@@ -42,6 +42,6 @@ test.each([
 
 test("a share of nothing is none", () => {
   expect(portfolioShare(3, 0)).toBe("—");
-  expect(portfolioShare(undefined, 50)).toBe("0% da carteira");
+  expect(portfolioShare(undefined, 50)).toBe("— da carteira");
   expect(portfolioShare(1, 3)).toBe("33,3% da carteira");
 });

@@ -1,13 +1,12 @@
-import type { NumberedList } from "../../core/data/useNumberedList";
 import { formatDateTime } from "../../core/format/dates";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
-import type { OpsPortfolioAnswer } from "./portfolio";
+import type { OpsPortfolio } from "./useOpsPortfolio";
 
 /** Says from when the figures are, once newer ones could not be read. */
-export function StaleDataNotice<Row, Figures>({
+export function StaleDataNotice<Row extends { id: number | string }, Figures>({
   list,
 }: {
-  list: NumberedList<OpsPortfolioAnswer<Row, Figures>>;
+  list: OpsPortfolio<Row, Figures>;
 }) {
   const { sync, indicators } = list.answer ?? {};
   const { lastSyncAt }: { lastSyncAt?: string | null } = indicators ?? {};

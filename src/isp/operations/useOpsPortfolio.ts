@@ -1,9 +1,20 @@
 import { useEffect, useEffectEvent } from "react";
-import { identified } from "../../core/data/records";
+import { dropRecord, identified, sameId } from "../../core/data/records";
 import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
 import { type NumberedList, useNumberedList } from "../../core/data/useNumberedList";
 import { api } from "../../core/http/api";
 import type { OpsPortfolioAnswer } from "./portfolio";
+
+type Identified = { id: number | string };
+
+export interface OpsPortfolio<Row extends Identified, Figures>
+  extends Omit<NumberedList<OpsPortfolioAnswer<Row, Figures>>, "setAnswer"> {
+  /** Shows at once what was saved of a row, or that it has left the list. */
+  showSaved: (id: Row["id"], saved: Partial<Row> | "gone") => void;
+}
+
+/** What stands around the rows needs only this of their list. */
+export type PortfolioPages = Omit<NumberedList<{ total: number }>, "setAnswer">;
 
 const whileSynchronising = 8000;
 
@@ -11,11 +22,11 @@ const whileSynchronising = 8000;
  * A list that the back end copies from the ERP, by pages. While a synchronisation runs it is read again and again,
  * also after a reading that failed.
  */
-export function useOpsPortfolio<Row extends { id: number | string }, Figures>(
+export function useOpsPortfolio<Row extends Identified, Figures>(
   path: string,
   query: Record<string, string>,
-): NumberedList<OpsPortfolioAnswer<Row, Figures>> {
-  const list = useNumberedList(
+): OpsPortfolio<Row, Figures> {
+  const { setAnswer, ...list } = useNumberedList(
     JSON.stringify(query),
     async (wanted, signal) => {
       const { data } = await api.get<OpsPortfolioAnswer<Row, Figures>>(path, {
@@ -33,5 +44,17 @@ export function useOpsPortfolio<Row extends { id: number | string }, Figures>(
   useEffect(() => {
     if (running) return repeatWhileVisible(() => onTurn(), whileSynchronising);
   }, [running]);
-  return list;
+  return {
+    ...list,
+    showSaved: (id, saved) =>
+      setAnswer((answer) => {
+        if (!answer?.rows.some((row) => sameId(row.id, id))) return answer;
+        if (saved === "gone")
+          return { ...answer, rows: dropRecord(answer.rows, id), total: answer.total - 1 };
+        return {
+          ...answer,
+          rows: answer.rows.map((row) => (sameId(row.id, id) ? { ...row, ...saved } : row)),
+        };
+      }),
+  };
 }

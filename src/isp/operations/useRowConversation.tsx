@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { useIsShown } from "../../core/data/useIsShown";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
 
@@ -10,6 +11,7 @@ const NewTicketModal = lazyDialog(() =>
 /** Begins a conversation with the customer of a row, and goes there once it exists. */
 export function useRowConversation() {
   const navigate = useNavigate();
+  const isShown = useIsShown();
   const [target, setTarget] = useState<{ phone: string; name: string } | null>(null);
   return {
     open: (phone: string, name: string) => setTarget({ phone, name }),
@@ -20,6 +22,8 @@ export function useRowConversation() {
         initialNumber={target?.phone ?? ""}
         initialName={target?.name ?? ""}
         onClose={(ticket) => {
+          // The answer may come after somebody has gone elsewhere.
+          if (!isShown()) return;
           setTarget(null);
           if (ticket?.uuid) void navigate(paths.tickets(ticket.uuid));
         }}

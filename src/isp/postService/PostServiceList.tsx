@@ -8,6 +8,7 @@ import { givenList } from "../../core/data/wholeList";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
 import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
+import { formerRows } from "../../core/kit/show/formerRows";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -15,16 +16,17 @@ import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "../operations/operations.module.css";
 import { PortfolioCustomerCell } from "../operations/PortfolioCustomerCell";
 import { firstPhone } from "../operations/portfolio";
-import { useRowConversation } from "../operations/useRowConversation";
 import { type PostServiceOrder, type PostServiceStage, stageOf } from "./postServiceOrder";
 
 type Mark = (order: PostServiceOrder, stage: PostServiceStage) => void;
 
 interface Props {
   rows: PostServiceOrder[];
-  waiting: boolean;
+  /** They answer other filters than the present ones. */
+  former: boolean;
   /** Left out for those who may only read. */
   onMark?: Mark | undefined;
+  onOpenConversation: (phone: string, name: string) => void;
 }
 
 const outcomes = [
@@ -100,15 +102,14 @@ const columns: AdminColumn<PostServiceOrder>[] = [
 ];
 
 /** The orders of one page: a table, and on a phone a card for each. */
-export function PostServiceList({ rows, waiting, onMark }: Props) {
+export function PostServiceList({ rows, former, onMark, onOpenConversation }: Props) {
   const phone = useMediaQuery("(width < 600px)");
-  const conversation = useRowConversation();
   const dialer = useSoftphoneDial();
   const actions = (row: PostServiceOrder) => (
     <CustomerRowActions
       phone={firstPhone(row.phones)}
       name={row.customerName ?? null}
-      onOpenConversation={conversation.open}
+      onOpenConversation={onOpenConversation}
       dialer={dialer}
       extra={onMark && <PostServiceStageButtons row={row} onMark={onMark} />}
     />
@@ -116,29 +117,31 @@ export function PostServiceList({ rows, waiting, onMark }: Props) {
   return (
     <>
       {phone ? (
-        <ul className={`${styles.rowCards} ${styles.list}`} data-waiting={waiting}>
-          {rows.map((row) => (
-            <RowBoundary key={row.id} record={row} frame={(content) => <li>{content}</li>}>
-              <li>
-                <div className={styles.line}>
-                  <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+        <div {...formerRows(former)}>
+          <ul className={`${styles.rowCards} ${styles.list}`}>
+            {rows.map((row) => (
+              <RowBoundary key={row.id} record={row} frame={(content) => <li>{content}</li>}>
+                <li>
+                  <div className={styles.line}>
+                    <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+                    <span>
+                      <Stage row={row} />
+                    </span>
+                  </div>
                   <span>
-                    <Stage row={row} />
+                    OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
+                    {formatDateTime(row.closedAt)}
                   </span>
-                </div>
-                <span>
-                  OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
-                  {formatDateTime(row.closedAt)}
-                </span>
-                {actions(row)}
-              </li>
-            </RowBoundary>
-          ))}
-        </ul>
+                  {actions(row)}
+                </li>
+              </RowBoundary>
+            ))}
+          </ul>
+        </div>
       ) : (
-        <div className={styles.list} data-waiting={waiting}>
+        <div className={styles.list}>
           <AdminTable
-            list={givenList(rows)}
+            list={givenList(rows, former)}
             label="Ordens de serviço"
             columns={[
               ...columns,
@@ -147,7 +150,6 @@ export function PostServiceList({ rows, waiting, onMark }: Props) {
           />
         </div>
       )}
-      {conversation.modal}
     </>
   );
 }

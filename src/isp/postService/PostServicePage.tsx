@@ -8,6 +8,7 @@ import Replay from "@mui/icons-material/Replay";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { api } from "../../core/http/api";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -16,21 +17,20 @@ import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
-import { EmptyState } from "../../core/kit/show/EmptyState";
 import { ErpSyncStatus } from "../../core/kit/show/ErpSyncStatus";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { OpsCampaignList } from "../campaigns/OpsCampaignList";
 import { ManualEntryDialog } from "../operations/ManualEntryDialog";
 import styles from "../operations/operations.module.css";
 import { PortfolioPager } from "../operations/PortfolioPager";
+import { PortfolioRows } from "../operations/PortfolioRows";
 import { StaleDataNotice } from "../operations/StaleDataNotice";
 import { useCanManageOperations } from "../operations/useCanManageOperations";
 import { useOpsPortfolio } from "../operations/useOpsPortfolio";
 import { useOpsSync } from "../operations/useOpsSync";
+import { useRowConversation } from "../operations/useRowConversation";
 import { PostServiceList } from "./PostServiceList";
 import {
   audienceText,
@@ -75,7 +75,13 @@ function Indicators({ figures, loading }: { figures: PostServiceIndicators; load
   return (
     <div className={kit.metrics}>
       {cards.map(({ Icon, value, ...card }) => (
-        <MetricCard key={card.label} {...card} icon={<Icon />} value={formatCount(value)} loading={loading} />
+        <MetricCard
+          key={card.label}
+          {...card}
+          icon={<Icon />}
+          value={known(value, formatCount)}
+          loading={loading}
+        />
       ))}
     </div>
   );
@@ -90,12 +96,13 @@ export default function PostServicePage() {
   const [stage, setStage] = useState<StageFilter>("");
   const [adding, setAdding] = useState(false);
   const { run } = useSave();
+  const conversation = useRowConversation();
 
   const list = useOpsPortfolio<PostServiceOrder, PostServiceIndicators>("/operations/pos-atendimento", {
     stage,
     search,
   });
-  const { answer, loading, error, total, reload } = list;
+  const { answer, former, loading, reload } = list;
   const sync = useOpsSync("pos-atendimento", reload);
   const figures = answer?.indicators ?? {};
 
@@ -104,6 +111,7 @@ export default function PostServicePage() {
       async () => {
         await api.put(`/operations/pos-atendimento/${id}/stage`, { stage: next });
         toast.success(`OS ${externalId ?? id}: ${stageOf(next).label}.`);
+        list.showSaved(id, { stage: next });
         reload();
       },
       { record: id, action: next },
@@ -115,7 +123,12 @@ export default function PostServicePage() {
     list.setPage(1);
     reload();
   };
-  const campaigns = { type: "post_service", canManage, filters: { stages: stagesToAsk(stage) } } as const;
+  const campaigns = {
+    type: "post_service",
+    canManage,
+    waiting: former,
+    filters: { stages: stagesToAsk(stage) },
+  } as const;
   const text = audienceText(stage, search);
 
   return (
@@ -126,7 +139,7 @@ export default function PostServicePage() {
         right={
           <ErpSyncStatus
             providerName={answer?.provider?.name ?? null}
-            sync={answer?.sync ?? null}
+            sync={answer && (answer.sync ?? null)}
             canManage={canManage}
             busy={sync.busy}
             onRefresh={sync.run}
@@ -183,28 +196,26 @@ export default function PostServicePage() {
             </Button>
           }
         />
-        {!answer && (error === undefined || loading) && <SkeletonRows />}
-        {!answer && error !== undefined && !loading && <LoadFailure onRetry={reload} />}
-        {answer && total > 0 && (
+        <PortfolioRows
+          list={list}
+          empty={
+            answer?.sync
+              ? { title: "Nenhuma OS nesta etapa.", text: "Troque o filtro para ver outras etapas." }
+              : {
+                  title: "Ordens ainda não sincronizadas.",
+                  text: canManage
+                    ? "Clique em “Atualizar agora” para buscar as OS encerradas no ERP."
+                    : "Peça a um gestor para sincronizar com o ERP.",
+                }
+          }
+        >
           <PostServiceList
-            rows={answer.rows}
-            waiting={loading}
+            rows={answer?.rows ?? []}
+            former={former}
+            onOpenConversation={conversation.open}
             onMark={canManage ? (order, next) => void mark(order, next) : undefined}
           />
-        )}
-        {answer && total === 0 && answer.sync && (
-          <EmptyState title="Nenhuma OS nesta etapa." text="Troque o filtro para ver outras etapas." />
-        )}
-        {answer && total === 0 && !answer.sync && (
-          <EmptyState
-            title="Ordens ainda não sincronizadas."
-            text={
-              canManage
-                ? "Clique em “Atualizar agora” para buscar as OS encerradas no ERP."
-                : "Peça a um gestor para sincronizar com o ERP."
-            }
-          />
-        )}
+        </PortfolioRows>
         <PortfolioPager list={list} />
         <OpsCampaignList {...campaigns} audienceText={text} />
       </TabPanel>
@@ -215,6 +226,7 @@ export default function PostServicePage() {
         <OpsCampaignList {...campaigns} filters={{}} scope="history" />
       </TabPanel>
       <ManualEntryDialog open={adding} kind="post" onClose={() => setAdding(false)} onCreated={reload} />
+      {conversation.modal}
     </MainContainer>
   );
 }

@@ -13,7 +13,8 @@ export interface ErpSync {
 
 interface Props {
   providerName?: string | null;
-  sync?: ErpSync | null;
+  /** Null for one that never ran; undefined as long as nobody has read whether it did. */
+  sync: ErpSync | null | undefined;
   /** The last known synchronisation, while `sync` has none that ended. */
   lastAt?: string | null;
   canManage?: boolean;
@@ -29,10 +30,10 @@ export function ErpSyncStatus({ providerName, sync, lastAt, canManage, busy, onR
       <div>
         <div style={{ display: "flex", alignItems: "center", gap: 8 }}>
           <span>ERP: {providerName || "integrado"}</span>
-          <StatusBadge tone={state.tone}>{state.text}</StatusBadge>
+          {(sync !== undefined || state.running) && <StatusBadge tone={state.tone}>{state.text}</StatusBadge>}
         </div>
         <div className={styles.secondary}>
-          {time ? `Última atualização: ${time}` : "Ainda sem dados do ERP"}
+          {time || sync === undefined ? `Última atualização: ${time || "—"}` : "Ainda sem dados do ERP"}
         </div>
         {state.failed && Boolean(sync?.error) && (
           <div className={styles.secondary}>Não foi possível atualizar os dados do ERP.</div>
