@@ -54,3 +54,7 @@ export function useBuilder(): Builder {
   if (!builder) throw new Error("Only panels of the flow builder have one.");
   return builder;
 }
+
+/** What is said where there is no queue to choose. While they could not be read, nobody knows. */
+export const useNoQueue = (text: string): string =>
+  useBuilder().data.queuesUnread ? "Não foi possível carregar as filas." : text;

@@ -2,12 +2,14 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { dropRecord, putRecord } from "../../core/data/records";
-import { type Loaded, useLoad } from "../../core/data/useLoad";
+import { useIsShown } from "../../core/data/useIsShown";
+import { useLoad } from "../../core/data/useLoad";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -17,6 +19,7 @@ import {
   actionData,
   actionMessages,
   actionOptionsFor,
+  contractUnread,
   whyUnavailable,
 } from "./actionCatalog";
 import {
@@ -30,7 +33,7 @@ import { BuilderDialogs } from "./BuilderDialogs";
 import { BuilderHeader } from "./BuilderHeader";
 import { BuilderTabs } from "./BuilderTabs";
 import type { AutomationFlow } from "./flow";
-import { type BuilderData, type HeldFlow, readBuilderData } from "./flowService";
+import { type BuilderData, type HeldFlow, readFlow } from "./flowService";
 import {
   createFlowStore,
   FlowStoreContext,
@@ -40,6 +43,7 @@ import {
   useFlowStore,
 } from "./flowStore";
 import { normalizeRuntimeGuards } from "./runtimeGuards";
+import { useBuilderData } from "./useBuilderData";
 import { useCompanyOptions } from "./useCompanyOptions";
 import { useFlowCreation } from "./useFlowCreation";
 import { useFlowOperations } from "./useFlowOperations";
@@ -51,22 +55,38 @@ const BlockEditorDialog = lazyDialog(() =>
 const noAi = { active: false, status: "inactive", message: "IA não configurada" };
 const aiOff = "Integração com IA inativa. Configure o provedor para usar blocos de IA.";
 
-type Props = Pick<Loaded<BuilderData>, "reload" | "setData"> & { data: BuilderData };
+interface Props extends Omit<ReturnType<typeof useBuilderData>, "data"> {
+  data: BuilderData;
+}
 
-function FlowBuilder({ data, reload, setData }: Props) {
+function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props) {
   const store = useFlowStore();
   const { flowId } = useParams();
   const { pathname } = useLocation();
   const navigate = useNavigate();
   const ask = useAsk();
+  const isShown = useIsShown();
   const [tab, setTab] = useState<BuilderTab>("build");
   const [mode, setMode] = useState<BuilderMode>("tree");
   const [part, setPart] = useState<"content" | "action" | "path" | null>(null);
   const [dialog, setDialog] = useState<BuilderDialog | null>(null);
   const editedId = useFlow(({ flow }) => flow.id);
+  const opened = useFlow((state) => state.opened);
   const changed = useFlow(isChanged);
   const hasBlock = useFlow((state) => Boolean(selectedBlock(state)));
   useKeepPage(changed);
+
+  // The list may be hours old, and a colleague have changed the flow since.
+  useLoad(
+    editedId ? opened : null,
+    async (signal) => {
+      const { base, adopt } = store.getState();
+      const record = await readFlow(Number(editedId), signal);
+      if (!signal.aborted && store.getState().base === base) adopt({ ...base, ...record });
+      return record;
+    },
+    { report: false },
+  );
 
   const options = useCompanyOptions(data.config);
   const ai = data.config.aiIntegration ?? noAi;
@@ -74,7 +94,7 @@ function FlowBuilder({ data, reload, setData }: Props) {
   // Only this page's own addresses follow the flow; the older one stays as it is.
   const follows = pathname.startsWith(paths.automations);
   const goTo = (id: number | undefined, replace = false) => {
-    if (!follows) return;
+    if (!follows || !isShown()) return;
     const address = id ? paths.automationActions(id) : paths.automations;
     if (address !== pathname) void navigate(address, { replace });
   };
@@ -101,7 +121,7 @@ function FlowBuilder({ data, reload, setData }: Props) {
       changeFlows((flows) => dropRecord(flows, id));
     },
   });
-  const { busy, run, saveDraft, clearValidation } = operations;
+  const { busy, start, saveDraft, clearValidation } = operations;
 
   /** Nobody loses an hour's work by choosing another flow. */
   const mayLeave = async () =>
@@ -131,7 +151,7 @@ function FlowBuilder({ data, reload, setData }: Props) {
       adopt({ ...base, ...(listed.status && { status: listed.status }) });
     }
   });
-  useEffect(() => void follow(), [data, flowId]);
+  useEffect(() => void follow(), [data.flows, data.config, flowId]);
 
   const selectFlow = async (flow: AutomationFlow) => {
     if (flow.id !== editedId && (await mayLeave())) openFlow(flow);
@@ -139,13 +159,13 @@ function FlowBuilder({ data, reload, setData }: Props) {
   /** The new flow is in the list in any case; whoever has unsaved work may go on with that. */
   const showCreated = async (flow: AutomationFlow, shownIn = mode) => {
     keepListed(flow);
-    if (!(await mayLeave())) return;
+    if (!isShown() || !(await mayLeave())) return;
     openFlow(flow);
     setTab("build");
     setMode(shownIn);
   };
   const { createFromWizard, createFromTemplate } = useFlowCreation({
-    run,
+    start,
     onCreated: (flow, shownIn) => void showCreated(flow, shownIn),
   });
   const startNewFlow = async () => {
@@ -192,6 +212,11 @@ function FlowBuilder({ data, reload, setData }: Props) {
     toast.success(`Acao "${option.label}" aplicada ao bloco selecionado.`);
   };
 
+  const openDialog = (next: BuilderDialog) => {
+    setDialog(next);
+    if (next !== "test") refresh();
+  };
+
   const builder: Builder = {
     data,
     actions: actionOptionsFor(data.contract),
@@ -206,9 +231,9 @@ function FlowBuilder({ data, reload, setData }: Props) {
     addBlock,
     createBlockFromAction,
     applyActionToBlock,
-    openDialog: setDialog,
+    openDialog,
     applyTemplate: (template) =>
-      template.settings?.providerTemplate ? setDialog(template) : createFromTemplate(template),
+      template.settings?.providerTemplate ? openDialog(template) : createFromTemplate(template),
     selectFlow: (flow) => void selectFlow(flow),
     startNewFlow: () => void startNewFlow(),
     saveDraft,
@@ -221,13 +246,15 @@ function FlowBuilder({ data, reload, setData }: Props) {
         operations={operations}
         lostId={isLost ? flowId : undefined}
         onApplyOptions={() =>
-          void run(() =>
+          void start("apply", () =>
             options.applyCompanyOptions((applied) =>
               setData((held) => held && { ...held, config: { ...held.config, ...applied } }),
             ),
           )
         }
       />
+      <LoadNotice of={queues} unread="Não foi possível carregar as filas." />
+      <LoadNotice of={contract} unread={contractUnread} />
       <BuilderTabs validation={operations.validation} />
       <BlockEditorDialog
         open={part !== null && hasBlock}
@@ -247,16 +274,16 @@ function FlowBuilder({ data, reload, setData }: Props) {
 /** Where administrators make the flows that answer customers before a person does. */
 export default function FlowBuilderPage() {
   const [store] = useState(createFlowStore);
-  const { data, error, reload, setData } = useLoad("builder", readBuilderData);
+  const { data, ...reading } = useBuilderData();
   return (
     <FlowStoreContext value={store}>
       <MainContainer>
         {data ? (
-          <FlowBuilder data={data} reload={reload} setData={setData} />
+          <FlowBuilder data={data} {...reading} />
         ) : (
           <>
             <PageHeader title="Fluxos de Atendimento" />
-            {error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+            {reading.error ? <LoadFailure onRetry={reading.reload} /> : <SkeletonRows />}
           </>
         )}
       </MainContainer>

@@ -213,7 +213,11 @@ export interface ErpCapabilityContract {
   authentication?: string;
   version?: string | number;
   capabilities: ErpCapability[];
+  /** It could not be read: nobody knows what the ERP can do. */
+  unread?: boolean;
 }
+
+export const contractUnread = "Não foi possível consultar as capacidades do ERP.";
 
 export interface ActionOption extends ActionCatalogEntry {
   available: boolean;
@@ -222,7 +226,7 @@ export interface ActionOption extends ActionCatalogEntry {
 }
 
 /** The actions, each with whether this company can use it. */
-export const actionOptionsFor = ({ capabilities }: ErpCapabilityContract): ActionOption[] =>
+export const actionOptionsFor = ({ capabilities, unread }: ErpCapabilityContract): ActionOption[] =>
   actionCatalog.map((entry) => {
     const free = { ...entry, requiresConfirmation: false };
     if (entry.executable === false) return { ...free, available: false, unavailableReason: entry.needs };
@@ -231,7 +235,9 @@ export const actionOptionsFor = ({ capabilities }: ErpCapabilityContract): Actio
     return {
       ...entry,
       available: capability?.selectable === true,
-      unavailableReason: capability?.reason || "Capacidade não validada no ERP desta empresa.",
+      unavailableReason: unread
+        ? contractUnread
+        : capability?.reason || "Capacidade não validada no ERP desta empresa.",
       requiresConfirmation: Boolean(capability?.requiresConfirmation),
     };
   });

@@ -37,10 +37,6 @@ export interface AutomationConfig {
 }
 
 const flows = "/automation-flows";
-const none =
-  <T>(value: T) =>
-  () =>
-    value;
 
 export const readAutomationConfig = (signal?: AbortSignal): Promise<AutomationConfig> =>
   api.get<AutomationConfig>("/isp-automation/config", { ...(signal && { signal }) }).then(body);
@@ -67,37 +63,34 @@ export const readCapabilities = async (signal: AbortSignal): Promise<ErpCapabili
   return { ...contract, capabilities: contract?.capabilities ?? [] };
 };
 
-export interface BuilderData {
+/** What the flow builder can't do without. */
+export interface BuilderBasics {
   flows: HeldFlow[];
   templates: FlowTemplate[];
   config: AutomationConfig;
   connections: Connection[];
+}
+
+export interface BuilderData extends BuilderBasics {
   queues: { id: number; name: string }[];
+  /** Nobody knows which queues there are, as they could not be read. */
+  queuesUnread: boolean;
   contract: ErpCapabilityContract;
 }
 
-/** Everything that the flow builder shows beside the flow. Without queues or an ERP people go on all the same. */
-export async function readBuilderData(signal: AbortSignal): Promise<BuilderData> {
+export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasics> {
   const read = <T>(path: string) => api.get<T>(path, { signal }).then(body);
-  const [list, templates, config, connections, queues, contract] = await Promise.all([
+  const [list, templates, config, connections] = await Promise.all([
     listFlows(signal),
     read<FlowTemplate[] | null>(`${flows}/templates`),
     readAutomationConfig(signal),
     read<Connection[] | null>("/whatsapp"),
-    read<{ id: number; name: string }[]>("/queue").catch(none([])),
-    readCapabilities(signal).catch(none<ErpCapabilityContract>({ capabilities: [] })),
   ]);
-  return {
-    flows: list,
-    templates: templates ?? [],
-    config: config ?? {},
-    connections: connections ?? [],
-    queues: queues ?? [],
-    contract,
-  };
+  return { flows: list, templates: templates ?? [], config: config ?? {}, connections: connections ?? [] };
 }
 
-export const readFlow = (id: number) => api.get<AutomationFlow>(`${flows}/${id}`).then(body);
+export const readFlow = (id: number, signal?: AbortSignal) =>
+  api.get<AutomationFlow>(`${flows}/${id}`, { ...(signal && { signal }) }).then(body);
 
 type Headers = Record<string, string>;
 

@@ -1,5 +1,6 @@
 import { createContext, useContext } from "react";
 import { createStore, type StoreApi, useStore } from "zustand";
+import { onTop } from "../../core/data/onTop";
 import {
   type AutomationFlow,
   type BlockData,
@@ -53,24 +54,6 @@ export interface FlowState {
 
 export type FlowStore = StoreApi<FlowState>;
 
-/** Fields that changed since keep their change; all others are as the record has them. */
-function merged<T extends Record<string, unknown>>(now: T, since: T, record: T): T {
-  const changed = Object.entries(now).filter(([key, value]) => value !== since[key]);
-  // Where nothing was, the record's own part stays what it is: by that a change is told.
-  return changed.length === 0 ? record : { ...record, ...Object.fromEntries(changed) };
-}
-
-/** The flow after a save: with what was edited while it ran. */
-export function mergeSaved(
-  now: AutomationFlow,
-  since: AutomationFlow,
-  record: AutomationFlow,
-): AutomationFlow {
-  const settings = merged(now.settings ?? {}, since.settings ?? {}, record.settings ?? {});
-  const { id, status } = record;
-  return { ...merged(now, since, record), ...(id && { id }), ...(status && { status }), settings };
-}
-
 export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
 
@@ -107,7 +90,7 @@ export function createFlowStore(): FlowStore {
       adopt: (record, since) =>
         set((state) => {
           const whole = { ...record, settings: record.settings ?? {} };
-          return { flow: mergeSaved(state.flow, since ?? state.base, whole), base: whole, chosen: true };
+          return { flow: onTop(since ?? state.base, state.flow, whole), base: whole, chosen: true };
         }),
 
       select: (selectedId) => set({ selectedId }),

@@ -9,7 +9,7 @@ import type { AutomationFlow } from "./flow";
 import { createFlow, publishFlow, validateFlow } from "./flowService";
 
 interface Options {
-  run: (work: () => Promise<unknown>) => Promise<boolean>;
+  start: (action: string, work: () => Promise<unknown>) => Promise<boolean>;
   /** The flow exists, whether or not it answers customers already; the guided start shows it in the tree. */
   onCreated: (flow: AutomationFlow, mode?: BuilderMode) => void;
 }
@@ -34,12 +34,12 @@ async function activate(flow: AutomationFlow & { id: number }): Promise<Automati
 }
 
 /** Makes whole flows at once: from the guided start, or from a template that needs no answers. */
-export function useFlowCreation({ run, onCreated }: Options) {
+export function useFlowCreation({ start, onCreated }: Options) {
   const [keys] = useState(createIdempotencyKeys);
   return {
     /** Whether the flow was made. */
     createFromWizard: (record: AutomationFlow, activateImmediately: boolean): Promise<boolean> =>
-      run(async () => {
+      start("create", async () => {
         const flow = { ...record, ...(await createFlow(record, keys.headersFor(record))) };
         keys.done();
         const { id } = flow;
@@ -51,7 +51,7 @@ export function useFlowCreation({ run, onCreated }: Options) {
         onCreated(flow, "tree");
       }),
     createFromTemplate: ({ key }: FlowTemplate) =>
-      void run(async () => {
+      void start(`create ${key}`, async () => {
         const day = new Date().toLocaleDateString("pt-BR");
         const flow = await applyTemplate(key, { name: `Fluxo ${key.toUpperCase()} - ${day}` });
         toast.success("Fluxo criado a partir do template com sucesso!");

@@ -1,11 +1,13 @@
 import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
+import { onTop } from "../../core/data/onTop";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { type AutomationFlow, isPublished, newRecordOf } from "./flow";
 import {
   createFlow,
   type FlowValidation,
+  readFlow,
   deleteFlow as sendDelete,
   publishFlow as sendPublish,
   validateFlow as sendValidate,
@@ -25,7 +27,7 @@ interface Options {
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
 export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
   const store = useFlowStore();
-  const { saving: busy, run } = useSave();
+  const { saving: busy, isSaving, run } = useSave();
   const [keys] = useState(createIdempotencyKeys);
   const [validation, setValidation] = useState<FlowValidation | null>(null);
 
@@ -37,17 +39,19 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
 
   /** The record as it was saved; nothing when there is no name to save it under. */
   const save = async (): Promise<AutomationFlow | null> => {
-    const { flow: edited, company, adopt } = store.getState();
+    const { flow: edited, base, company, adopt } = store.getState();
     if (!edited.name) {
       toast.error("Informe um nome para o fluxo.");
       return null;
     }
     const isEdited = watch();
-    const settings = { ...edited.settings, ...guardsToSettings(guardsOf(edited.settings, company)) };
-    const sent = { ...edited, settings };
+    // Somebody else may have changed or published it since.
+    const latest = edited.id ? onTop(base, edited, { ...base, ...(await readFlow(edited.id)) }) : edited;
+    const settings = { ...latest.settings, ...guardsToSettings(guardsOf(latest.settings, company)) };
+    const sent = { ...latest, settings };
     let saved: AutomationFlow;
-    if (edited.id && !isPublished(edited)) {
-      saved = { ...sent, ...(await updateFlow(edited.id, sent)) };
+    if (latest.id && !isPublished(latest)) {
+      saved = { ...sent, ...(await updateFlow(latest.id, sent)) };
       toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
     } else {
       // A published flow goes on as it is: what was changed becomes a draft of its own.
@@ -56,7 +60,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
       saved = { ...record, status: "draft", ...created } as AutomationFlow;
       keys.done();
       toast.success(
-        isPublished(edited)
+        isPublished(latest)
           ? "Cópia em rascunho salva. O fluxo publicado continua ativo até você publicar esta cópia."
           : "Rascunho criado. Publique para ativar.",
       );
@@ -84,21 +88,26 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     return null;
   };
 
+  const start = (action: string, work: () => Promise<unknown>) => run(work, { action });
+
   return {
     busy,
-    run,
+    /** Whether this is what is being done. */
+    isDoing: (action: string) => isSaving(undefined, action),
+    /** One thing after the other; the same one again does nothing. */
+    start,
     validation,
     clearValidation: () => setValidation(null),
     saveDraft: async () => {
       let saved: AutomationFlow | null = null;
-      await run(async () => {
+      await start("save", async () => {
         saved = await save();
       });
       return Boolean(saved);
     },
-    validateFlow: () => void run(validate),
+    validateFlow: () => void start("validate", validate),
     publishFlow: () =>
-      void run(async () => {
+      void start("publish", async () => {
         const isEdited = watch();
         const checked = await validate();
         if (!checked?.id) return;
@@ -111,7 +120,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
         onChanged({ ...checked, status: "published" });
       }),
     deleteFlow: (id: number) =>
-      void run(async () => {
+      void start("delete", async () => {
         await sendDelete(id);
         toast.success("Fluxo removido com sucesso!");
         onDeleted(id);

@@ -10,7 +10,7 @@ import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { Choice } from "../../core/kit/form/controls";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import type { ActionOption } from "../flows/actionCatalog";
-import { useBuilder } from "../flows/BuilderContext";
+import { useBuilder, useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { useFlow } from "../flows/flowStore";
 import styles from "./menus.module.css";
@@ -84,6 +84,7 @@ const needsIdentity = ({ capabilityId }: Entry) =>
 export function ActionPickerDialog({ title, initial = {}, onClose, onPick }: Props) {
   const { actions, data } = useBuilder();
   const { queues } = data;
+  const noQueue = useNoQueue("Cadastre uma fila em Filas & Chatbot antes de continuar.");
   const settings = useFlow(({ flow }) => flow.settings);
   const [search, setSearch] = useState("");
   const [chosen, setChosen] = useState<Entry | null>(null);
@@ -116,11 +117,7 @@ export function ActionPickerDialog({ title, initial = {}, onClose, onPick }: Pro
     if (!text) setWarning("Informe o texto do botão.");
     else if (submenu) onPick({ kind: "submenu", label: text, message: message.trim() || submenuMessage });
     else if (!queueId) {
-      setWarning(
-        queues.length > 0
-          ? "Escolha a equipe responsável."
-          : "Cadastre uma fila em Filas & Chatbot antes de continuar.",
-      );
+      setWarning(queues.length > 0 ? "Escolha a equipe responsável." : noQueue);
     } else {
       onPick({
         kind: "action",

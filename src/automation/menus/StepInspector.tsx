@@ -21,7 +21,7 @@ export function StepInspector({ step }: { step: FlowNode }) {
     <>
       <p>
         O que acontece: <strong>{entry?.label || human || action || "Nenhuma ação"}</strong>{" "}
-        {entry?.capabilityId && (
+        {entry?.capabilityId && !company.contract.unread && (
           <StatusBadge tone={entry.available ? "success" : "warning"}>
             {entry.available ? "Disponível no ERP" : "Indisponível no ERP"}
           </StatusBadge>
@@ -29,8 +29,9 @@ export function StepInspector({ step }: { step: FlowNode }) {
       </p>
       {entry?.capabilityId && !entry.available && (
         <Alert severity="warning">
-          {entry.unavailableReason} O fluxo não pode ser publicado com esta ação até a integração ser
-          configurada.
+          {entry.unavailableReason}
+          {!company.contract.unread &&
+            " O fluxo não pode ser publicado com esta ação até a integração ser configurada."}
         </Alert>
       )}
       <RecordSelect

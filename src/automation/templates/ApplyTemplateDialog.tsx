@@ -9,6 +9,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { AutomationFlow } from "../flows/flow";
 import type { FlowTemplate } from "./flowTemplate";
@@ -24,6 +25,7 @@ interface Props {
 
 /** Makes a draft of a template for one ERP, with the company's own teams. */
 export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Props) {
+  const noQueue = useNoQueue("Cadastre ao menos uma fila antes de aplicar o modelo.");
   const { saving, run } = useSave();
   const [keys] = useState(createIdempotencyKeys);
   const [name, setName] = useState(template.name);
@@ -79,9 +81,7 @@ export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Pr
             value={queueBindings}
             onChange={setBindings}
           />
-          {queues.length === 0 && (
-            <Alert severity="warning">Cadastre ao menos uma fila antes de aplicar o modelo.</Alert>
-          )}
+          {queues.length === 0 && <Alert severity="warning">{noQueue}</Alert>}
           {error && <Alert severity="error">{error}</Alert>}
         </DialogContent>
         <DialogActions>

@@ -7,8 +7,11 @@ import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { useSave } from "../../core/data/useSave";
 import { isAxiosError } from "../../core/http/axios";
 import { backendKey } from "../../core/http/failure";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { Choice, TextArea } from "../../core/kit/form/controls";
+import { contractUnread } from "../flows/actionCatalog";
+import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { type AutomationFlow, isPublished } from "../flows/flow";
 import { type BuilderData, type Connection, publishFlow, readFlow, validateFlow } from "../flows/flowService";
@@ -45,6 +48,7 @@ function failureText(failure: unknown): string {
 /** Sets up a whole attendance for one channel: profile, teams, hours and greeting. */
 export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
   const { templates, contract, queues, connections, config, flows } = data;
+  const noQueue = useNoQueue("Cadastre ao menos uma equipe em Filas & Chatbot.");
   const { saving, run } = useSave();
   const [keys] = useState(createIdempotencyKeys);
   const [profile, setProfile] = useState<ReadyProfileKey>("complete");
@@ -60,7 +64,9 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
   const { queueRoles: roles = [], erpProvider, readyProfile } = template?.settings ?? {};
   const gate = template
     ? templateGateReason(template, contract)
-    : "Configure o ERP da empresa (SGP ou HubSoft) em Integrações para usar este perfil.";
+    : contract.unread
+      ? contractUnread
+      : "Configure o ERP da empresa (SGP ou HubSoft) em Integrações para usar este perfil.";
   const { replaced, shared } = replacedFlows(flows, channelId);
   const options = template?.nodes?.find(({ id }) => id === "menu")?.data?.options ?? [];
   const ready =
@@ -98,7 +104,9 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
         setProgress("Ativando no canal escolhido…");
         await publishFlow(id);
       }
-      const flow = await readFlow(id);
+      // It is done, also when it can't be read just now.
+      const done = { ...made, ...(activate && { status: "published" }) };
+      const flow = await readFlow(id).catch(() => done);
       if (activate && !isPublished(flow))
         throw new Error("A ativação não foi confirmada. Confira o fluxo e tente novamente.");
       onClose();
@@ -118,118 +126,120 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
 
   return (
     <DialogFrame title="Atendimento pronto" maxWidth="md" onClose={() => onClose(created)} busy={saving}>
-      <DialogContent dividers className={builder.panel}>
-        <p className={builder.hint}>
-          Escolha um perfil, indique o canal e as equipes. Depois, você pode personalizar mensagens, imagens e
-          regras no modo simples.
-        </p>
-        <div className={styles.profiles}>
-          {readyProfiles.map(({ key, name, description, mark }) => (
-            <div key={key} className={builder.card}>
-              <Button
-                fullWidth
-                variant={key === profile ? "contained" : "outlined"}
-                aria-pressed={key === profile}
-                disabled={saving}
-                onClick={() => {
-                  setProfile(key);
-                  setError("");
-                  setCreated(undefined);
-                }}
-              >
-                {name}
-              </Button>
-              {mark && <small className={styles.mark}>{mark}</small>}
-              <small>{description}</small>
-            </div>
-          ))}
-        </div>
-        {gate && <Alert severity={template ? "warning" : "error"}>{gate}</Alert>}
-        {template && (
-          <>
-            <p className={styles.plain}>
-              Versão {readyProfile?.version} ·{" "}
-              {erpProvider
-                ? `ERP: ${erpName(contract.provider) ?? "não configurado"}`
-                : "Sem dependência de ERP"}
-              . A homologação no seu WhatsApp exige um teste após ativar.
-            </p>
-            <Choice
-              label="Em qual canal atender?"
-              disabled={saving}
-              value={channelId ?? 0}
-              options={connections.map((one) => ({ value: one.id, label: connectionLabel(one) }))}
-              onChange={setChannelId}
-              helperText={connections.length === 0 && "Cadastre e conecte um canal em Conexões."}
-            />
-            <div className={builder.grid}>
-              <RoleQueues
-                roles={roles}
-                queues={queues}
-                disabled={saving}
-                value={queueBindings}
-                onChange={setBindings}
-              />
-            </div>
-            <p className={styles.plain}>
-              {queues.length > 0
-                ? "Uma mesma equipe pode receber mais de um tipo de atendimento."
-                : "Cadastre ao menos uma equipe em Filas & Chatbot."}
-            </p>
-            <Choice
-              label="Horário do atendimento humano"
-              disabled={saving}
-              value={calendarId}
-              options={[
-                { value: "company", label: "Usar os horários cadastrados na empresa" },
-                ...(config.fallbackCalendars ?? []).map(({ id, name }) => ({ value: id, label: name })),
-              ]}
-              onChange={setCalendarId}
-              helperText="O bot atende a qualquer hora. O aviso de horário é usado ao encaminhar para uma equipe."
-            />
-            <TextArea
-              label="Mensagem inicial"
-              multiline
-              minRows={2}
-              disabled={saving}
-              value={greeting}
-              slotProps={{ htmlInput: { maxLength: 1500 } }}
-              onChange={setGreeting}
-            />
-            <section className={builder.card} aria-label="Menu que o cliente receberá">
-              <h3>Menu que o cliente receberá</h3>
-              <p className={styles.preview}>
-                {[greeting, ...options.map(({ digit, label }) => `${digit}. ${label}`)].join("\n")}
+      <DialogForm onSubmit={() => finish(true)}>
+        <DialogContent dividers className={builder.panel}>
+          <p className={builder.hint}>
+            Escolha um perfil, indique o canal e as equipes. Depois, você pode personalizar mensagens, imagens
+            e regras no modo simples.
+          </p>
+          <div className={styles.profiles}>
+            {readyProfiles.map(({ key, name, description, mark }) => (
+              <div key={key} className={builder.card}>
+                <Button
+                  fullWidth
+                  variant={key === profile ? "contained" : "outlined"}
+                  aria-pressed={key === profile}
+                  disabled={saving}
+                  onClick={() => {
+                    setProfile(key);
+                    setError("");
+                    setCreated(undefined);
+                  }}
+                >
+                  {name}
+                </Button>
+                {mark && <small className={styles.mark}>{mark}</small>}
+                <small>{description}</small>
+              </div>
+            ))}
+          </div>
+          {gate && <Alert severity={template ? "warning" : "error"}>{gate}</Alert>}
+          {template && (
+            <>
+              <p className={styles.plain}>
+                Versão {readyProfile?.version} ·{" "}
+                {erpProvider
+                  ? `ERP: ${erpName(contract.provider) ?? "não configurado"}`
+                  : "Sem dependência de ERP"}
+                . A homologação no seu WhatsApp exige um teste após ativar.
               </p>
-              <small>Botões quando suportados pela conexão; opções numeradas como alternativa.</small>
-            </section>
-          </>
-        )}
-        {template && shared && (
-          <Alert severity="error">
-            Este canal compartilha um fluxo com outros canais. Separe os canais no fluxo atual antes de
-            continuar.
-          </Alert>
-        )}
-        {template && !shared && replaced.length > 0 && (
-          <Alert severity="info">
-            Ao ativar, substituirá {replaced.map(({ name }) => name).join(", ")} neste canal. O fluxo anterior
-            ficará salvo como rascunho.
-          </Alert>
-        )}
-        {error && <Alert severity="error">{error}</Alert>}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={() => onClose(created)}>
-          Fechar
-        </Button>
-        <Button variant="outlined" disabled={saving || !ready} onClick={() => finish(false)}>
-          Salvar para revisar
-        </Button>
-        <Button variant="contained" disabled={saving || !ready} onClick={() => finish(true)}>
-          {progress || "Verificar e ativar neste canal"}
-        </Button>
-      </DialogActions>
+              <Choice
+                label="Em qual canal atender?"
+                disabled={saving}
+                value={channelId ?? 0}
+                options={connections.map((one) => ({ value: one.id, label: connectionLabel(one) }))}
+                onChange={setChannelId}
+                helperText={connections.length === 0 && "Cadastre e conecte um canal em Conexões."}
+              />
+              <div className={builder.grid}>
+                <RoleQueues
+                  roles={roles}
+                  queues={queues}
+                  disabled={saving}
+                  value={queueBindings}
+                  onChange={setBindings}
+                />
+              </div>
+              <p className={styles.plain}>
+                {queues.length > 0
+                  ? "Uma mesma equipe pode receber mais de um tipo de atendimento."
+                  : noQueue}
+              </p>
+              <Choice
+                label="Horário do atendimento humano"
+                disabled={saving}
+                value={calendarId}
+                options={[
+                  { value: "company", label: "Usar os horários cadastrados na empresa" },
+                  ...(config.fallbackCalendars ?? []).map(({ id, name }) => ({ value: id, label: name })),
+                ]}
+                onChange={setCalendarId}
+                helperText="O bot atende a qualquer hora. O aviso de horário é usado ao encaminhar para uma equipe."
+              />
+              <TextArea
+                label="Mensagem inicial"
+                multiline
+                minRows={2}
+                disabled={saving}
+                value={greeting}
+                slotProps={{ htmlInput: { maxLength: 1500 } }}
+                onChange={setGreeting}
+              />
+              <section className={builder.card} aria-label="Menu que o cliente receberá">
+                <h3>Menu que o cliente receberá</h3>
+                <p className={styles.preview}>
+                  {[greeting, ...options.map(({ digit, label }) => `${digit}. ${label}`)].join("\n")}
+                </p>
+                <small>Botões quando suportados pela conexão; opções numeradas como alternativa.</small>
+              </section>
+            </>
+          )}
+          {template && shared && (
+            <Alert severity="error">
+              Este canal compartilha um fluxo com outros canais. Separe os canais no fluxo atual antes de
+              continuar.
+            </Alert>
+          )}
+          {template && !shared && replaced.length > 0 && (
+            <Alert severity="info">
+              Ao ativar, substituirá {replaced.map(({ name }) => name).join(", ")} neste canal. O fluxo
+              anterior ficará salvo como rascunho.
+            </Alert>
+          )}
+          {error && <Alert severity="error">{error}</Alert>}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={() => onClose(created)}>
+            Fechar
+          </Button>
+          <Button variant="outlined" disabled={saving || !ready} onClick={() => finish(false)}>
+            Salvar para revisar
+          </Button>
+          <Button type="submit" variant="contained" disabled={saving || !ready}>
+            {progress || "Verificar e ativar neste canal"}
+          </Button>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

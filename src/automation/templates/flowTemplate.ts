@@ -1,4 +1,4 @@
-import type { ErpCapabilityContract } from "../flows/actionCatalog";
+import { contractUnread, type ErpCapabilityContract } from "../flows/actionCatalog";
 import type { AutomationFlow, FlowNode } from "../flows/flow";
 
 /** A team of the company's that a template needs, to be found among its queues. */
@@ -67,6 +67,7 @@ export const erpName = (provider: string | null | undefined): string | undefined
 export function templateGateReason({ settings = {} }: FlowTemplate, contract: ErpCapabilityContract): string {
   const { providerTemplate, erpProvider, requiredCapabilities = [] } = settings;
   if (!providerTemplate) return "";
+  if (contract.unread) return contractUnread;
   if (!contract.configured || contract.provider !== erpProvider) {
     return `Configure o ERP ${erpProvider === "hubsoft" ? "HubSoft" : "SGP"} nesta empresa para usar este modelo.`;
   }

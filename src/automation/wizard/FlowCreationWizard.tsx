@@ -8,7 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import type { ErpCapabilityContract } from "../flows/actionCatalog";
+import { contractUnread, type ErpCapabilityContract } from "../flows/actionCatalog";
 import type { AutomationFlow } from "../flows/flow";
 import { type Connection, readCapabilities } from "../flows/flowService";
 import { WizardOptions } from "./WizardOptions";
@@ -63,7 +63,7 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
   const [entries, setEntries] = useState(noEntries);
   const [step, setStep] = useState(1);
   const { saving: creating, run } = useSave();
-  const { data, error, loading } = useLoad(open ? entries.templateKey : null, readCapabilities, {
+  const { data, error, loading, reload } = useLoad(open ? entries.templateKey : null, readCapabilities, {
     report: false,
   });
   useKeepPage(open && entries !== noEntries);
@@ -122,11 +122,8 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
             <ContractStep
               contract={contract}
               loading={loading}
-              error={
-                error === undefined
-                  ? ""
-                  : (backendKey(error) ?? "Não foi possível consultar as capacidades do ERP.")
-              }
+              onRetry={reload}
+              error={error === undefined ? "" : (backendKey(error) ?? contractUnread)}
             />
           )}
           {step === 3 && <WelcomeStep {...shared} />}

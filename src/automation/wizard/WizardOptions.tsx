@@ -4,6 +4,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
 import { Choice, TextArea } from "../../core/kit/form/controls";
+import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { StepProps } from "./WizardSteps";
 import styles from "./wizard.module.css";
@@ -18,6 +19,7 @@ interface RowProps extends Pick<StepProps, "contract" | "queues"> {
 
 function OptionRow({ option, alone, contract, queues, onChange, onRemove }: RowProps) {
   const { digit, label, type, capabilityId = "", queueId } = option;
+  const noQueue = useNoQueue("Nenhuma fila cadastrada");
   const usable = contract ? menuCapabilities(contract) : [];
   const choose = (id: string) => {
     const capability = usable.find((one) => one.id === id);
@@ -73,10 +75,7 @@ function OptionRow({ option, alone, contract, queues, onChange, onRemove }: RowP
             value: id,
             label: name,
           }))}
-          helperText={
-            (queues.length === 0 && "Nenhuma fila cadastrada") ||
-            (type === "human" && "Encaminhamento humano")
-          }
+          helperText={(queues.length === 0 && noQueue) || (type === "human" && "Encaminhamento humano")}
           onChange={(id) => onChange({ queueId: id })}
         />
       </div>

@@ -6,12 +6,14 @@ import NightIcon from "@mui/icons-material/NightsStayOutlined";
 import IspIcon from "@mui/icons-material/Wifi";
 import Alert from "@mui/material/Alert";
 import AlertTitle from "@mui/material/AlertTitle";
+import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import CircularProgress from "@mui/material/CircularProgress";
 import Divider from "@mui/material/Divider";
 import type { CSSProperties, ReactNode } from "react";
 import { Choice, NumberField, TextArea, Toggle } from "../../core/kit/form/controls";
 import type { ErpCapabilityContract } from "../flows/actionCatalog";
+import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { Connection } from "../flows/flowService";
 import styles from "./wizard.module.css";
@@ -92,9 +94,10 @@ interface ContractProps {
   contract: ErpCapabilityContract | undefined;
   loading: boolean;
   error: string;
+  onRetry: () => void;
 }
 
-export function ContractStep({ contract, loading, error }: ContractProps) {
+export function ContractStep({ contract, loading, error, onRetry }: ContractProps) {
   return (
     <>
       <h3>2. Integrações disponíveis nesta empresa</h3>
@@ -107,8 +110,15 @@ export function ContractStep({ contract, loading, error }: ContractProps) {
           <CircularProgress size={18} aria-hidden /> Consultando capacidades do ERP…
         </p>
       )}
-      {error && (
-        <Alert severity="error">
+      {error && !loading && (
+        <Alert
+          severity="error"
+          action={
+            <Button color="inherit" size="small" onClick={onRetry}>
+              Tentar novamente
+            </Button>
+          }
+        >
           <AlertTitle>{error}</AlertTitle>
           Você ainda pode criar um fluxo somente humano, mas ações ERP não serão publicadas.
         </Alert>
@@ -181,6 +191,7 @@ export function WelcomeStep({ draft, change }: StepProps) {
 
 export function RulesStep({ draft, change, queues, connections }: StepProps & { connections: Connection[] }) {
   const { connectionIds } = draft;
+  const noQueue = useNoQueue("Nenhuma fila cadastrada");
   return (
     <>
       <h3>5. Tratamento de Erros & Conexões</h3>
@@ -206,7 +217,7 @@ export function RulesStep({ draft, change, queues, connections }: StepProps & { 
             value: id,
             label: name,
           }))}
-          helperText={queues.length === 0 && "Nenhuma fila cadastrada"}
+          helperText={queues.length === 0 && noQueue}
           onChange={(fallbackQueueId) => change({ fallbackQueueId })}
         />
       </div>

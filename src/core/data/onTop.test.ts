@@ -13,11 +13,17 @@ const began = {
     { id: 3, name: "Ganho" },
   ] as { id?: number; name: string }[],
 };
-type Form = typeof began;
+type Form = typeof began & { note?: string };
 
 test.each<[what: string, typed: Partial<Form>, now: Partial<Form>, saved: Partial<Form>]>([
   ["what a colleague changed stays", { name: "Bia" }, { active: false }, { name: "Bia", active: false }],
   ["the same field is the later one's", { name: "Bia" }, { name: "Caio" }, { name: "Bia" }],
+  [
+    "what was never there stays when it comes",
+    { name: "Bia" },
+    { note: "VIP" },
+    { name: "Bia", note: "VIP" },
+  ],
   ["a file is a change", { file }, { name: "Caio" }, { file, name: "Caio" }],
   ["a choice is one thing", { queues: [1] }, { queues: [1, 2, 3] }, { queues: [1] }],
   [

@@ -41,7 +41,7 @@ export function onTop<V>(began: V, typed: V, now: V): V {
   if (isSame(began, typed)) return now;
   if (isSame(began, now)) return typed;
   if (isPlain(began) && isPlain(typed) && isPlain(now)) {
-    const merged = Object.keys(typed).map((key) => [key, onTop(began[key], typed[key], now[key])]);
+    const merged = keysOf(typed, now).map((key) => [key, onTop(began[key], typed[key], now[key])]);
     return Object.fromEntries(merged) as V;
   }
   const areLists = Array.isArray(began) && Array.isArray(typed) && Array.isArray(now);

@@ -1,6 +1,7 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { contractUnread } from "../actionCatalog";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import { useFlow, useFlowStore } from "../flowStore";
@@ -16,7 +17,7 @@ const days = [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: `${value} dia
 
 /** A suspended customer may ask for a few days; the ERP decides. */
 export function TrustUnlockPanel({ onInstall }: Props) {
-  const { actions } = useBuilder();
+  const { actions, data } = useBuilder();
   const { patchSettings } = useFlowStore().getState();
   const flow = useFlow((state) => state.flow);
   const own = ownTrustUnlock(flow);
@@ -36,7 +37,9 @@ export function TrustUnlockPanel({ onInstall }: Props) {
       </p>
       {!available && (
         <Alert severity="error">
-          Configure e teste a capacidade de liberação na integração ERP antes de publicar esta opção.
+          {data.contract.unread
+            ? contractUnread
+            : "Configure e teste a capacidade de liberação na integração ERP antes de publicar esta opção."}
         </Alert>
       )}
       {onInstall && (
