@@ -115,12 +115,12 @@ test("a ready profile that fails halfway is there to go on with", async ({ page,
   await choose(dialog, "Em qual canal atender?", "Atendimento");
   await choose(dialog, "Equipe do financeiro", "Financeiro");
   await choose(dialog, "Horário do atendimento humano", "Usar os horários cadastrados na empresa");
-  // It answers customers already when reading it back fails.
-  await failNext(company, "/automation-flows/", { method: "GET" });
+  const refusal = { status: 400, json: { error: "Canal ocupado." } };
+  await page.route("**/publish", (route) => route.fulfill(refusal), { times: 1 });
   await dialog.getByRole("button", { name: "Verificar e ativar neste canal" }).click();
-  await expect(dialog.getByRole("alert").last()).toContainText("O fluxo foi salvo.");
+  await expect(dialog.getByRole("alert").last()).toContainText("Canal ocupado. O fluxo foi salvo.");
   await dialog.getByRole("button", { name: "Fechar" }).click();
   await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Financeiro — Atendimento");
   await page.getByRole("button", { name: "Salvar rascunho" }).click();
-  await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
+  await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
 });

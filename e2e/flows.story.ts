@@ -1,4 +1,4 @@
-import { choose, expect, failNext, openAs, slowNext, test, toast } from "./support/story";
+import { choose, expect, failNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
 
 test("an administrator changes a flow's menu, keeps the work through a failed save, and publishes it", async ({
   page,
@@ -61,6 +61,33 @@ test("a flow keeps to itself while another is saved, and the way back asks befor
   await expect(question).toBeHidden();
   await expect(name).toHaveValue("Atendimento novo");
   await expect(chosen).toHaveText("Atendimento principal (Publicado)");
+});
+
+test("what a colleague changed in a flow meanwhile stays, and once it answers customers a save leaves it alone", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  type Flow = { id: number; name: string; description: string; status: string };
+  const read = () => sandbox<Flow[]>("GET", "/automation-flows", undefined, token);
+  const held = (await read()).find(({ name }) => name.startsWith("Plantão"))!;
+  const address = `/automation-flows/${held.id}`;
+  await openAs(page, daniel, `/automacoes/${held.id}/acoes`);
+  const name = page.getByLabel("Nome do atendimento");
+  await name.fill("Plantão da noite");
+  await sandbox("PUT", address, { ...held, description: "Do colega" }, token);
+  const save = page.getByRole("button", { name: "Salvar rascunho" });
+  await save.click();
+  await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
+  const now = () => sandbox<Flow>("GET", address, undefined, token);
+  expect(await now()).toMatchObject({ name: "Plantão da noite", description: "Do colega" });
+
+  await sandbox("POST", `${address}/publish`, {}, token);
+  await name.fill("Plantão de teste");
+  await save.click();
+  await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
+  expect(await now()).toMatchObject({ name: "Plantão da noite", status: "published" });
 });
 
 test("options of the whole company stay as they were applied", async ({ page, company }) => {
