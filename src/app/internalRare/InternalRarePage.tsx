@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
-import { toastError } from "../../core/http/toastError";
+import { useSave } from "../../core/data/useSave";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -24,6 +24,7 @@ export default function InternalRarePage() {
   const colleagues = useLoad("colleagues", listColleagues);
   /** The colleague chosen last; an answer for another one opens nothing any more. */
   const chosen = useRef<number | null>(null);
+  const { run } = useSave();
   const creating = useRef(new Set<number>());
   const [starting, setStarting] = useState<number | null>(null);
 
@@ -64,12 +65,12 @@ export default function InternalRarePage() {
     creating.current.add(colleague.id);
     setStarting(colleague.id);
     const { id } = colleague;
-    await startRare(colleague)
-      .then((created) => {
-        chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-        if (chosen.current === id) navigate(paths.internalRare(created.uuid));
-      })
-      .catch(toastError);
+    const start = async () => {
+      const created = await startRare(colleague);
+      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
+      if (chosen.current === id) navigate(paths.internalRare(created.uuid));
+    };
+    await run(start, { record: id, about: colleague.name });
     creating.current.delete(id);
     setStarting((current) => (current === id ? null : current));
   };

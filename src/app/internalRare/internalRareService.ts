@@ -1,5 +1,5 @@
 import type { Page } from "../../core/data/pagedListState";
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { InternalRare, InternalRareMessage } from "./internalRare";
 import type { Colleague } from "./rareRows";
 
@@ -24,4 +24,4 @@ export const listRareMessages = (rareId: number, pageNumber: number, signal: Abo
 export const sendRareMessage = (rareId: number, message: string) =>
   api.post(`/chats/${rareId}/messages`, { message, messageType: "text" });
 
-export const markRareRead = (rareId: number) => api.post(`/chats/${rareId}/read`);
+export const markRareRead = (rareId: number) => api.post(`/chats/${rareId}/read`, undefined, repeatable);

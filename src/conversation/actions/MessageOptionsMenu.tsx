@@ -9,7 +9,6 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
-import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { toast } from "../../core/notify/toast";
@@ -61,6 +60,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();
   const sticker = useSave();
+  const { run } = useSave();
 
   if (menuOpen && message && anchorEl && subject?.message !== message) {
     setSubject({ message, button: anchorEl });
@@ -141,7 +141,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
         title={t("messageOptionsMenu.confirmationModal.title")}
         open={opened === "delete"}
         onClose={() => setOpened(null)}
-        onConfirm={() => void deleteMessage(id).catch(toastError)}
+        onConfirm={() => void run(() => deleteMessage(id), { record: id })}
       >
         {t("messageOptionsMenu.confirmationModal.message")}
       </ConfirmationModal>

@@ -4,6 +4,7 @@ import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
 import { recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
+import { unanswered } from "./upload";
 
 /** Little more than half a second; whoever sends less has pressed the button by mistake. */
 const shortest = 10_000;
@@ -47,6 +48,7 @@ export async function sendRecording(sender: Sender, onTooShort?: () => void): Pr
       ["fromMe", "true"],
     ]).catch((failure) => {
       keepRecording(composer, file);
+      unanswered.note(file, failure);
       throw failure;
     });
   } catch (failure) {

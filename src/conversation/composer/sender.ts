@@ -1,6 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { isCancelled } from "../../core/http/failure";
+import { isAnswerLost } from "../../core/http/lostAnswer";
 import { toastError } from "../../core/http/toastError";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
@@ -30,5 +31,7 @@ export const isShown = ({ composer }: Sender): boolean => composer.getState().sh
 export function tellFailure(sender: Sender, failure: unknown): void {
   const name = sender.contact.name || "outro contato";
   const elsewhere = `Uma mensagem para ${name} não foi enviada. Volte à conversa para tentar de novo.`;
-  toastError(isShown(sender) || isCancelled(failure) ? failure : elsewhere);
+  if (isShown(sender) || isCancelled(failure)) toastError(failure);
+  else if (isAnswerLost(failure)) toastError(failure, true, { about: name });
+  else toastError(elsewhere);
 }

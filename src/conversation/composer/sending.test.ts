@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
 import { api } from "../../core/http/api";
+import { AxiosError, type InternalAxiosRequestConfig } from "../../core/http/axios";
+import { useQuestion } from "../../core/kit/page/questions";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
 import { composerOf, setInputMessage, showComposer } from "./composer";
@@ -17,7 +19,7 @@ interface Call {
   what: string;
   signal: AbortSignal | undefined;
   answer: () => Promise<void>;
-  fail: () => Promise<void>;
+  fail: (failure?: Error) => Promise<void>;
 }
 let calls: Call[] = [];
 const settle = () => new Promise<void>((done) => setTimeout(done));
@@ -41,9 +43,9 @@ beforeEach(() => {
             settle()
               .then(() => answer({} as never))
               .then(settle),
-          fail: () =>
+          fail: (failure = new Error("Sem rede")) =>
             settle()
-              .then(() => fail(new Error("Sem rede")))
+              .then(() => fail(failure))
               .then(settle),
         });
       }),
@@ -142,4 +144,26 @@ test("more files than may wait are refused with the sounds beside them", () => {
     selectedMedias: { length: 100 },
     pendingAudioFiles: { length: 1 },
   });
+});
+
+test("a file that may have arrived goes out again only when the agent says so", async () => {
+  useQuestion.setState({ canAsk: true });
+  const composer = composerOf(ticketId);
+  composer.setState({ selectedMedias: [file("fatura.pdf")] });
+  const press = () => void sendMedias(sender());
+  press();
+  await settle();
+  await calls[0]!.fail(
+    new AxiosError("Network Error", "ERR_NETWORK", { method: "post" } as InternalAxiosRequestConfig),
+  );
+  for (const agreed of [false, true]) {
+    press();
+    await settle();
+    expect(calls).toHaveLength(1);
+    useQuestion.getState().question?.answer(agreed);
+    await settle();
+  }
+  expect(calls).toHaveLength(2);
+  await calls[1]!.answer();
+  expect(composer.getState().selectedMedias).toEqual([]);
 });

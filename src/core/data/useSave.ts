@@ -2,9 +2,9 @@ import { useState } from "react";
 import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
 import { asFailure } from "../http/failure";
-import { isAnswerLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
+import { createUnanswered } from "./unanswered";
 import { useIsShown } from "./useIsShown";
 
 type Work = () => Promise<unknown>;
@@ -31,11 +31,6 @@ export interface Save {
   run: (work: Work, options?: WorkOptions) => Promise<boolean>;
 }
 
-const repeating = [
-  "Fazer de novo?",
-  "Da última vez não houve resposta, e pode já ter sido feito. Confira antes de repetir.",
-] as const;
-
 type Running = Pick<WorkOptions, "record" | "action">;
 
 interface Means {
@@ -46,7 +41,7 @@ interface Means {
 
 function createRun({ ask, isShown, show }: Means): Save["run"] {
   const begun = new Set<string>();
-  const unanswered = new Set<string>();
+  const unanswered = createUnanswered<string>(ask);
   const latest = new Map<WorkOptions["record"], Promise<boolean>>();
 
   const attempt = async (work: Work, key: string, { onFailure, failureText, about }: WorkOptions) => {
@@ -54,8 +49,7 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
       await work();
       return true;
     } catch (failure) {
-      const lost = isAnswerLost(failure);
-      if (lost) unanswered.add(key);
+      const lost = unanswered.note(key, failure);
       const shown = isShown();
       const screenGoes = asFailure(failure).__sessionEnded;
       if (lost || !shown || screenGoes || !onFailure?.(failure)) {
@@ -84,9 +78,7 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
     begun.add(key);
     onePress();
     try {
-      if (unanswered.has(key) && !(await ask(...repeating))) return false;
-      unanswered.delete(key);
-      return await inTurn(work, key, options);
+      return (await unanswered.mayDo(key)) && (await inTurn(work, key, options));
     } finally {
       begun.delete(key);
     }

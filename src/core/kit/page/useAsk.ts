@@ -3,6 +3,23 @@ import { type Question, useQuestion } from "./questions";
 
 export type Ask = (title: ReactNode, text?: ReactNode) => Promise<boolean>;
 
+/** Asks for whatever outlives its screen; components ask by `useAsk`. */
+export function ask(title: ReactNode, text?: ReactNode, onAsked?: (question: Question) => void) {
+  return new Promise<boolean>((resolve) => {
+    const question: Question = {
+      title,
+      text,
+      answer(agreed) {
+        useQuestion.setState((held) => (held.question === question ? { question: null } : held));
+        resolve(agreed);
+      },
+    };
+    useQuestion.getState().question?.answer(false);
+    onAsked?.(question);
+    useQuestion.setState({ question });
+  });
+}
+
 /**
  * Asks before something is done: `if (!(await ask(title, text))) return;`. A question goes away with the screen
  * that asked it, and then nobody has agreed.
@@ -12,18 +29,8 @@ export function useAsk(): Ask {
   useEffect(() => () => asked.current?.answer(false), []);
   return useCallback(
     (title, text) =>
-      new Promise((resolve) => {
-        const question: Question = {
-          title,
-          text,
-          answer(agreed) {
-            useQuestion.setState((held) => (held.question === question ? { question: null } : held));
-            resolve(agreed);
-          },
-        };
-        useQuestion.getState().question?.answer(false);
+      ask(title, text, (question) => {
         asked.current = question;
-        useQuestion.setState({ question });
       }),
     [],
   );
