@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
+import { askBeforeLeaving } from "../core/browser/reloadGuard";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
 import { sessionStore } from "../core/session/sessionStore";
@@ -43,6 +44,7 @@ if (import.meta.env.PROD && "serviceWorker" in navigator) {
   else window.addEventListener("load", registerServiceWorker);
 }
 
+askBeforeLeaving();
 void checkFrontendVersion();
 setInterval(checkFrontendVersion, 60_000);
 // A screen that can't be fetched often belongs to a build that the server no longer has.

@@ -5,6 +5,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { QRCodeSVG } from "qrcode.react";
 import { useState } from "react";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -113,7 +114,9 @@ export function AccountSecurityCard() {
           {!enabled && setup && (
             <>
               <p>Chave manual:</p>
-              <code className={styles.secret}>{setup.secret}</code>
+              <code className={styles.secret} {...shownOnce}>
+                {setup.secret}
+              </code>
               {codeField("Codigo do autenticador")}
               <div className={styles.buttons}>
                 <Button

@@ -1,7 +1,6 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
 import { useForm, useWatch } from "react-hook-form";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormNumber } from "../../core/kit/form/FormNumber";
@@ -27,12 +26,11 @@ interface Props {
 }
 
 export function HelpForm({ help, busy, onSave, onDelete, onClear }: Props) {
-  const { control, handleSubmit, formState } = useForm<HelpValues>({
+  const { control, handleSubmit } = useForm<HelpValues>({
     resolver: zodResolver(helpSchema),
     defaultValues: helpValues(help),
   });
   const type = useWatch({ control, name: "type" });
-  useKeepPage(formState.isDirty);
   return (
     <form className={styles.form} onSubmit={(event) => void handleSubmit(onSave)(event)} noValidate>
       <FieldRow>

@@ -1,7 +1,6 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import { useForm } from "react-hook-form";
 import { z } from "zod";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ServiceHoursFields, type WithServiceHours } from "./ServiceHoursFields";
@@ -21,12 +20,11 @@ interface Props {
 
 /** The week of a company, with a button of its own. Queues have the same fields in their dialog. */
 export function ServiceHoursForm({ initialValues, onSubmit, loading, labelSaveButton }: Props) {
-  const { control, handleSubmit, formState, reset } = useForm<WithServiceHours>({
+  const { control, handleSubmit, reset } = useForm<WithServiceHours>({
     resolver: zodResolver(schema),
     mode: "onTouched",
     defaultValues: { schedules: storedServiceHours(initialValues) },
   });
-  useKeepPage(formState.isDirty);
   const save = async (values: WithServiceHours) => {
     if (await onSubmit(values.schedules)) reset(values);
   };

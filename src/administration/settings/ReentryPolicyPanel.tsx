@@ -3,7 +3,6 @@ import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { type FormEvent, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, failureStatus } from "../../core/http/failure";
@@ -44,7 +43,6 @@ export function ReentryPolicyPanel() {
   const [edited, setEdited] = useState<Partial<ReentryPolicy>>({});
   const [outcome, setOutcome] = useState<{ saved?: true; error?: string }>({});
   const { saving, run } = useSave();
-  useKeepPage(Object.keys(edited).length > 0);
 
   const policy = data && { ...data.reentryPolicy, ...edited };
   const channels = data?.reentryChannels ?? [];

@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { flushSync } from "react-dom";
 import { mayReload } from "../../core/browser/reloadGuard";
 import { useSession } from "../../core/session/AuthContext";
 import { companyRows, globalRows, standardModel, transcriptionRow } from "./companySettings";
@@ -86,7 +87,8 @@ export function SettingsOptionsTab({ editor }: { editor: SettingsEditor }) {
           open
           currentModel={model}
           onClose={(saved) => {
-            setChoosingModel(false);
+            // The page is free once the dialog is gone.
+            flushSync(() => setChoosingModel(false));
             if (!saved) return;
             // What somebody has typed and not saved yet is worth more than a fresh page.
             if (mayReload()) window.location.reload();

@@ -4,6 +4,7 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { i18n, type Language } from "../../core/i18n/i18n";
@@ -36,7 +37,7 @@ export function LanguageSelector(_props: Props) {
     }
     setAnchor(null);
     // Screens that are drawn already hold texts of the former language.
-    location.reload();
+    loadPage(() => location.reload());
   };
 
   return (

@@ -6,7 +6,6 @@ import LinearProgress from "@mui/material/LinearProgress";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -33,7 +32,6 @@ export function UserPermissionsDialog({ open, onClose, user }: Props) {
   );
   const [changed, setChanged] = useState<Record<string, Rule>>({});
   const { saving, run } = useSave();
-  useKeepPage(open && Object.keys(changed).length > 0);
 
   const stored = Object.fromEntries(
     (data?.overrides ?? []).map(

@@ -41,6 +41,7 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
   };
   return (
     <form
+      role="search"
       className={styles.filters}
       onSubmit={(event) => {
         event.preventDefault();

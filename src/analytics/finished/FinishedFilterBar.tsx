@@ -45,6 +45,7 @@ export function FinishedFilterBar({ options, onApply }: Props) {
   );
   return (
     <form
+      role="search"
       className={styles.filters}
       onSubmit={(event) => {
         event.preventDefault();

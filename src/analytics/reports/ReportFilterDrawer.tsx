@@ -46,6 +46,7 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
         </IconButton>
       </header>
       <form
+        role="search"
         className={styles.drawerForm}
         onSubmit={(event) => {
           event.preventDefault();

@@ -1,4 +1,5 @@
 import { useContext, useEffect } from "react";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { sameId } from "../../core/data/records";
 import { toastError } from "../../core/http/toastError";
 import { SocketContext } from "../../core/realtime/SocketContext";
@@ -16,7 +17,7 @@ export function useSessionWatch(): void {
     toastError("Sua conta foi acessada em outro computador.");
     setTimeout(() => {
       localStorage.clear();
-      location.reload();
+      loadPage(() => location.reload());
     }, 1000);
   });
 

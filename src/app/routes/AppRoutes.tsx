@@ -5,6 +5,7 @@ import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { AuthProvider } from "../../core/session/AuthProvider";
 import { isFullScreen } from "../frame/fullScreen";
+import { takeWaitingBuild } from "../start/checkFrontendVersion";
 import { PrivateRoutes, preloadScreens } from "./preloadScreens";
 import { publicRoutes } from "./publicRoutes";
 import { RouteWrapper } from "./RouteWrapper";
@@ -27,7 +28,10 @@ function AllRoutes() {
 }
 
 function AllToasts() {
-  return <Toasts low={isFullScreen(useLocation().pathname)} />;
+  const { pathname } = useLocation();
+  // The former page is gone, with what was typed in it.
+  useEffect(() => void takeWaitingBuild(), [pathname]);
+  return <Toasts low={isFullScreen(pathname)} />;
 }
 
 export function AppRoutes() {

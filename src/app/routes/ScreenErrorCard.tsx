@@ -2,6 +2,7 @@ import ErrorOutlined from "@mui/icons-material/ErrorOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { copyText } from "../../core/browser/copyText";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { MessagePage } from "../../core/kit/page/MessagePage";
 import styles from "../../core/kit/page/messagePage.module.css";
 import { paths } from "../../core/routes/paths";
@@ -45,7 +46,7 @@ export function ScreenErrorCard({ path, error, componentStack, framed, onRetry }
         <Button variant="contained" onClick={onRetry}>
           Tentar de novo
         </Button>
-        <Button variant="outlined" onClick={() => location.reload()}>
+        <Button variant="outlined" onClick={() => loadPage(() => location.reload())}>
           Recarregar a página
         </Button>
         {!framed && (

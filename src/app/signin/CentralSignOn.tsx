@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import Divider from "@mui/material/Divider";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import styles from "./form.module.css";
 import { centralSignOnAddress, readCentralSignOnStatus } from "./signInService";
@@ -20,7 +21,7 @@ export function CentralSignOn({ disabled }: { disabled: boolean }) {
         size="large"
         fullWidth
         disabled={disabled}
-        onClick={() => window.location.assign(centralSignOnAddress())}
+        onClick={() => loadPage(() => location.assign(centralSignOnAddress()))}
       >
         Entrar com Painel Calverin
       </Button>

@@ -3,6 +3,7 @@ import Button from "@mui/material/Button";
 import { useState } from "react";
 import { Navigate } from "react-router";
 import { enableTwoFactor } from "../../administration/account/twoFactorService";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -27,7 +28,7 @@ export default function FirstAccessPage() {
   const goOn = async (answered: User | undefined) => {
     const known = answered && owesNothing(answered) ? answered : await getCurrentUserInfo();
     // A whole page load restores the session afresh, and the guard leads back here if need be.
-    if (!known || owesNothing(known)) window.location.assign(paths.tickets());
+    if (!known || owesNothing(known)) loadPage(() => location.assign(paths.tickets()));
   };
 
   const savePassword = (password: string) =>

@@ -3,7 +3,6 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
@@ -47,8 +46,6 @@ export default function LoginPage() {
   const { handleLogin, loading } = useSession();
   const registerLinkSetting = useLoad("viewregister", readRegisterLinkSetting, silent).data?.value;
   const [codeStepShown, setCodeStepShown] = useState(false);
-  const [typed, setTyped] = useState(false);
-  useKeepPage(typed);
 
   const signIn = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
@@ -84,7 +81,7 @@ export default function LoginPage() {
         title="Acessar painel"
         subtitle={codeStepShown ? "Informe o codigo do autenticador" : "Autenticacao segura com tenant"}
       >
-        <form className={styles.form} onSubmit={signIn} onInput={() => setTyped(true)}>
+        <form className={styles.form} onSubmit={signIn}>
           <SignInField
             name="email"
             id="email"

@@ -3,7 +3,6 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useForm } from "react-hook-form";
 import { z } from "zod";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { toast } from "../../core/notify/toast";
 import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
@@ -39,7 +38,6 @@ export function NewPasswordStep({ user, busy, onSave }: Props) {
     resolver: zodResolver(schema),
   });
   const { errors } = formState;
-  useKeepPage(formState.isDirty);
   const done = !user.mustChangePassword;
 
   const submit = handleSubmit(

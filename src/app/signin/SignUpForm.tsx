@@ -2,7 +2,6 @@ import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useController, useForm } from "react-hook-form";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import styles from "./form.module.css";
 import { MaskedField } from "./MaskedField";
@@ -31,7 +30,6 @@ export function SignUpForm({ onDone }: { onDone: (answer: RegistrationAnswer, em
     resolver: zodResolver(signUpSchema),
   });
   const { errors, touchedFields, isSubmitted } = formState;
-  useKeepPage(formState.isDirty);
   const document = useController({ control, name: "document" }).field;
   const phone = useController({ control, name: "phone" }).field;
   const confirmShown = isSubmitted || touchedFields.confirmPassword;

@@ -3,6 +3,7 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { QRCodeSVG } from "qrcode.react";
 import { type FormEvent, useState } from "react";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
 import { digitsOnly } from "./masks";
@@ -42,7 +43,9 @@ export function TwoFactorStep({ user, busy, onEnable }: Props) {
             marginSize={2}
             title="QR Code 2FA"
           />
-          <code className={styles.secret}>{twoFactorSetup.secret}</code>
+          <code className={styles.secret} {...shownOnce}>
+            {twoFactorSetup.secret}
+          </code>
           <SignInField
             label="Codigo 2FA"
             value={twoFactorCode}

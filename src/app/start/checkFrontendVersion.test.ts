@@ -80,13 +80,18 @@ test("a tab with a call or a recording waits until it is over", async () => {
   expect(await tab({ build: "2" })).toBe(1);
 });
 
-test("a tab in which somebody is writing waits until the text is sent", async () => {
+test("a build that came while somebody was typing is taken when the page changes", async () => {
   const tab = await openTab();
   await tab({ build: "1" });
+  const { takeWaitingBuild } = await import("./checkFrontendVersion");
+  await takeWaitingBuild();
   const field = document.body.appendChild(document.createElement("textarea"));
   field.value = "Bom dia, sua fatura";
-  field.focus();
+  field.dispatchEvent(new Event("input", { bubbles: true }));
   expect(await tab({ build: "2" })).toBe(0);
-  field.value = "";
-  expect(await tab({ build: "2" })).toBe(1);
+  await takeWaitingBuild();
+  expect(reload).not.toHaveBeenCalled();
+  field.remove();
+  await takeWaitingBuild();
+  expect(reload).toHaveBeenCalledOnce();
 });

@@ -1,4 +1,4 @@
-import { mayReload } from "../../core/browser/reloadGuard";
+import { loadPage, mayReload } from "../../core/browser/reloadGuard";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 
 const storageKey = "tarvix:server-build";
@@ -6,11 +6,8 @@ const storageKey = "tarvix:server-build";
 /** The first build that this tab has heard of. Another tab may notice a newer one and store it. */
 let firstBuild = "";
 
-/** A reload would throw away what somebody is writing just now. */
-function isWriting(): boolean {
-  const field = document.activeElement as (HTMLElement & { value?: string }) | null;
-  return Boolean(field?.matches(":read-write") && (field.value ?? field.textContent));
-}
+/** A build that came while somebody was busy. */
+let waitingBuild = "";
 
 async function readBuild(): Promise<string> {
   const address = `${backendBaseUrl}/version`.replace(/([^:]\/)\/+/g, "$1");
@@ -18,6 +15,15 @@ async function readBuild(): Promise<string> {
   if (!answer.ok) return "";
   const { build, version } = (await answer.json()) as { build?: string; version?: string };
   return String(build || version || "");
+}
+
+/** Takes the build that had to wait, unless somebody is still busy; to be called when the page has changed. */
+export async function takeWaitingBuild(): Promise<void> {
+  if (!waitingBuild || !mayReload()) return;
+  localStorage.setItem(storageKey, waitingBuild);
+  const caches = window.caches;
+  if (caches) await Promise.all((await caches.keys()).map((name) => caches.delete(name)));
+  loadPage(() => location.reload());
 }
 
 /** Takes a new build of the client when the server has one. A tab in which somebody is busy waits its turn. */
@@ -29,11 +35,8 @@ export async function checkFrontendVersion(): Promise<void> {
     const stored = localStorage.getItem(storageKey);
     if (!stored) localStorage.setItem(storageKey, build);
     if (build === firstBuild && (!stored || stored === build)) return;
-    if (isWriting() || !mayReload()) return;
-    localStorage.setItem(storageKey, build);
-    const caches = window.caches;
-    if (caches) await Promise.all((await caches.keys()).map((name) => caches.delete(name)));
-    location.reload();
+    waitingBuild = build;
+    await takeWaitingBuild();
   } catch (failure) {
     if (localStorage.getItem("tarvixDebugVersion") !== "1") return;
     console.debug("[Tarvix] Falha ao validar versão do frontend", failure);

@@ -147,6 +147,7 @@ export default function AutomationLearningPage() {
       <LearningFigures dashboard={dashboard.data} loading={dashboard.loading} />
       <section className={kit.card} aria-label="Falhas">
         <form
+          role="search"
           className={styles.filters}
           onSubmit={(event) => {
             event.preventDefault();

@@ -58,6 +58,7 @@ export default function AutomationMonitorPage() {
           <p>Acompanhe IA, APIs, fluxos e intervenção humana em tempo real.</p>
         </div>
         <form
+          role="search"
           className={styles.tools}
           onSubmit={(event) => {
             event.preventDefault();

@@ -58,6 +58,7 @@ export default function AiProductivityPage() {
           </Button>
         </div>
         <form
+          role="search"
           className={styles.tools}
           onSubmit={(event) => {
             event.preventDefault();

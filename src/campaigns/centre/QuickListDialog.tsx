@@ -3,7 +3,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -27,7 +26,6 @@ function QuickListForm({ onClose, onCreated }: Omit<Props, "open">) {
   const [name, setName] = useState("");
   const [text, setText] = useState("");
   const { saving, run } = useSave();
-  useKeepPage(name !== "" || text !== "");
   const lines = linesIn(text);
   const complete = name.trim().length >= 3 && lines > 0;
 

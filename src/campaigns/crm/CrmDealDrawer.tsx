@@ -4,7 +4,6 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
@@ -60,7 +59,6 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
   const [form, setForm] = useState(nothing);
   const { saving, run } = useSave();
   const typed = form.description.trim() !== "";
-  useKeepPage(typed);
   const record = async () => {
     const { type, description, dueAt } = form;
     // Only a task is due; the hour that was typed for one means nothing to a note.

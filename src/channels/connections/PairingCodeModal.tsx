@@ -5,7 +5,6 @@ import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useEffect, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -34,7 +33,6 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
   const [code, setCode] = useState("");
   const [secondsLeft, setSecondsLeft] = useState(0);
   const { saving, run } = useSave();
-  useKeepPage(number !== "");
   const isShown = useIsShown();
 
   const counts = code !== "" && secondsLeft > 0;

@@ -5,7 +5,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useRef } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -25,7 +24,6 @@ interface Props {
 /** Writes an e-mail. What is in it stays with the page when the dialog closes. */
 export function EmailComposeDialog({ draft, files, sending, onChange, onFiles, onClose, onSend }: Props) {
   const picker = useRef<HTMLInputElement>(null);
-  useKeepPage(Boolean(draft.text));
   const complete = [draft.to, draft.subject, draft.text].every((text) => text.trim());
   const field = (name: keyof EmailDraft, label: string, required = false) => (
     <TextField

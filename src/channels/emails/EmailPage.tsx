@@ -192,6 +192,7 @@ export default function EmailPage() {
             </div>
             {!showsLogs && (
               <form
+                role="search"
                 onSubmit={(event) => {
                   event.preventDefault();
                   look();

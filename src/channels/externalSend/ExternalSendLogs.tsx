@@ -47,6 +47,7 @@ export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
   return (
     <>
       <form
+        role="search"
         className={styles.filters}
         onSubmit={(event) => {
           event.preventDefault();

@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import styles from "./ExternalSendKeys.module.css";
 
@@ -18,7 +19,9 @@ export function TokenDialog({ token, onClose, onGuide }: Props) {
     <DialogFrame open={Boolean(token)} onClose={onClose} title="Token gerado">
       <DialogContent dividers>
         <p>Copie agora. Por segurança, o token completo não será exibido novamente.</p>
-        <code className={styles.token}>{token}</code>
+        <code className={styles.token} {...shownOnce}>
+          {token}
+        </code>
       </DialogContent>
       <DialogActions>
         <Button onClick={onGuide}>Configurar no ERP</Button>

@@ -5,7 +5,6 @@ import Link from "@mui/material/Link";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -68,7 +67,6 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   const { label } = channelCatalogue[type];
   const [step, setStep] = useState(1);
   const [form, setForm] = useState(() => officialChannelForm(connection));
-  const [typed, setTyped] = useState(false);
   const [id, setId] = useState(connection?.id);
   const [webhook, setWebhook] = useState<WebhookSetup | null>(null);
   /** What the back end has noted of the channel since its record was read; a later save sends it along. */
@@ -76,11 +74,9 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   const [test, setTest] = useState<{ result?: ChannelTest; error?: string } | null>(null);
   const [explained, setExplained] = useState(false);
   const { saving, run } = useSave();
-  useKeepPage(typed);
 
   const write = (name: keyof OfficialChannelForm, value: string) => {
     setForm({ ...form, [name]: value });
-    setTyped(true);
   };
 
   const save = async () => {
@@ -97,7 +93,6 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
       setTest(null);
     });
     if (!done) return;
-    setTyped(false);
     onSaved();
     setStep(2);
   };

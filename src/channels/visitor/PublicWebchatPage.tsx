@@ -20,8 +20,8 @@ const gestures = ["pointerdown", "keydown"] as const;
 export default function PublicWebchatPage() {
   const [address] = useState(() => readWebchatAddress(location));
   const [rare] = useState(() => createVisitorRare(address));
-  const { config, error, sessionToken, ended, draft, uploading, visitor } = useStore(rare.store);
-  useKeepPage(Boolean(draft || uploading || Object.values(visitor).some(Boolean)));
+  const { config, error, sessionToken, ended, uploading } = useStore(rare.store);
+  useKeepPage(uploading);
 
   useEffect(() => rare.open(), [rare]);
   useEffect(() => {

@@ -4,7 +4,6 @@ import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useForm, useWatch } from "react-hook-form";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { safeLink } from "../../core/http/addresses";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -48,11 +47,10 @@ function Wizard({ widget, onClose, onSaved, onLinks }: Omit<Props, "open">) {
   const [step, setStep] = useState(0);
   const [saved, setSaved] = useState(widget ?? null);
   const { saving, run } = useSave();
-  const { control, getValues, reset, formState } = useForm<WebchatWidgetForm>({
+  const { control, getValues, reset } = useForm<WebchatWidgetForm>({
     defaultValues: webchatWidgetForm(widget),
   });
   const named = Boolean(useWatch({ control, name: "name" }).trim());
-  useKeepPage(formState.isDirty);
 
   const goOn = async () => {
     if (!named) return;

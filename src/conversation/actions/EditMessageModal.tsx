@@ -3,7 +3,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -25,7 +24,6 @@ function EditForm({ title, onClose, onSave, message, children }: Omit<Props, "op
   const { signature, text: sent } = signedText(message.body);
   const [text, setText] = useState(sent);
   const { saving, run } = useSave();
-  useKeepPage(text !== sent);
   const close = () => onClose(false);
   const submit = async () => {
     if (await run(() => onSave(signature + text.trim()))) onClose(false);

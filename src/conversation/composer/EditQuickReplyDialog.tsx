@@ -10,7 +10,6 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -50,7 +49,6 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
   const [open, setOpen] = useState(true);
   const [text, setText] = useState(quickMessage.message ?? "");
   const { saving, run } = useSave();
-  useKeepPage(text !== (quickMessage.message ?? ""));
   const {
     data: file,
     error,

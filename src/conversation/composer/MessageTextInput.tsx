@@ -1,6 +1,7 @@
 import InputBase from "@mui/material/InputBase";
 import type { ClipboardEvent, KeyboardEvent, Ref } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { keptDraft } from "../../core/browser/typedWork";
 import { t } from "../../core/i18n/t";
 import styles from "./MessageTextInput.module.css";
 
@@ -43,7 +44,7 @@ export function MessageTextInput(props: Props) {
       className={styles.field}
       data-recording={props.recording || undefined}
       inputRef={props.inputRef}
-      inputProps={{ "aria-label": "Mensagem", enterKeyHint: "send", "data-next-step": true }}
+      inputProps={{ ...keptDraft, "aria-label": "Mensagem", enterKeyHint: "send", "data-next-step": true }}
       multiline
       maxRows={5}
       value={inputMessage}

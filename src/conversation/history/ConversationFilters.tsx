@@ -82,6 +82,7 @@ export function ConversationFilters({ view, days, typed, onType }: Props) {
         />
       </div>
       <form
+        role="search"
         className={styles.search}
         onSubmit={(event) => {
           event.preventDefault();

@@ -1,6 +1,7 @@
 import StarIcon from "@mui/icons-material/Star";
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
+import { loadPage } from "../../core/browser/reloadGuard";
 import { paths } from "../../core/routes/paths";
 import styles from "./HistorySummary.module.css";
 import type { HistoryTab } from "./HistoryView";
@@ -98,7 +99,7 @@ export function HistorySidePanel({ history, onTicket, onTab }: Props) {
                 action={closed ? "Ver histórico" : "Abrir atendimento"}
                 onOpen={() => {
                   if (closed) onTicket(one.id);
-                  else location.assign(paths.attendanceView("em-atendimento", one.uuid));
+                  else loadPage(() => location.assign(paths.attendanceView("em-atendimento", one.uuid)));
                 }}
               />
             );

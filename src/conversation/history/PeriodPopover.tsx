@@ -26,6 +26,7 @@ function PeriodForm({ period, onApply, onClose }: Omit<Props, "anchor">) {
   };
   return (
     <form
+      role="search"
       className={styles.period}
       onSubmit={(event) => {
         event.preventDefault();

@@ -62,6 +62,7 @@ function Conversations({ ticketId }: { ticketId: number }) {
   return (
     <div className={styles.panel}>
       <form
+        role="search"
         className={styles.form}
         onSubmit={(event) => {
           event.preventDefault();

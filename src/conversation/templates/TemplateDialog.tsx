@@ -8,7 +8,6 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
 import { randomId } from "../../core/browser/randomId";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
@@ -45,7 +44,6 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
   const [costConfirmed, setCostConfirmed] = useState(false);
   const attempt = useRef({ requestId: "", parameters });
   const { saving, run } = useSave();
-  useKeepPage(parameters.some(Boolean));
 
   const choose = (chosen: MetaTemplate | null) => {
     const empty = Array<string>(chosen?.parameterCount ?? 0).fill("");

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
+import { beginSaving } from "../browser/typedWork";
 import { asFailure } from "../http/failure";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
@@ -77,8 +78,12 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
     if (begun.has(key)) return false;
     begun.add(key);
     onePress();
+    // An action of its own, such as a test, saves nothing of what was typed.
+    const tellSaved = options.action === undefined ? beginSaving(options.record !== undefined) : undefined;
     try {
-      return (await unanswered.mayDo(key)) && (await inTurn(work, key, options));
+      const done = (await unanswered.mayDo(key)) && (await inTurn(work, key, options));
+      if (done) tellSaved?.();
+      return done;
     } finally {
       begun.delete(key);
     }

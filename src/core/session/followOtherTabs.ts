@@ -1,3 +1,4 @@
+import { loadPage } from "../browser/reloadGuard";
 import { paths } from "../routes/paths";
 import { sessionStore } from "./sessionStore";
 
@@ -12,7 +13,7 @@ export function followOtherTabs(): () => void {
     const stored = localStorage.getItem("userId");
     const left = isAuth && stored !== String(user.id);
     const entered = !isAuth && !loading && stored !== null && location.pathname === paths.login;
-    if (left || entered) location.reload();
+    if (left || entered) loadPage(() => location.reload());
   };
   window.addEventListener("storage", onStorage);
   return () => window.removeEventListener("storage", onStorage);

@@ -1,3 +1,4 @@
+import { loadPage } from "../browser/reloadGuard";
 import { addressesAny, api, isBackendAddress } from "../http/api";
 import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
@@ -261,7 +262,7 @@ export async function handleLogout(): Promise<void> {
   await api.delete("/auth/logout", { timeout: 8000, __skipToast: true }).catch(() => undefined);
   dropSession();
   sessionStore.setState({ loading: false });
-  location.replace("/login");
+  loadPage(() => location.replace("/login"));
 }
 
 /** Reads the signed-in user again. Null when the answer is no longer wanted or may not be shown. */

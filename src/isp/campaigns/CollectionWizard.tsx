@@ -3,7 +3,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -67,7 +66,6 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
   const { whatsApps } = useWhatsAppsContext();
   // Without an answer there are no automatic calls, and the step says so.
   const { data: voiceConfig } = useLoad("voice", readVoiceConfig, { report: false });
-  useKeepPage(true);
 
   const voice = form.channel === "voice";
   const audience: CampaignAudienceFilter =

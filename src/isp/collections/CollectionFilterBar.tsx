@@ -57,6 +57,7 @@ export function CollectionFilterBar({ applied, onApply }: Props) {
   );
   return (
     <form
+      role="search"
       className={styles.filters}
       onSubmit={(event) => {
         event.preventDefault();

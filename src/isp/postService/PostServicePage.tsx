@@ -158,6 +158,7 @@ export default function PostServicePage() {
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Pós-atendimento" />
       <TabPanel value={tab} name="orders" keep className={styles.panel}>
         <form
+          role="search"
           className={styles.filters}
           onSubmit={(event) => {
             event.preventDefault();

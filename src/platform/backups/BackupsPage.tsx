@@ -93,6 +93,7 @@ export default function BackupsPage() {
       />
       <section className={`${styles.box} ${styles.fill}`}>
         <form
+          role="search"
           className={own.search}
           onSubmit={(event) => {
             event.preventDefault();

@@ -4,7 +4,6 @@ import FeaturesIcon from "@mui/icons-material/TuneOutlined";
 import type SvgIcon from "@mui/material/SvgIcon";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
@@ -69,7 +68,6 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   const [opened, setOpened] = useState<Opened | null>(null);
   const { saving: reading, run } = useSave();
   const { id } = values;
-  useKeepPage(values !== initialValue);
 
   const change = (next: Partial<CompanyValues>) => setValues((held) => ({ ...held, ...next }));
   const field = (name: TextName, label: string, more: object = {}) => (

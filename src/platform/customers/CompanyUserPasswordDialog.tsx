@@ -4,7 +4,6 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -30,7 +29,6 @@ export function CompanyUserPasswordDialog({ companyId, people, onClose }: Props)
   const [password, setPassword] = useState("");
   const [repeated, setRepeated] = useState("");
   const { saving, run } = useSave();
-  useKeepPage(password !== "");
 
   const problem = () => {
     if (!userId) return "Selecione um usuario.";

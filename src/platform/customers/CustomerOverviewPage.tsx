@@ -6,7 +6,6 @@ import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
 import { useEffect, useState } from "react";
 import { useNavigate, useParams, useSearchParams } from "react-router";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { userInitials } from "../../core/format/personName";
@@ -48,7 +47,6 @@ interface SituationProps {
 function SituationDialog({ company, onClose, onChanged }: SituationProps) {
   const [reason, setReason] = useState("");
   const { saving, run } = useSave();
-  useKeepPage(reason.trim() !== "");
   const suspending = company.status;
   const verb = suspending ? "Suspender" : "Reativar";
   const ready = reason.trim().length >= shortestReason;

@@ -3,7 +3,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -36,7 +35,6 @@ export function SuggestionDialog({ suggestion, onClose, onSaved }: Props) {
   const [values, setValues] = useState(start);
   const { saving, run } = useSave();
   const change = (next: Partial<SuggestionValues>) => setValues({ ...values, ...next });
-  useKeepPage(values !== start);
 
   const save = async () => {
     const sent = await run(() =>

@@ -8,7 +8,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import { useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -136,7 +136,6 @@ export default function PlatformUpdatesPage() {
   const [opened, setOpened] = useState(0);
   /** They live here and nowhere else, until the dialog is closed. */
   const [credentials, setCredentials] = useState<GeneratedCredentials | null>(null);
-  useKeepPage(credentials !== null);
   const { saving, run } = useSave();
   const top = useRef<HTMLDivElement>(null);
 
@@ -213,7 +212,9 @@ export default function PlatformUpdatesPage() {
               Guarde estes tokens agora. Por segurança eles não serão exibidos novamente.
             </DialogContentText>
             <strong>API Key</strong>
-            <div className={styles.token}>{credentials.apiKey}</div>
+            <div className={styles.token} {...shownOnce}>
+              {credentials.apiKey}
+            </div>
             <strong>Token de Update</strong>
             <div className={styles.token}>{credentials.tokenUpdate}</div>
           </DialogContent>

@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice, Toggle } from "../../core/kit/form/controls";
@@ -36,7 +35,6 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const [rotateTokens, setRotateTokens] = useState(false);
   const { saving, run } = useSave();
   const change = (next: Partial<ServerValues>) => setValues({ ...values, ...next });
-  useKeepPage(values !== start);
 
   const save = async () => {
     let credentials: GeneratedCredentials | null | undefined;
@@ -116,7 +114,6 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
 export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const [values, setValues] = useState(releaseFormDefaults);
   const { saving, run } = useSave();
-  useKeepPage(values !== releaseFormDefaults);
   const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
   const save = async () => {
     if (!(await run(() => createRelease(values)))) return;

@@ -2,7 +2,6 @@ import SendIcon from "@mui/icons-material/Send";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { sendPbxSms } from "./agentCalls";
@@ -19,7 +18,6 @@ interface Props {
 export function SmsForm({ number, onNumber, onSent }: Props) {
   const [message, setMessage] = useState("");
   const { saving, run } = useSave();
-  useKeepPage(message !== "");
   const send = () => {
     if (!number.trim() || !message.trim()) {
       toast.error("Informe o número e a mensagem para enviar SMS.");

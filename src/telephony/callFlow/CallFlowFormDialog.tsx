@@ -2,7 +2,6 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { TextArea, Toggle } from "../../core/kit/form/controls";
@@ -48,7 +47,6 @@ export function CallFlowFormDialog({ kind, initial, lookups, busy, onListen, onC
   const [form, setForm] = useState(initial);
   const [file, setFile] = useState<File | null>(null);
   const fileInput = useRef<HTMLInputElement>(null);
-  useKeepPage(form !== initial || file !== null);
   const change = (patch: Partial<CallFlowForm>) => setForm((held) => ({ ...held, ...patch }));
   const Fields = fieldsOf[kind];
   const newAudio = kind === "audios" && !form.id;

@@ -22,6 +22,7 @@ export function CallTimelineDialog({ events, busy, onFilter, onClose }: Props) {
     <DialogFrame maxWidth="md" title="Diagnóstico das chamadas — eventos recentes" onClose={onClose}>
       <DialogContent dividers className={styles.form}>
         <form
+          role="search"
           className={styles.file}
           onSubmit={(event) => {
             event.preventDefault();

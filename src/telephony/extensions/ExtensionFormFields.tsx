@@ -4,7 +4,6 @@ import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { UserName } from "../../administration/users/userService";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { ExtensionForm } from "./extensionForms";
 import styles from "./extensions.module.css";
 import { FilteredField } from "./FilteredField";
@@ -33,7 +32,6 @@ export function ExtensionFormFields({ initial, editing, users, busy, connected, 
   const [form, setForm] = useState(initial);
   const change = (fields: Partial<ExtensionForm>) => setForm((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
-  useKeepPage(form !== initial);
 
   return (
     <form

@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import type { UserName } from "../../administration/users/userService";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { LinkForm } from "./extensionForms";
 import styles from "./extensions.module.css";
 import { RecordSearch } from "./RecordSearch";
@@ -26,7 +25,6 @@ export function LinkFormFields({ initial, editing, users, extensions, busy, onSa
   const [form, setForm] = useState(initial);
   const change = (fields: Partial<LinkForm>) => setForm((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
-  useKeepPage(form !== initial);
 
   return (
     <form

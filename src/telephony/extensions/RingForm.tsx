@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import styles from "./extensions.module.css";
 import { FilteredField } from "./FilteredField";
 
@@ -24,7 +23,6 @@ interface Props {
 export function RingForm({ labels, onSave }: Props) {
   const [fields, setFields] = useState(empty);
   const change = (changed: Partial<RingFields>) => setFields((held) => ({ ...held, ...changed }));
-  useKeepPage(fields !== empty);
   return (
     <form
       className={`${styles.card} ${styles.form}`}

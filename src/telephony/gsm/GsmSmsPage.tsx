@@ -3,7 +3,6 @@ import RefreshIcon from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { givenList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -52,7 +51,6 @@ export function GsmSmsPage() {
   const [open, setOpen] = useState(false);
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
-  useKeepPage(text !== "");
 
   const send = async () => {
     await sendSms(portOf(chips?.[0]), to, text);

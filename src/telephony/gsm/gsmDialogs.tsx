@@ -4,7 +4,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -192,7 +191,6 @@ interface ChipProps {
 export function SmsDialog({ chip, onClose }: ChipProps) {
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
-  useKeepPage(text !== "");
   return (
     <SendDialog
       title={`Enviar SMS via Chip GSM (${chip.carrier ?? ""})`}

@@ -2,7 +2,6 @@ import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import type { Dispatch, SetStateAction } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
@@ -40,7 +39,6 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
   const loaded = useLoad("outbound", read);
   const { isSaving, run } = useSave();
   const ask = useAsk();
-  useKeepPage(form !== outboundRouteDefaults);
   const { trunks = [], routes } = loaded.data ?? {};
 
   const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));

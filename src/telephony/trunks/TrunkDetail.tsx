@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { Toggle } from "../../core/kit/form/controls";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import { emptyTrunkForm, type TelephonyTrunk, type TrunkForm, trunkToForm } from "./trunk";
@@ -21,7 +20,6 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
   const [edits, setEdits] = useState<Partial<TrunkForm>>({});
   const stored = trunk ? trunkToForm(trunk) : emptyTrunkForm;
   const form = { ...stored, ...edits };
-  useKeepPage(Object.keys(edits).length > 0);
   const change = (patch: Partial<TrunkForm>) => setEdits((held) => ({ ...held, ...patch }));
 
   const field = (name: Exclude<keyof TrunkForm, "active">, label: string, more: TextFieldProps = {}) => (

@@ -3,7 +3,6 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { TelephonyConnection } from "../connection/telephonyConnection";
 import { exampleDomain, type WebRtcForm, webRtcFormOf } from "./webRtcForm";
 import styles from "./webRtcSettings.module.css";
@@ -18,7 +17,6 @@ interface Props {
 export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props) {
   const [initial] = useState(() => webRtcFormOf(connection));
   const [form, setForm] = useState(initial);
-  useKeepPage(form !== initial);
 
   const field = (name: Exclude<keyof WebRtcForm, "webRtcEnabled">) => ({
     size: "small" as const,

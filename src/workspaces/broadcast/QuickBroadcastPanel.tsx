@@ -13,7 +13,6 @@ import { flushSync } from "react-dom";
 import { type CampaignContact, readCampaignPacing } from "../../campaigns/campaignService";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -46,7 +45,6 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
   const { saving, run } = useSave();
   const progress = useRef<BroadcastProgress>(null);
   const field = useRef<HTMLTextAreaElement>(null);
-  useKeepPage(message.trim() !== "" || saving);
 
   const connection = allowed.find(({ id }) => id === connectionId) ?? allowed[0];
   const { length } = chosen;

@@ -43,6 +43,7 @@ import { useSender } from "../../conversation/composer/useSender";
 import { addMoreMedias, dropAudioFiles, removeMedias } from "../../conversation/composer/waitingFiles";
 import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifStickerPicker";
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
+import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import { toast } from "../../core/notify/toast";
 import { invoiceMenuItems } from "./InvoiceMenu";
@@ -284,6 +285,7 @@ export function RareComposer({
           placeholder={placeholder}
           disabled={disabled}
           inputProps={{
+            ...keptDraft,
             "aria-label": "Digite uma mensagem",
             "aria-controls": offered.length ? listId : undefined,
             "aria-activedescendant": offered.length ? optionId(listId, highlighted) : undefined,

@@ -8,7 +8,6 @@ import TextField from "@mui/material/TextField";
 import dayjs from "dayjs";
 import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -40,7 +39,6 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const [leaving, setLeaving] = useState<TicketNote | null>(null);
   const [asking, setAsking] = useState(false);
   const { saving, run } = useSave();
-  useKeepPage(note.trim() !== "");
 
   const checked = ticketNoteSchema.safeParse(note.trim());
   const problem = touched ? checked.error?.issues[0]?.message : undefined;

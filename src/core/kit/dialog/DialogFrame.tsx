@@ -3,6 +3,7 @@ import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { type ReactNode, useId, useState } from "react";
+import { dialogFrame } from "../../browser/reloadGuard";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
 
@@ -57,7 +58,7 @@ export function DialogFrame({
       aria-labelledby={titleId}
       // Callers forget what the dialog showed when it closes; a slow fade would show it emptied.
       transitionDuration={{ enter: 150, exit: 0 }}
-      slotProps={{ paper: { className: styles.frame } }}
+      slotProps={{ paper: { ...dialogFrame, className: styles.frame } }}
     >
       <header className={styles.head}>
         <div>

@@ -57,10 +57,9 @@ const write = (text: string) =>
 test("a new record whose later step failed is changed by the next save, not added again", async () => {
   const page = await renderElement(dialog(true));
   expect(document.activeElement).toBe(field());
-  expect(mayReload()).toBe(true);
+  expect(mayReload()).toBe(false);
 
   await write("Oi");
-  expect(mayReload()).toBe(false);
   await press("Salvar");
   expect(document.body.textContent).toContain("Muito curto");
   expect(create).not.toHaveBeenCalled();

@@ -12,7 +12,6 @@ import {
   useForm,
 } from "react-hook-form";
 import type { ZodType } from "zod";
-import { useKeepPage } from "../../browser/useKeepPage";
 import { onTop } from "../../data/onTop";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
@@ -110,7 +109,6 @@ function RecordFormArea<T, Values extends FieldValues>({
     mode: "onTouched",
     defaultValues: began as DefaultValues<Values>,
   });
-  useKeepPage(form.formState.isDirty);
 
   const keep = (held: T) => {
     partlySaved.current = true;
