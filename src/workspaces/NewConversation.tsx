@@ -1,6 +1,6 @@
-import { useNavigate } from "react-router";
 import { lazyDialog } from "../core/kit/dialog/lazyDialog";
 import { paths } from "../core/routes/paths";
+import { useGo } from "../core/routes/useGo";
 import { sectionSlugs } from "./sections";
 
 const NewTicketModal = lazyDialog(() =>
@@ -9,13 +9,13 @@ const NewTicketModal = lazyDialog(() =>
 
 /** Begins a conversation, which then opens among those that are attended. */
 export function NewConversation({ open, onClose }: { open: boolean; onClose: () => void }) {
-  const navigate = useNavigate();
+  const go = useGo();
   return (
     <NewTicketModal
       modalOpen={open}
       onClose={(ticket) => {
         onClose();
-        if (ticket?.uuid) navigate(paths.attendanceView(sectionSlugs.open, ticket.uuid));
+        if (ticket?.uuid) go(paths.attendanceView(sectionSlugs.open, ticket.uuid));
       }}
     />
   );

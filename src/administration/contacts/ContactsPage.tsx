@@ -4,7 +4,7 @@ import Timeline from "@mui/icons-material/Timeline";
 import Button from "@mui/material/Button";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useRef, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { mayReload } from "../../core/browser/reloadGuard";
 import { putRecord, sameId } from "../../core/data/records";
@@ -25,6 +25,7 @@ import { RowActions } from "../../core/kit/table/RowActions";
 import { tickColumn } from "../../core/kit/table/tickColumn";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import { useSession } from "../../core/session/AuthContext";
 import { can } from "../../core/session/roles";
 import { ContactAvatar } from "./ContactAvatar";
@@ -61,7 +62,7 @@ export default function ContactsPage() {
   // Beside the menu there is room for what is looked for most.
   const roomy = useMediaQuery("(width >= 1200px)");
   const sheet = useRef<HTMLInputElement>(null);
-  const navigate = useNavigate();
+  const go = useGo();
   const ask = useAsk();
   const { saving, run } = useSave();
   const list = usePagedList<Contact>(search, (pageNumber, signal) =>
@@ -113,7 +114,7 @@ export default function ContactsPage() {
 
   const onTalkClose = (ticket?: Ticket) => {
     setTalkTo(null);
-    if (ticket?.uuid) void navigate(paths.tickets(ticket.uuid));
+    if (ticket?.uuid) go(paths.tickets(ticket.uuid));
   };
 
   return (

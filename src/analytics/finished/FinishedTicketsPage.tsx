@@ -18,6 +18,7 @@ import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import { FinishedAudit } from "./FinishedAudit";
 import { FinishedExports } from "./FinishedExports";
 import { FinishedFilterBar } from "./FinishedFilterBar";
@@ -81,6 +82,7 @@ function Indicators({ figures, loading }: { figures?: FinishedIndicators | undef
 export default function FinishedTicketsPage() {
   const { ticketId } = useParams();
   const navigate = useNavigate();
+  const go = useGo();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("list");
   const [filters, setFilters] = useState(finishedDefaultFilters);
   const [selected, setSelected] = useState<number[]>([]);
@@ -178,7 +180,7 @@ export default function FinishedTicketsPage() {
         initialName={customer?.contactName ?? ""}
         onClose={(ticket) => {
           setCustomer(null);
-          if (ticket?.uuid) navigate(paths.tickets(ticket.uuid));
+          if (ticket?.uuid) go(paths.tickets(ticket.uuid));
         }}
       />
     </MainContainer>

@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useEffect, useMemo, useRef, useState } f
 import { useNavigate } from "react-router";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { useGo } from "../../core/routes/useGo";
 import { useSession } from "../../core/session/AuthContext";
 import { isOpenTicket } from "./isOpenTicket";
 import type { RowAction } from "./TicketMenu";
@@ -45,6 +46,7 @@ export const TicketRowActionsContext = createContext<Actions | null>(null);
  */
 export function TicketRowActions({ children }: { children: ReactNode }) {
   const navigate = useNavigate();
+  const go = useGo();
   const { user } = useSession();
   const openRow = useOpenRow();
   const { run } = useSave();
@@ -66,7 +68,7 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
     setOffered(undefined);
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
-    if (action === "reopen" && (await change("open"))) navigate(address);
+    if (action === "reopen" && (await change("open"))) go(address);
     // Whatever else is open by then stays open.
     const finished = action === "finish" && (await change("closed"));
     if (finished && isOpenTicket(window.location.pathname, ticket)) navigate(listAddress);

@@ -7,7 +7,7 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
-import { useNavigate } from "react-router";
+import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
@@ -25,6 +25,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import { CrmBoard } from "./CrmBoard";
 import { CrmConversionReport } from "./CrmConversionReport";
 import { CrmDealList } from "./CrmDealList";
@@ -67,17 +68,16 @@ const everyHalfMinute = 30_000;
 type Open =
   | { kind: "deal"; initial: Partial<CrmDeal> }
   | { kind: "pipeline"; pipeline?: CrmPipeline | undefined }
-  | { kind: "task" | "automation" }
-  | null;
+  | { kind: "task" | "automation" };
 
 /** The company's deals: what needs somebody now, the board, the list, and how the sources do. */
 export default function CrmPage() {
-  const navigate = useNavigate();
+  const go = useGo();
   const phone = useMediaQuery("(width < 600px)");
   const [tab, setTab] = useAddressTab("aba", ["painel", "quadro", "lista", "relatorio"]);
   const [filters, setFilters] = useState(firstFilters);
   const [chosenId, setChosenId] = useState<number>();
-  const [open, setOpen] = useState<Open>(null);
+  const [open, setOpen, close] = useOpened<Open>();
   const [dealId, setDealId] = useState<number | null>(null);
   const [menu, setMenu] = useState<{ kind: "new" | "settings"; anchor: HTMLElement } | null>(null);
   const [moving, setMoving] = useState<number[]>([]);
@@ -143,7 +143,7 @@ export default function CrmPage() {
       const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
       const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
       toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
-      void navigate(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
+      go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
     });
   const addTemplate = () =>
     run(async () => {
@@ -321,24 +321,20 @@ export default function CrmPage() {
         owners={owners ?? []}
         sources={sources ?? undefined}
         all={all}
-        onClose={() => setOpen(null)}
+        onClose={close}
         onSaved={() => {
           setDealId(null);
           reloadAll();
         }}
       />
-      <CrmTaskDialog open={open?.kind === "task"} onClose={() => setOpen(null)} onSaved={reloadAll} />
+      <CrmTaskDialog open={open?.kind === "task"} onClose={close} onSaved={reloadAll} />
       <CrmPipelineEditor
         open={open?.kind === "pipeline"}
         pipeline={open?.kind === "pipeline" ? open.pipeline : undefined}
-        onClose={() => setOpen(null)}
+        onClose={close}
         onSaved={reloadPipelines}
       />
-      <CrmAutomationDialog
-        open={open?.kind === "automation"}
-        onClose={() => setOpen(null)}
-        onSaved={reloadPipelines}
-      />
+      <CrmAutomationDialog open={open?.kind === "automation"} onClose={close} onSaved={reloadPipelines} />
       <CrmDealDrawer
         open={dealId !== null}
         dealId={dealId ?? 0}

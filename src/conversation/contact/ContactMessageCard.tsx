@@ -3,7 +3,6 @@ import PhoneIcon from "@mui/icons-material/PhoneOutlined";
 import Avatar from "@mui/material/Avatar";
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import type { Contact } from "../../administration/contacts/contact";
 import { createContact } from "../../administration/contacts/contactService";
 import { digitsOf } from "../../administration/contacts/phoneNumber";
@@ -12,6 +11,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { mediaUrl } from "../../core/http/addresses";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import styles from "./ContactMessageCard.module.css";
 
 const NewTicketModal = lazyDialog(() =>
@@ -43,7 +43,7 @@ async function lookUp(name: string, number: string, signal: AbortSignal): Promis
 
 /** A person whom the customer has shared, and the way to a conversation with them. */
 export function ContactMessageCard({ contact, numbers }: Props) {
-  const navigate = useNavigate();
+  const go = useGo();
   const [starting, setStarting] = useState(false);
   const digits = digitsOf(numbers);
   const { data: found } = useLoad(
@@ -55,7 +55,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
 
   const onClose = (ticket?: Ticket) => {
     setStarting(false);
-    if (ticket?.uuid) navigate(paths.tickets(ticket.uuid));
+    if (ticket?.uuid) go(paths.tickets(ticket.uuid));
   };
   return (
     <div className={styles.card}>

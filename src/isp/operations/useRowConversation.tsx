@@ -1,8 +1,7 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
-import { useIsShown } from "../../core/data/useIsShown";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 
 const NewTicketModal = lazyDialog(() =>
   import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
@@ -10,8 +9,7 @@ const NewTicketModal = lazyDialog(() =>
 
 /** Begins a conversation with the customer of a row, and goes there once it exists. */
 export function useRowConversation() {
-  const navigate = useNavigate();
-  const isShown = useIsShown();
+  const go = useGo();
   const [target, setTarget] = useState<{ phone: string; name: string } | null>(null);
   return {
     open: (phone: string, name: string) => setTarget({ phone, name }),
@@ -22,10 +20,8 @@ export function useRowConversation() {
         initialNumber={target?.phone ?? ""}
         initialName={target?.name ?? ""}
         onClose={(ticket) => {
-          // The answer may come after somebody has gone elsewhere.
-          if (!isShown()) return;
           setTarget(null);
-          if (ticket?.uuid) void navigate(paths.tickets(ticket.uuid));
+          if (ticket?.uuid) go(paths.tickets(ticket.uuid));
         }}
       />
     ),

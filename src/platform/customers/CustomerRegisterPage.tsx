@@ -1,14 +1,13 @@
 import InfoIcon from "@mui/icons-material/InfoOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { useNavigate } from "react-router";
-import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import { useCompanies } from "../../core/services/useCompanies";
 import { CompanyForm } from "./CompanyForm";
 import { type CompanyValues, companyErrorText, companyFormDefaults } from "./company";
@@ -20,11 +19,10 @@ const notInvited =
   "Cliente cadastrado, mas o convite nao foi aceito pelo servidor de e-mail. Reenvie pela lista de clientes.";
 
 function Register() {
-  const navigate = useNavigate();
+  const go = useGo();
   const { save } = useCompanies<CompanyValues>();
   const { saving, run } = useSave();
   const [start, setStart] = useState(companyFormDefaults);
-  const isShown = useIsShown();
 
   const create = async (company: Partial<CompanyValues>) => {
     let told = false;
@@ -37,8 +35,7 @@ function Register() {
     if (!created) return false;
     if (told) toast.success(invited);
     else toast.warning(notInvited);
-    // Who went on meanwhile stays where they are.
-    if (isShown()) navigate(paths.customers);
+    go(paths.customers);
     return true;
   };
 
@@ -47,7 +44,7 @@ function Register() {
       <MainHeader
         title="Cadastrar cliente"
         right={
-          <Button variant="outlined" onClick={() => navigate(paths.customers)}>
+          <Button variant="outlined" onClick={() => go(paths.customers)}>
             Voltar para lista
           </Button>
         }

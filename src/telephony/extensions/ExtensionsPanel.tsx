@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { useOpened } from "../../core/data/useOpened";
 import { toast } from "../../core/notify/toast";
 import { sipDomainOf, workingConnection } from "../connection/telephonyConnection";
 import { DiagnosticDialog } from "./DiagnosticDialog";
@@ -29,8 +30,8 @@ interface Opened<Form> {
 }
 
 export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
-  const [extension, editExtension] = useState<Opened<ExtensionForm> | null>(null);
-  const [link, editLink] = useState<Opened<LinkForm> | null>(null);
+  const [extension, editExtension, closeExtension] = useOpened<Opened<ExtensionForm>>();
+  const [link, editLink, closeLink] = useOpened<Opened<LinkForm>>();
   const [diagnosis, setDiagnosis] = useState<Diagnosis | null>(null);
   const [sip, setSip] = useState<TelephonyExtension | null>(null);
   const { connections = [], extensions = [], users = [] } = load.data ?? {};
@@ -49,12 +50,12 @@ export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
     const id = extension?.id;
     const save = () => saveExtension(id, form, connectionId);
     if (await act({ record: "extension form" }, save, id ? "Ramal atualizado." : "Ramal salvo."))
-      editExtension(null);
+      closeExtension();
   };
   const keepLink = async (form: LinkForm) => {
     const id = link?.id;
     const done = id ? "Vínculo atualizado." : "Ramal vinculado ao usuário.";
-    if (await act({ record: "link form" }, () => saveLink(id, form), done)) editLink(null);
+    if (await act({ record: "link form" }, () => saveLink(id, form), done)) closeLink();
   };
   const importAll = () =>
     act({ record: "import" }, async () => {
