@@ -53,13 +53,14 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
   await page.getByRole("tab", { name: "Auditoria" }).click();
   await expect(page.getByRole("row", { name: /Daniel.*export_pdf/ })).toBeVisible();
 
-  // A search that finds no answer leaves the former list, and says so.
+  // A search that finds no answer leaves the former list to be read, not used, and says so.
   await page.getByRole("tab", { name: "Lista" }).click();
   await failNext(company, "/finished-tickets", { status: 500 });
   await page.getByRole("searchbox", { name: "Buscar atendimentos finalizados" }).fill("renato");
   await page.keyboard.press("Enter");
-  await expect(page.getByText(/^Não foi possível atualizar a lista/)).toBeVisible();
-  await expect(row("Mariana")).toBeVisible();
+  await expect(page.getByText(/^O filtro não foi aplicado/)).toBeVisible();
+  await expect(page.getByText("Mariana").first()).toBeVisible();
+  await expect(table.locator("tbody")).toHaveAttribute("inert");
   await page.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(row("Mariana")).toHaveCount(0);
   await page.getByRole("button", { name: "Limpar filtros" }).click();
