@@ -80,7 +80,6 @@ const columnsOf = (): AdminColumn<ReportTicket>[] => [
     key: "actions",
     label: label("actions"),
     tight: true,
-    pinned: true,
     cell: ({ id, uuid }) => (
       <IconButton
         size="small"

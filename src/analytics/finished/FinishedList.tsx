@@ -195,7 +195,6 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
               label: "Ações",
               align: "right",
               tight: true,
-              pinned: true,
               cell: (ticket) => (
                 <>
                   <RowAction

@@ -193,7 +193,6 @@ export default function AutomationLearningPage() {
               label: "Ações",
               align: "right",
               tight: true,
-              pinned: true,
               cell: (failure) => (
                 <span className={styles.actions}>
                   <Button size="small" disabled={saving} onClick={() => void suggest(failure)}>

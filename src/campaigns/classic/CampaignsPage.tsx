@@ -112,7 +112,6 @@ export default function CampaignsPage() {
             key: "actions",
             label: text("table.actions"),
             tight: true,
-            pinned: true,
             cell: (campaign) => {
               const { id, name, status } = campaign;
               return (

@@ -156,7 +156,7 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
         columns={[
           ...(choice ? [tick] : []),
           ...columns,
-          { key: "actions", label: "Ações", align: "right", tight: true, pinned: true, cell: actions },
+          { key: "actions", label: "Ações", align: "right", tight: true, cell: actions },
         ]}
       />
     </div>

@@ -145,7 +145,7 @@ export function PostServiceList({ rows, former, onMark, onOpenConversation }: Pr
             label="Ordens de serviço"
             columns={[
               ...columns,
-              { key: "actions", label: "Ações", align: "right", tight: true, pinned: true, cell: actions },
+              { key: "actions", label: "Ações", align: "right", tight: true, cell: actions },
             ]}
           />
         </div>

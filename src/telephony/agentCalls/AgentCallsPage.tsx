@@ -241,7 +241,6 @@ export function AgentCallsPage() {
                 label: "Ações",
                 align: "right",
                 tight: true,
-                pinned: true,
                 cell: (sms) =>
                   sms.canReply ? (
                     <Button

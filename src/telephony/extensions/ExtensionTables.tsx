@@ -46,7 +46,6 @@ export function ExtensionsTable({ load, busy, actionsOf }: Props<TelephonyExtens
       key: "actions",
       label: "Ações",
       tight: true,
-      pinned: true,
       cell: (record) => <ActionsButton name={record.extension} actions={actionsOf(record)} disabled={busy} />,
     },
   ];
@@ -84,7 +83,6 @@ export function LinksTable({ load, busy, actionsOf }: Props<UserExtensionLink>) 
       key: "actions",
       label: "Ações",
       tight: true,
-      pinned: true,
       cell: (link) => (
         <ActionsButton
           name={`${link.user?.name || link.userId} no ramal ${link.extension?.extension ?? ""}`}

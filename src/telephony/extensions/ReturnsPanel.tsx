@@ -49,7 +49,6 @@ export function ReturnsPanel({ load, act }: ExtensionsScreen) {
       key: "actions",
       label: "Ações",
       tight: true,
-      pinned: true,
       cell: (call) =>
         answers.map(([label, status]) => (
           <Button

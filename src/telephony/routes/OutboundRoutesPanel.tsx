@@ -100,7 +100,6 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
       key: "actions",
       label: "",
       tight: true,
-      pinned: true,
       cell: (route) => (
         <>
           <Button

@@ -17,7 +17,7 @@ import { TableRowSkeleton } from "./TableRowSkeleton";
 import { useRowsInView } from "./useRowsInView";
 
 export interface AdminColumn<T> {
-  /** Tells the columns apart, whatever their labels. */
+  /** Tells the columns apart, whatever their labels. "actions" stays in sight while the others scroll sideways. */
   key: string;
   label: string;
   cell: (record: T) => ReactNode;
@@ -26,8 +26,6 @@ export interface AdminColumn<T> {
   wideOnly?: boolean;
   /** As narrow as its content and never broken into lines, as buttons and dates want it. */
   tight?: boolean;
-  /** For the last column of a wide table: it stays in sight while the others scroll sideways. */
-  pinned?: boolean;
 }
 
 type Needed = "records" | "loading" | "failed" | "empty" | "loadMore";
@@ -57,8 +55,12 @@ interface RowProps<T> {
   measure: Ref<HTMLTableRowElement>;
 }
 
-const lookOf = ({ tight, pinned }: { tight?: boolean; pinned?: boolean }) =>
-  [tight && styles.tight, pinned && styles.pinned].filter(Boolean).join(" ") || undefined;
+const lookOf = ({ key, tight }: { key: string; tight?: boolean }) => {
+  const actions = key === "actions";
+  return (
+    [(tight || actions) && styles.tight, actions && styles.actions].filter(Boolean).join(" ") || undefined
+  );
+};
 
 const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, onOpen }: RowProps<T>) {
   return (
@@ -70,9 +72,9 @@ const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, 
       aria-rowindex={place + 2}
       {...(onOpen && { onClick: () => onOpen(record), className: styles.opens })}
     >
-      {columns.map(({ key, align = "center", cell, ...look }) => (
-        <TableCell key={key} align={align} className={lookOf(look)}>
-          {cell(record)}
+      {columns.map((column) => (
+        <TableCell key={column.key} align={column.align ?? "center"} className={lookOf(column)}>
+          {column.cell(record)}
         </TableCell>
       ))}
     </TableRow>
@@ -147,7 +149,7 @@ export function AdminTable<T extends { id: number | string }>({
               <TableCell
                 key={column.key}
                 align={column.align ?? "center"}
-                className={column.pinned ? styles.pinned : undefined}
+                className={column.key === "actions" ? styles.actions : undefined}
               >
                 {column.label}
               </TableCell>
