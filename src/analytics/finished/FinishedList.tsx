@@ -178,7 +178,8 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
           columns={[
             {
               key: "select",
-              label: "",
+              label: "Escolha",
+              unseen: true,
               tight: true,
               cell: (ticket) => (
                 <Checkbox

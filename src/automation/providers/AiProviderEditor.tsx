@@ -2,8 +2,10 @@ import Chip from "@mui/material/Chip";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import type { ReactNode } from "react";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
+import type { OpensBelow } from "../../core/kit/page/useOpensBelow";
 import { AiCallLogTable, AiProviderUsageTable } from "./AiCallTables";
 import styles from "./AiProviders.module.css";
 import {
@@ -26,6 +28,7 @@ const tabs = [
 export type EditorTab = (typeof tabs)[number]["key"];
 
 interface Props {
+  below: OpensBelow;
   integration: AiProviderIntegration;
   usage: AiUsageRow[];
   logs: AiCallLog[];
@@ -37,12 +40,12 @@ interface Props {
 }
 
 /** One provider: its settings, and what it was used for. */
-export function AiProviderEditor({ integration, usage, logs, tab, onTab, onEdit, children }: Props) {
+export function AiProviderEditor({ below, integration, usage, logs, tab, onTab, onEdit, children }: Props) {
   const { provider, defaultModel, isActive, isDefault } = integration;
   const { name, title } = catalogOf(provider);
   const own = logs.filter((log) => log.provider === provider);
   return (
-    <section className={styles.card} aria-label={title}>
+    <BelowList below={below} className={styles.card!} label={title}>
       <div className={styles.cardHead}>
         <ProviderLogo provider={provider} large />
         <div>
@@ -76,6 +79,6 @@ export function AiProviderEditor({ integration, usage, logs, tab, onTab, onEdit,
         <h3>Histórico de execução</h3>
         <AiCallLogTable logs={own} label="Histórico de execução" />
       </TabPanel>
-    </section>
+    </BelowList>
   );
 }

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -18,6 +19,7 @@ export default function AiProvidersPage() {
   const ai = useAiProviders();
   const { data, error, loading } = ai;
   const [chosen, setChosen] = useState<string>();
+  const below = useOpensBelow();
   const [tab, setTab] = useState<EditorTab>("settings");
 
   const selected = chosen && data?.providers.includes(chosen) ? chosen : data?.first;
@@ -26,6 +28,7 @@ export default function AiProvidersPage() {
   const show = (provider: string) => {
     setChosen(provider);
     setTab("settings");
+    below.show();
   };
   const integrations = data?.providers.map(ai.integrationOf) ?? [];
   const begin = () => {
@@ -52,6 +55,7 @@ export default function AiProvidersPage() {
           <div className={styles.columns}>
             <AiProviderList integrations={integrations} selected={selected} onSelect={show} />
             <AiProviderEditor
+              below={below}
               integration={ai.integrationOf(selected)}
               usage={data.usage}
               logs={data.logs}

@@ -135,7 +135,8 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
   }
   const tick: AdminColumn<CollectionTitle> = {
     key: "tick",
-    label: "",
+    label: "Escolha",
+    unseen: true,
     tight: true,
     cell: ({ id, customerName, paidDetectedAt }) =>
       choice && (

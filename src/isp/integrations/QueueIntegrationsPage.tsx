@@ -75,12 +75,19 @@ export default function QueueIntegrationsPage() {
             descricao: "Conecte um bot ou um fluxo externo para atender as suas filas.",
           }}
           columns={[
-            { key: "logo", label: "", tight: true, cell: ({ type }) => <IntegrationLogo type={type} /> },
+            {
+              key: "logo",
+              label: "Tipo",
+              unseen: true,
+              tight: true,
+              cell: ({ type }) => <IntegrationLogo type={type} />,
+            },
             { key: "id", label: text("table.id"), cell: ({ id }) => id },
             { key: "name", label: text("table.name"), cell: ({ name }) => name },
             {
               key: "actions",
-              label: "",
+              label: "Ações",
+              unseen: true,
               tight: true,
               cell: ({ id, name, ...others }) => (
                 <RowActions

@@ -98,7 +98,8 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
     },
     {
       key: "actions",
-      label: "",
+      label: "Ações",
+      unseen: true,
       tight: true,
       cell: (route) => (
         <>

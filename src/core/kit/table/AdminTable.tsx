@@ -8,18 +8,22 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
+import frame from "../page/pageFrame.module.css";
 import { formerRows } from "../show/formerRows";
 import { LoadFailure } from "../show/LoadFailure";
 import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
+import { useNewPage } from "./useNewPage";
 import { useRowsInView } from "./useRowsInView";
 
 export interface AdminColumn<T> {
   /** Tells the columns apart, whatever their labels. "actions" stays in sight while the others scroll sideways. */
   key: string;
   label: string;
+  /** The label is only heard: a column of ticks or pictures has no room for it. */
+  unseen?: boolean;
   cell: (record: T) => ReactNode;
   align?: "left" | "center" | "right";
   /** Left out below 600 px, where only the columns that matter most fit. */
@@ -106,6 +110,7 @@ export function AdminTable<T extends { id: number | string }>({
   const focused = useRef(false);
   const narrow = useMediaQuery("(width < 600px)");
   const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  useNewPage(area, records);
   const { places, before, after, measure } = useRowsInView(area, records);
 
   // When the row in which somebody works is deleted, the keyboard goes on from the table, not from the page's top.
@@ -151,7 +156,7 @@ export function AdminTable<T extends { id: number | string }>({
                 align={column.align ?? "center"}
                 className={column.key === "actions" ? styles.actions : undefined}
               >
-                {column.label}
+                {column.unseen ? <span className={frame.unseen}>{column.label}</span> : column.label}
               </TableCell>
             ))}
           </TableRow>

@@ -5,7 +5,8 @@ import styles from "./AdminTable.module.css";
 /** The column in which rows are ticked; `name` tells which record a box is for. */
 export const tickColumn = <T,>(ticks: Ticks<T>, name: (record: T) => string): AdminColumn<T> => ({
   key: "tick",
-  label: "",
+  label: "Escolha",
+  unseen: true,
   tight: true,
   cell: (record) => (
     // The browser's own box: thousands of rows come into view while somebody scrolls.
