@@ -6,6 +6,7 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import type { ReactNode } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { useBuilder } from "./BuilderContext";
@@ -33,6 +34,8 @@ export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
     else if (await ask("Excluir fluxo", `Deseja realmente excluir o fluxo "${name}"?`))
       operations.deleteFlow(id);
   };
+  /** The pressed button shows its work; the others wait. */
+  const doing = (action: string) => ({ loading: operations.isDoing(action), disabled: busy });
   const explained = (text: string, button: ReactNode) => (
     <Tooltip title={text}>
       <span>{button}</span>
@@ -71,28 +74,38 @@ export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
         {["rules", "pix", "ai"].includes(tab) &&
           explained(
             "Aplica PIX e áudio à empresa, separadamente dos rascunhos",
-            <Button variant="outlined" disabled={busy} onClick={onApplyOptions}>
+            <ButtonWithSpinner variant="outlined" {...doing("apply")} onClick={onApplyOptions}>
               Aplicar PIX e áudio à empresa
-            </Button>,
+            </ButtonWithSpinner>,
           )}
-        <Button variant="outlined" disabled={busy} onClick={() => void saveDraft()}>
+        <ButtonWithSpinner variant="outlined" {...doing("save")} onClick={() => void saveDraft()}>
           Salvar rascunho
-        </Button>
+        </ButtonWithSpinner>
         <Button variant="outlined" disabled={busy || !id} onClick={() => openDialog("test")}>
           Simular
         </Button>
         {explained(
           "Salva um rascunho e verifica as regras no servidor",
-          <Button variant="outlined" disabled={busy || !id} onClick={operations.validateFlow}>
+          <ButtonWithSpinner
+            variant="outlined"
+            {...doing("validate")}
+            disabled={busy || !id}
+            onClick={operations.validateFlow}
+          >
             Validar
-          </Button>,
+          </ButtonWithSpinner>,
         )}
-        <Button variant="contained" color="success" disabled={busy} onClick={operations.publishFlow}>
+        <ButtonWithSpinner
+          variant="contained"
+          color="success"
+          {...doing("publish")}
+          onClick={operations.publishFlow}
+        >
           Publicar
-        </Button>
-        <Button color="error" disabled={busy} onClick={() => void remove()}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner color="error" {...doing("delete")} onClick={() => void remove()}>
           {id ? "Excluir" : "Descartar"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
       <div className={styles.commands}>
         <Button size="small" variant="outlined" onClick={() => openDialog("ready")}>

@@ -1,13 +1,10 @@
 import { useState } from "react";
 import { toast } from "../../core/notify/toast";
+import { without } from "../without";
 import { type AutomationConfig, saveAutomationConfig } from "./flowService";
 import { type AudioOptions, audioOptionsOf, normalizePixBilling, type PixBilling } from "./runtimeGuards";
 
 type Pending = Partial<AudioOptions> & { pixBilling?: Partial<PixBilling> };
-
-/** Leaves out what was sent and hasn't been changed since. */
-const without = <T extends object>(pending: T, sent: T): T =>
-  Object.fromEntries(Object.entries(pending).filter(([key, value]) => sent[key as keyof T] !== value)) as T;
 
 /** How the company's invoices and its AI speak, whatever the flow. Changes wait here until they are applied. */
 export function useCompanyOptions({ config, audio, pixBilling }: AutomationConfig) {

@@ -7,6 +7,8 @@ import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { known } from "../../core/format/known";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -27,6 +29,7 @@ import {
   readLearningDashboard,
   resolveAutomationFailure,
   suggestCorrection,
+  withResolved,
 } from "./automationFailure";
 import { FailureSuggestionDialog } from "./FailureSuggestionDialog";
 import { LearningFigures } from "./LearningFigures";
@@ -96,7 +99,9 @@ export default function AutomationLearningPage() {
     failure: AutomationFailure;
     suggestion: FailureCorrectionSuggestion;
   } | null>(null);
-  const { saving, run } = useSave();
+  const { isSaving, run } = useSave();
+  // One at a time, as each opens the dialog.
+  const suggesting = useSave();
   const dashboard = useLoad("learning", readLearningDashboard);
   const list = useNumberedList(
     JSON.stringify(asked),
@@ -116,15 +121,21 @@ export default function AutomationLearningPage() {
     load();
   };
   const suggest = (failure: AutomationFailure) =>
-    run(async () => setOpen({ failure, suggestion: await suggestCorrection(failure.id) }));
-  const resolve = ({ id }: AutomationFailure, status: Resolution, suggestion?: FailureCorrectionSuggestion) =>
-    run(async () => {
-      await resolveAutomationFailure(id, status, suggestion);
-      toast.success(status === "ignored" ? "Falha ignorada." : "Falha marcada como corrigida.");
-      setOpen(null);
-      dashboard.reload();
-      list.reload();
+    suggesting.run(async () => setOpen({ failure, suggestion: await suggestCorrection(failure.id) }), {
+      record: failure.id,
     });
+  const resolve = ({ id }: AutomationFailure, status: Resolution, suggestion?: FailureCorrectionSuggestion) =>
+    run(
+      async () => {
+        await resolveAutomationFailure(id, status, suggestion);
+        toast.success(status === "ignored" ? "Falha ignorada." : "Falha marcada como corrigida.");
+        setOpen((held) => (held?.failure.id === id ? null : held));
+        list.setAnswer((answer) => answer && withResolved(answer, { id, status }, asked.status));
+        dashboard.reload();
+        list.reload();
+      },
+      { record: id, action: status },
+    );
   const change = (changed: Partial<typeof filters>) => setFilters({ ...filters, ...changed });
 
   return (
@@ -138,13 +149,13 @@ export default function AutomationLearningPage() {
             <Button variant="outlined" href={paths.automations}>
               Abrir fluxos
             </Button>
-            <Button variant="contained" disabled={loading} onClick={load}>
+            <ButtonWithSpinner variant="contained" loading={loading} onClick={load}>
               Atualizar
-            </Button>
+            </ButtonWithSpinner>
           </div>
         }
       />
-      <LearningFigures dashboard={dashboard.data} loading={dashboard.loading} />
+      <LearningFigures of={dashboard} />
       <section className={kit.card} aria-label="Falhas">
         <form
           role="search"
@@ -195,30 +206,36 @@ export default function AutomationLearningPage() {
               tight: true,
               cell: (failure) => (
                 <span className={styles.actions}>
-                  <Button size="small" disabled={saving} onClick={() => void suggest(failure)}>
+                  <ButtonWithSpinner
+                    size="small"
+                    loading={suggesting.isSaving(failure.id)}
+                    disabled={suggesting.saving || isSaving(failure.id)}
+                    onClick={() => void suggest(failure)}
+                  >
                     Corrigir
-                  </Button>
-                  <Button
+                  </ButtonWithSpinner>
+                  <ButtonWithSpinner
                     size="small"
                     color="inherit"
-                    disabled={saving}
+                    loading={isSaving(failure.id)}
+                    disabled={suggesting.isSaving(failure.id)}
                     onClick={() => void resolve(failure, "ignored")}
                   >
                     Ignorar
-                  </Button>
+                  </ButtonWithSpinner>
                 </span>
               ),
             },
           ]}
         />
         <PageFooter list={list} sizes={[10, 25, 50, 100]}>
-          {list.total} {list.total === 1 ? "falha" : "falhas"}
+          {known(list.answer?.total)} {list.total === 1 ? "falha" : "falhas"}
         </PageFooter>
       </section>
       {open && (
         <FailureSuggestionDialog
           {...open}
-          saving={saving}
+          saving={isSaving(open.failure.id)}
           onClose={() => setOpen(null)}
           onCorrected={() => void resolve(open.failure, "corrected", open.suggestion)}
         />

@@ -3,16 +3,12 @@ import WeekIcon from "@mui/icons-material/DateRange";
 import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import TodayIcon from "@mui/icons-material/Today";
 import Chip from "@mui/material/Chip";
+import type { Loaded } from "../../core/data/useLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import kit from "../../core/kit/show/pageKit.module.css";
 import styles from "./AutomationLearning.module.css";
 import type { AutomationLearningDashboard } from "./automationFailure";
-
-interface Props {
-  /** Missing until the first answer. */
-  dashboard: AutomationLearningDashboard | undefined;
-  loading: boolean;
-}
 
 function WeekCard({ title, children }: { title: string; children: React.ReactNode }) {
   return (
@@ -37,29 +33,26 @@ const Totals = ({ lines }: { lines: [name: string, total: number][] }) => (
 );
 
 /** How often the automation failed, and where. */
-export function LearningFigures({ dashboard, loading }: Props) {
+export function LearningFigures({ of }: { of: Loaded<AutomationLearningDashboard> }) {
+  const { data: dashboard, loading } = of;
   const { summary = {}, repeatedWords = [], byConnection = [], byFlow = [] } = dashboard ?? {};
+  const { today = 0, last7Days = 0, autoResolutionRate = 0, fallbackRate = 0 } = summary;
   const figures = [
-    ["Falhas hoje", summary.today ?? 0, "Itens que precisam de ajuste", "danger", TodayIcon],
-    ["Falhas 7 dias", summary.last7Days ?? 0, "Volume recente", "warning", WeekIcon],
-    [
-      "Resolução auto",
-      `${summary.autoResolutionRate ?? 0}%`,
-      "Sem intervenção humana",
-      "success",
-      AutomationIcon,
-    ],
-    ["Fallback", `${summary.fallbackRate ?? 0}%`, "Falha x volume total", "info", FallbackIcon],
+    ["Falhas hoje", today, "Itens que precisam de ajuste", "danger", TodayIcon],
+    ["Falhas 7 dias", last7Days, "Volume recente", "warning", WeekIcon],
+    ["Resolução auto", `${autoResolutionRate}%`, "Sem intervenção humana", "success", AutomationIcon],
+    ["Fallback", `${fallbackRate}%`, "Falha x volume total", "info", FallbackIcon],
   ] as const;
   return (
     <>
+      <LoadNotice of={of} unread="Não foi possível carregar os números." />
       <div className={styles.figures}>
         {figures.map(([label, value, hint, tone, Icon]) => (
           <MetricCard
             key={label}
             icon={<Icon />}
             label={label}
-            value={value}
+            value={dashboard && value}
             hint={hint}
             tone={tone}
             loading={loading && !dashboard}

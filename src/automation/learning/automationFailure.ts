@@ -75,6 +75,25 @@ export const listFailures = (
     })
     .then(({ data: { rows = [], total } }) => ({ rows, total: Number(total) || 0 }));
 
+interface FailurePage {
+  rows: AutomationFailure[];
+  total: number;
+}
+
+/** A page of failures once one of them is resolved: it leaves the lists of which it is no part any more. */
+export function withResolved<Page extends FailurePage>(
+  page: Page,
+  { id, status }: Pick<AutomationFailure, "id" | "status">,
+  filter: string,
+): Page {
+  const { rows, total } = page;
+  if (filter === "all" || filter === status) {
+    return { ...page, rows: rows.map((row) => (row.id === id ? { ...row, status } : row)) };
+  }
+  const left = rows.filter((row) => row.id !== id);
+  return { ...page, rows: left, total: total - rows.length + left.length };
+}
+
 const address = (id: number, rest: string) => `/automation-learning/failures/${id}/${rest}`;
 
 export const suggestCorrection = (id: number) =>

@@ -33,11 +33,9 @@ export function MenuOpening({ menu, label }: { menu: FlowNode; label: string }) 
       />
       <h3>{owner.type === "start" ? "Imagem de abertura do atendimento" : "Imagem deste menu"}</h3>
       <BlockMediaEditor
-        key={`${flow.id ?? "new"} ${owner.id}`}
-        media={owner.data?.media}
+        blockId={owner.id}
         message={data?.message}
         options={(data?.options ?? []).map(optionText)}
-        onChange={(media) => patchBlockData(owner.id, { media })}
       />
     </>
   );

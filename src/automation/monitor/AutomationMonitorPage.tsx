@@ -6,10 +6,13 @@ import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
+import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
 import { Title } from "../../core/kit/page/Title";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
@@ -31,21 +34,23 @@ export default function AutomationMonitorPage() {
   const [typed, setTyped] = useState("");
   const [asked, setAsked] = useState({ status: "active", search: "" });
   const [chosen, setChosen] = useState<AutomationMonitorRow>();
-  // One key for every question: the former list stays until the next one is there, and so does what is open beside it.
-  const monitors = useLoad("monitors", (signal) => listMonitors(asked, signal));
+  // What is open beside the list stays until the next one is there.
+  const monitors = useLastAnswer(useLoad(JSON.stringify(asked), (signal) => listMonitors(asked, signal)));
   useReloadOn("automation-monitor", monitors.reload, monitorCalm);
 
-  const { data, error, loading, reload } = monitors;
+  const { data, error, loading, former, reload } = monitors;
   const rows = data?.rows ?? [];
   const selected = rows.find((row) => isSame(row, chosen)) ?? rows[0];
   // The first row stays chosen, wherever it moves.
   if (selected && !isSame(selected, chosen)) setChosen(selected);
   const load = (status: string) => {
-    setAsked({ status, search: typed });
-    reload();
+    if (status === asked.status && typed === asked.search) reload();
+    else setAsked({ status, search: typed });
   };
   const countOf = (status: string) =>
-    data?.counts.find(({ automationStatus }) => automationStatus === status)?.total ?? 0;
+    known(data, ({ counts }) =>
+      String(counts.find(({ automationStatus }) => automationStatus === status)?.total ?? 0),
+    );
 
   return (
     <div className={styles.page}>
@@ -88,34 +93,41 @@ export default function AutomationMonitorPage() {
           </Tooltip>
           <Button
             variant="contained"
-            disabled={!selected}
+            disabled={!selected || former}
             onClick={() => selected && navigate(paths.tickets(selected.ticketUuid || selected.ticketId))}
           >
             Abrir
           </Button>
         </form>
       </header>
-      <StaleNotice
-        list={{ data, error, reload }}
-        text="A lista abaixo é da última consulta que teve resposta."
-      />
+      <StaleNotice list={monitors} text="A lista abaixo é da última consulta que teve resposta." />
       <div className={styles.columns}>
         <section className={styles.list} aria-label="Atendimentos automáticos" aria-busy={loading}>
           <div className={styles.counts}>
-            <StatusBadge tone="primary">{rows.length} na lista</StatusBadge>
+            <StatusBadge tone="primary">{known(data?.rows.length)} na lista</StatusBadge>
             <StatusBadge tone="danger">Erros {countOf("erro_api")}</StatusBadge>
             <StatusBadge>Pausados {countOf("pausado")}</StatusBadge>
           </div>
-          {rows.length > 0 && <MonitorList rows={rows} selected={selected} onSelect={setChosen} />}
+          {rows.length > 0 && (
+            <div {...formerRows(former)}>
+              <MonitorList rows={rows} selected={selected} onSelect={setChosen} />
+            </div>
+          )}
           {data && !rows.length && <EmptyState title="Nenhum atendimento automático encontrado." />}
           {!data && (error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
         </section>
         {selected ? (
-          <TicketAutomationMonitorPanel key={selected.ticketId} ticket={{ id: selected.ticketId }} />
+          <TicketAutomationMonitorPanel
+            key={selected.ticketId}
+            ticket={{ id: selected.ticketId }}
+            customer={selected.contactName}
+          />
         ) : (
-          <section className={styles.card}>
-            <EmptyState title="Selecione um atendimento automático para monitorar." />
-          </section>
+          data && (
+            <section className={styles.card}>
+              <EmptyState title="Selecione um atendimento automático para monitorar." />
+            </section>
+          )
         )}
       </div>
     </div>

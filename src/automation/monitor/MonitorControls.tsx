@@ -1,12 +1,13 @@
-import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
+import type { Save } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./AutomationMonitor.module.css";
 import type { AutomationMonitorState, MonitorCommand } from "./automationMonitor";
 
 interface Props {
   state: AutomationMonitorState;
-  busy: boolean;
+  save: Save;
   onCommand: (command: MonitorCommand) => void;
 }
 
@@ -31,9 +32,15 @@ function HandOverContext({ state }: { state: AutomationMonitorState }) {
   );
 }
 
-export function MonitorControls({ state, busy, onCommand }: Props) {
+export function MonitorControls({ state, save, onCommand }: Props) {
   const { isHumanAssumed, isPaused, assumedByName, assumedAt, fallbackState } = state;
   const stopped = isPaused || isHumanAssumed;
+  /** The pressed button shows its work; the others wait. */
+  const press = (command: MonitorCommand) => ({
+    loading: save.isSaving(undefined, command),
+    disabled: save.saving,
+    onClick: () => onCommand(command),
+  });
   return (
     <section className={styles.card}>
       {fallbackState?.phase === "transferred" && <HandOverContext state={state} />}
@@ -45,25 +52,29 @@ export function MonitorControls({ state, busy, onCommand }: Props) {
           describeChild
         >
           <span>
-            <Button
+            <ButtonWithSpinner
               fullWidth
               variant="contained"
-              disabled={busy || isHumanAssumed === true}
-              onClick={() => onCommand("assume")}
+              {...press("assume")}
+              disabled={save.saving || isHumanAssumed === true}
             >
               Assumir
-            </Button>
+            </ButtonWithSpinner>
           </span>
         </Tooltip>
-        <Button variant="outlined" disabled={busy} onClick={() => onCommand(stopped ? "resume" : "pause")}>
+        <ButtonWithSpinner
+          variant="outlined"
+          {...press(stopped ? "resume" : "pause")}
+          loading={save.isSaving(undefined, "resume") || save.isSaving(undefined, "pause")}
+        >
           {stopped ? "Retomar IA" : "Pausar IA"}
-        </Button>
-        <Button variant="outlined" color="error" disabled={busy} onClick={() => onCommand("fail")}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner variant="outlined" color="error" {...press("fail")}>
           Marcar falha
-        </Button>
-        <Button variant="outlined" disabled={busy} onClick={() => onCommand("close-monitor")}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner variant="outlined" {...press("close-monitor")}>
           Finalizar
-        </Button>
+        </ButtonWithSpinner>
       </div>
       {assumedByName && (
         <small>

@@ -5,6 +5,7 @@ import { useSave } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
@@ -13,6 +14,7 @@ import {
   type AutomationEvent,
   type AutomationMessage,
   type AutomationMonitorState,
+  commandEffects,
   commandMonitor,
   type MonitorCommand,
   monitorCalm,
@@ -95,12 +97,17 @@ function Timeline({ events }: { events: AutomationEvent[] }) {
   );
 }
 
+interface Props {
+  ticket: { id: number };
+  /** Named when a command fails after another conversation was chosen. */
+  customer?: string | null | undefined;
+}
+
 /** What the automation does in one conversation, and how to step in. Each conversation has a panel of its own. */
-export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number } }) {
-  const { data, error, loading, reload, setData } = useLoad(ticket.id, (signal) =>
-    readMonitor(ticket.id, signal),
-  );
-  const { saving, run } = useSave();
+export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
+  const monitor = useLoad(ticket.id, (signal) => readMonitor(ticket.id, signal));
+  const { data, error, loading, reload, setData } = monitor;
+  const save = useSave();
   useReloadOn("automation-monitor", reload, monitorCalm);
   useRealtime("appMessage", (event) => {
     const { message, ticket: about } = event as { message?: { ticketId?: number }; ticket?: { id?: number } };
@@ -115,17 +122,23 @@ export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number 
     );
   }
   const { state, events = [], messages = [], technicalLogs = [], canViewTechnicalLogs } = data;
-  // The buttons wait for the new state, as they depend on it.
   const command = (name: MonitorCommand) =>
-    run(async () => {
-      await commandMonitor(ticket.id, name);
-      const after = await readMonitor(ticket.id);
-      setData(() => after);
-    });
+    save.run(
+      async () => {
+        await commandMonitor(ticket.id, name);
+        setData((held) => held && { ...held, state: { ...held.state, ...commandEffects[name] } });
+        // The buttons wait for the new state, as they depend on it. The command is given, also when it can't be read.
+        const after = await readMonitor(ticket.id).catch(() => undefined);
+        if (after) setData(() => after);
+        else reload();
+      },
+      { action: name, ...(customer && { about: customer }) },
+    );
   return (
     <div className={styles.panel}>
+      <StaleNotice list={monitor} />
       <StatusCard state={state ?? {}} />
-      <MonitorControls state={state ?? {}} busy={saving} onCommand={(name) => void command(name)} />
+      <MonitorControls state={state ?? {}} save={save} onCommand={(name) => void command(name)} />
       <Conversation messages={messages} />
       <Timeline events={events} />
       {canViewTechnicalLogs && (
@@ -133,7 +146,7 @@ export function TicketAutomationMonitorPanel({ ticket }: { ticket: { id: number 
           <h2>Logs tecnicos</h2>
           {technicalLogs.length > 0 ? (
             // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
-            <pre className={styles.logs} tabIndex={0}>
+            <pre className={styles.logs} tabIndex={0} role="region" aria-label="Logs tecnicos">
               {JSON.stringify(technicalLogs, null, 2)}
             </pre>
           ) : (

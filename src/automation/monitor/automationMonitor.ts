@@ -81,6 +81,13 @@ export interface AutomationMonitors {
 export const monitorCommands = ["assume", "pause", "resume", "fail", "close-monitor"] as const;
 export type MonitorCommand = (typeof monitorCommands)[number];
 
+/** What a command has changed, until the new state is read. */
+export const commandEffects: Partial<Record<MonitorCommand, Partial<AutomationMonitorState>>> = {
+  assume: { isHumanAssumed: true },
+  pause: { isPaused: true },
+  resume: { isHumanAssumed: false, isPaused: false },
+};
+
 export const listMonitors = (params: { status: string; search: string }, signal: AbortSignal) =>
   api.get<Partial<AutomationMonitors>>("/isp-automation/monitors", { params, signal }).then(
     ({ data: { rows = [], counts = [] } }): AutomationMonitors => ({

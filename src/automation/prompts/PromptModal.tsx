@@ -6,6 +6,7 @@ import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSecret } from "../../core/kit/form/FormSecret";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { promptSchema, promptValues, promptVoices, readPrompt, savePrompt } from "./prompt";
 
 interface Props {
@@ -19,7 +20,7 @@ const text = (key: string) => t(`promptModal.${key}`);
 const label = (key: string) => text(`form.${key}`);
 
 export function PromptModal({ open, onClose, promptId }: Props) {
-  const { data: queues = [] } = useLoad(open ? "queues" : null, listQueues);
+  const queues = useLoad(open ? "queues" : null, (signal) => listQueues(signal));
   return (
     <RecordDialog
       open={open}
@@ -38,11 +39,12 @@ export function PromptModal({ open, onClose, promptId }: Props) {
           <FormText control={control} name="name" label={label("name")} />
           <FormSecret control={control} name="apiKey" label={label("apikey")} />
           <FormText control={control} name="prompt" label={label("prompt")} multiline rows={10} />
+          <LoadNotice of={queues} unread="Não foi possível carregar as filas." />
           <FormSelect
             control={control}
             name="queueId"
             label={t("queueSelect.inputLabel")}
-            options={queues.map(({ id, name }) => ({ value: id, label: name }))}
+            options={(queues.data ?? []).map(({ id, name }) => ({ value: id, label: name }))}
           />
           <FieldRow>
             <FormSelect control={control} name="voice" label={label("voice")} options={promptVoices} />

@@ -58,10 +58,14 @@ export default function PromptsPage() {
   const remove = async ({ id, name }: Prompt) => {
     const title = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      const message = await removePrompt(id);
-      if (message) toast.info(t(message));
-    });
+    await run(
+      async () => {
+        const message = await removePrompt(id);
+        list.drop(id);
+        if (message) toast.info(t(message));
+      },
+      { record: id },
+    );
   };
 
   return (

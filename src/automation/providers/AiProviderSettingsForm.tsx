@@ -1,7 +1,6 @@
 import ContentCopy from "@mui/icons-material/ContentCopy";
 import Visibility from "@mui/icons-material/Visibility";
 import VisibilityOff from "@mui/icons-material/VisibilityOff";
-import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import IconButton from "@mui/material/IconButton";
 import InputAdornment from "@mui/material/InputAdornment";
@@ -10,6 +9,7 @@ import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./AiProviders.module.css";
 import { type AiProviderIntegration, isLegacyModel } from "./aiProvider";
 import { deepSeekBaseAddress } from "./providerAddresses";
@@ -18,7 +18,8 @@ import type { ProviderEdit } from "./useAiProviders";
 interface Props {
   integration: AiProviderIntegration;
   models: string[];
-  busy: boolean;
+  saving: boolean;
+  removing: boolean;
   testing: boolean;
   onEdit: (edit: ProviderEdit) => void;
   onSave: () => void;
@@ -30,7 +31,7 @@ const promptLimit = 2000;
 
 function KeyField({ integration, onEdit }: Pick<Props, "integration" | "onEdit">) {
   const [shown, setShown] = useState(false);
-  const { apiKey, hasApiKey, maskedApiKey } = integration;
+  const { apiKey, maskedApiKey } = integration;
   return (
     <TextField
       size="small"
@@ -39,7 +40,7 @@ function KeyField({ integration, onEdit }: Pick<Props, "integration" | "onEdit">
       autoComplete="new-password"
       value={apiKey}
       placeholder={maskedApiKey || "Cole a chave aqui"}
-      helperText={hasApiKey ? `Chave atual: ${maskedApiKey}` : "A chave fica criptografada no banco."}
+      helperText={maskedApiKey ? `Chave atual: ${maskedApiKey}` : "A chave fica criptografada no banco."}
       onChange={({ target }) => onEdit({ apiKey: target.value })}
       slotProps={{
         inputLabel: { shrink: true },
@@ -72,7 +73,7 @@ function KeyField({ integration, onEdit }: Pick<Props, "integration" | "onEdit">
 
 /** The settings of one provider; its key is only ever written, never read. */
 export function AiProviderSettingsForm(props: Props) {
-  const { integration, models, busy, testing, onEdit, onSave, onRemove, onTest } = props;
+  const { integration, models, saving, removing, testing, onEdit, onSave, onRemove, onTest } = props;
   const { provider, defaultModel, isActive, isDefault, settings } = integration;
   const set = (changed: NonNullable<ProviderEdit["settings"]>) => onEdit({ settings: changed });
   // A model that is no longer offered stays chosen until somebody changes it.
@@ -161,15 +162,26 @@ export function AiProviderSettingsForm(props: Props) {
         </p>
       )}
       <div className={styles.buttons}>
-        <Button type="submit" variant="contained" disabled={busy}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={removing}>
           Salvar alterações
-        </Button>
-        <Button color="error" variant="outlined" disabled={busy} onClick={onRemove}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner
+          color="error"
+          variant="outlined"
+          loading={removing}
+          disabled={saving}
+          onClick={onRemove}
+        >
           Remover integração
-        </Button>
-        <Button variant="outlined" disabled={busy} loading={testing} onClick={onTest}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner
+          variant="outlined"
+          loading={testing}
+          disabled={saving || removing}
+          onClick={onTest}
+        >
           Testar conexão
-        </Button>
+        </ButtonWithSpinner>
       </div>
     </form>
   );

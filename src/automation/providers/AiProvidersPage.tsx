@@ -1,8 +1,9 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { AiProviderEditor, type EditorTab } from "./AiProviderEditor";
@@ -17,7 +18,8 @@ const removal = "Remover esta integração de IA desta empresa? A chave salva se
 /** Where a company connects the AI that its automation uses, and sees what it costs. */
 export default function AiProvidersPage() {
   const ai = useAiProviders();
-  const { data, error, loading } = ai;
+  const { data, error } = ai;
+  const ask = useAsk();
   const [chosen, setChosen] = useState<string>();
   const below = useOpensBelow();
   const [tab, setTab] = useState<EditorTab>("settings");
@@ -29,6 +31,9 @@ export default function AiProvidersPage() {
     setChosen(provider);
     setTab("settings");
     below.show();
+  };
+  const remove = async (provider: string) => {
+    if (await ask("Remover integração", removal)) await ai.remove(provider);
   };
   const integrations = data?.providers.map(ai.integrationOf) ?? [];
   const begin = () => {
@@ -48,7 +53,8 @@ export default function AiProvidersPage() {
           </Button>
         }
       />
-      {!data && (error && !loading ? <LoadFailure onRetry={ai.reload} /> : <SkeletonRows />)}
+      <LoadNotice of={ai} />
+      {!data && error === undefined && <SkeletonRows />}
       {data && selected && (
         <div className={styles.page}>
           <AiUsageDashboard usage={data.usage} />
@@ -68,11 +74,12 @@ export default function AiProvidersPage() {
                 key={selected}
                 integration={ai.integrationOf(selected)}
                 models={data.models[selected] ?? []}
-                busy={ai.busy}
-                testing={ai.testing}
+                saving={ai.isSaving(selected, "save")}
+                removing={ai.isSaving(selected, "remove")}
+                testing={ai.isTesting(selected)}
                 onEdit={(edit) => ai.edit(selected, edit)}
                 onSave={() => void ai.save(selected)}
-                onRemove={() => window.confirm(removal) && void ai.remove(selected)}
+                onRemove={() => void remove(selected)}
                 onTest={() => void ai.test(selected)}
               />
             </AiProviderEditor>

@@ -252,6 +252,13 @@ export function savedFields({ apiKey, defaultModel, isActive, isDefault, setting
   };
 }
 
+/** What a saved one looks like until it is read again: a new key is known only to the back end. */
+export const savedIntegration = (integration: AiProviderIntegration): AiProviderIntegration => ({
+  ...integration,
+  apiKey: "",
+  ...(cleanApiKey(integration.apiKey) && { hasApiKey: true, maskedApiKey: "", apiKeyMasked: "" }),
+});
+
 export const saveAiProvider = (integration: AiProviderIntegration) =>
   api.put(address(integration.provider), savedFields(integration));
 

@@ -3,13 +3,16 @@ import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
+import { without } from "../without";
 import {
   type AiProviderIntegration,
   type AiProviderSettings,
+  type AiProviders,
   newAiProviderIntegration,
   readAiProviders,
   removeAiProvider,
   saveAiProvider,
+  savedIntegration,
   testAiProvider,
 } from "./aiProvider";
 
@@ -19,61 +22,78 @@ export type ProviderEdit = Partial<Omit<AiProviderIntegration, "provider" | "set
 
 type Edits = Partial<Record<string, ProviderEdit>>;
 
-const join = (held: ProviderEdit | undefined, edit: ProviderEdit): ProviderEdit => ({
+const join = <T extends ProviderEdit>(held: T, edit: ProviderEdit | undefined): T => ({
   ...held,
   ...edit,
-  settings: { ...held?.settings, ...edit.settings },
+  settings: { ...held.settings, ...edit?.settings },
 });
+
+/** What is left to save; nothing when all of it was sent. */
+function unsent(
+  { settings = {}, ...held }: ProviderEdit,
+  { settings: sentSettings = {}, ...sent }: ProviderEdit,
+): ProviderEdit | undefined {
+  const left = { ...without(held, sent), settings: without(settings, sentSettings) };
+  return Object.keys(left).length > 1 || Object.keys(left.settings).length > 0 ? left : undefined;
+}
 
 /** The company's integrations with what somebody has changed and not saved yet, which only its own save ends. */
 export function useAiProviders() {
   const loaded = useLoad("ai-providers", readAiProviders);
-  const { data, setData } = loaded;
+  const { data, setData, reload } = loaded;
   const [edits, setEdits] = useState<Edits>({});
-  const { saving, run } = useSave();
-  const test = useSave();
+  const { isSaving, run } = useSave();
+  // A test goes on beside a save.
+  const tests = useSave();
   useKeepPage(Object.values(edits).some(Boolean));
 
-  const integrationOf = (provider: string): AiProviderIntegration => {
-    const stored = data?.integrations[provider] ?? newAiProviderIntegration(provider);
-    const edit = edits[provider];
-    return { ...stored, ...edit, settings: { ...stored.settings, ...edit?.settings } };
+  const editedOf = (held: AiProviders | undefined, provider: string): AiProviderIntegration =>
+    join(held?.integrations[provider] ?? newAiProviderIntegration(provider), edits[provider]);
+  /** Shows at once what a provider has become, and reads the rest again. */
+  const show = (integration: AiProviderIntegration) => {
+    const { provider } = integration;
+    const sent = edits[provider] ?? {};
+    setEdits((held) => ({ ...held, [provider]: unsent(held[provider] ?? {}, sent) }));
+    setData((held) => held && { ...held, integrations: { ...held.integrations, [provider]: integration } });
+    reload();
   };
-  const refresh = async () => {
-    const answer = await readAiProviders();
-    setData(() => answer);
-  };
-  /** What was changed while the save ran stays. */
-  const drop = (provider: string, sent: ProviderEdit | undefined) =>
-    setEdits((held) => (held[provider] === sent ? { ...held, [provider]: undefined } : held));
 
   return {
     ...loaded,
-    integrationOf,
+    integrationOf: (provider: string) => editedOf(data, provider),
     edit: (provider: string, edit: ProviderEdit) =>
-      setEdits((held) => ({ ...held, [provider]: join(held[provider], edit) })),
-    busy: saving,
-    testing: test.saving,
+      setEdits((held) => ({ ...held, [provider]: join(held[provider] ?? {}, edit) })),
+    isSaving,
+    isTesting: tests.isSaving,
     save: (provider: string) =>
-      run(async () => {
-        await saveAiProvider(integrationOf(provider));
-        toast.success("Configuração de IA salva.");
-        await refresh();
-        drop(provider, edits[provider]);
-      }),
+      run(
+        async () => {
+          // A colleague may have changed other settings since.
+          const integration = editedOf(await readAiProviders(), provider);
+          await saveAiProvider(integration);
+          toast.success("Configuração de IA salva.");
+          show(savedIntegration(integration));
+        },
+        { record: provider, action: "save" },
+      ),
     remove: (provider: string) =>
-      run(async () => {
-        await removeAiProvider(provider);
-        toast.success("Integração removida.");
-        drop(provider, edits[provider]);
-        await refresh();
-      }),
+      run(
+        async () => {
+          await removeAiProvider(provider);
+          toast.success("Integração removida.");
+          show(newAiProviderIntegration(provider));
+        },
+        { record: provider, action: "remove" },
+      ),
     test: (provider: string) =>
-      test.run(async () => {
-        const { ok, message = "" } = await testAiProvider(integrationOf(provider));
-        if (ok) toast.success(message);
-        else toast.error(message);
-        await refresh();
-      }),
+      tests.run(
+        async () => {
+          const { ok, message = "" } = await testAiProvider(editedOf(data, provider));
+          if (ok) toast.success(message);
+          else toast.error(message);
+          reload();
+        },
+        { record: provider },
+      ),
   };
 }

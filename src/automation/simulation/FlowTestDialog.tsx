@@ -9,6 +9,7 @@ import { type Ref, useEffect, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
 import type { MenuContext } from "../flows/flow";
@@ -46,11 +47,10 @@ interface ResultProps {
   ref: Ref<HTMLElement>;
   result: FlowSimulationResult;
   queues: { id: number; name: string }[];
-  busy: boolean;
   onPress: (button: { id: string; title: string }) => void;
 }
 
-function SimulationResult({ ref, result, queues, busy, onPress }: ResultProps) {
+function SimulationResult({ ref, result, queues, onPress }: ResultProps) {
   const { responsePreview, buttons = [], visited = [] } = result;
   return (
     <section ref={ref} tabIndex={-1} aria-label="Resultado da simulação" className={styles.result}>
@@ -64,13 +64,7 @@ function SimulationResult({ ref, result, queues, busy, onPress }: ResultProps) {
       {buttons.length > 0 && (
         <section aria-label="Opções do menu" className={styles.buttons}>
           {buttons.map((button) => (
-            <Button
-              key={button.id}
-              fullWidth
-              variant="outlined"
-              disabled={busy}
-              onClick={() => onPress(button)}
-            >
+            <Button key={button.id} fullWidth variant="outlined" onClick={() => onPress(button)}>
               {button.title}
             </Button>
           ))}
@@ -100,17 +94,13 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
   const [error, setError] = useState("");
 
   const answer = useRef<HTMLElement>(null);
-  const sentFrom = useRef<HTMLElement | null>(null);
-  // Everything is closed while the answer is on its way. Then the talk goes on where it was, or at the new buttons.
+  // A button that was pressed is gone with its answer; the talk goes on at the new ones.
   useEffect(() => {
-    if (running) return;
-    const from = sentFrom.current;
-    sentFrom.current = null;
-    if (from) (from.isConnected ? from : answer.current)?.focus();
-  }, [running]);
+    const { current } = answer;
+    if (result && !current?.closest("form")?.contains(document.activeElement)) current?.focus();
+  }, [result]);
 
   const send = (text: string, shown = text) => {
-    sentFrom.current = document.activeElement as HTMLElement | null;
     setResult(null);
     setError("");
     void run(
@@ -146,7 +136,6 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
           </p>
           <Choice
             label="Menu da situação"
-            disabled={running}
             value={context}
             options={contexts}
             onChange={(value) => {
@@ -158,7 +147,6 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
           />
           <Choice
             label="Testar saída configurada do diagnóstico"
-            disabled={running}
             value={diagnostic}
             options={diagnostics}
             onChange={(value) => {
@@ -170,7 +158,6 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
             <div>
               <FormControlLabel
                 label="Simular consulta após o cliente reiniciar"
-                disabled={running}
                 control={<Checkbox checked={recheck} onChange={(_event, on) => setRecheck(on)} />}
               />
               <p className={styles.note}>
@@ -195,7 +182,6 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
             size="small"
             label="Mensagem de teste"
             helperText="Digite uma opção ou palavra configurada. Deixe vazio para visualizar o menu."
-            disabled={running}
             value={message}
             onChange={({ target }) => {
               setMessage(target.value);
@@ -208,7 +194,6 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
               ref={answer}
               result={result}
               queues={queues}
-              busy={running}
               onPress={({ id, title }) => {
                 setMessage(title);
                 send(id, title);
@@ -220,9 +205,9 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
           <Button color="inherit" disabled={running} onClick={onClose}>
             Fechar
           </Button>
-          <Button type="submit" variant="contained" disabled={running}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={running} loadingPosition="start">
             {running ? "Simulando..." : "Simular mensagem"}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

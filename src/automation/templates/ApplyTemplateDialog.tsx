@@ -9,6 +9,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { AutomationFlow } from "../flows/flow";
@@ -68,19 +69,12 @@ export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Pr
             fullWidth
             size="small"
             label="Nome do novo fluxo"
-            disabled={saving}
             value={name}
             slotProps={{ htmlInput: { maxLength: 160 } }}
             onChange={({ target }) => setName(target.value)}
           />
           <h3>Escolha as filas da sua empresa</h3>
-          <RoleQueues
-            roles={roles}
-            queues={queues}
-            disabled={saving}
-            value={queueBindings}
-            onChange={setBindings}
-          />
+          <RoleQueues roles={roles} queues={queues} value={queueBindings} onChange={setBindings} />
           {queues.length === 0 && <Alert severity="warning">{noQueue}</Alert>}
           {error && <Alert severity="error">{error}</Alert>}
         </DialogContent>
@@ -88,9 +82,15 @@ export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Pr
           <Button color="inherit" disabled={saving} onClick={onClose}>
             Cancelar
           </Button>
-          <Button type="submit" variant="contained" disabled={saving || !ready}>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={saving}
+            loadingPosition="start"
+            disabled={!ready}
+          >
             {saving ? "Aplicando…" : "Criar rascunho"}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

@@ -9,6 +9,7 @@ import { isAxiosError } from "../../core/http/axios";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice, TextArea } from "../../core/kit/form/controls";
 import { contractUnread } from "../flows/actionCatalog";
 import { useNoQueue } from "../flows/BuilderContext";
@@ -49,7 +50,7 @@ function failureText(failure: unknown): string {
 export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
   const { templates, contract, queues, connections, config, flows } = data;
   const noQueue = useNoQueue("Cadastre ao menos uma equipe em Filas & Chatbot.");
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
   const [keys] = useState(createIdempotencyKeys);
   const [profile, setProfile] = useState<ReadyProfileKey>("complete");
   const [channelId, setChannelId] = useState<number | null>(null);
@@ -118,7 +119,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
       setError(failureText(failure) + (made ? saved : ""));
       return true;
     };
-    void run(work, { onFailure }).then((done) => {
+    void run(work, { action: activate ? "activate" : "save", onFailure }).then((done) => {
       setProgress("");
       if (!done) setCreated(made);
     });
@@ -139,7 +140,6 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
                   fullWidth
                   variant={key === profile ? "contained" : "outlined"}
                   aria-pressed={key === profile}
-                  disabled={saving}
                   onClick={() => {
                     setProfile(key);
                     setError("");
@@ -165,20 +165,13 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
               </p>
               <Choice
                 label="Em qual canal atender?"
-                disabled={saving}
                 value={channelId ?? 0}
                 options={connections.map((one) => ({ value: one.id, label: connectionLabel(one) }))}
                 onChange={setChannelId}
                 helperText={connections.length === 0 && "Cadastre e conecte um canal em Conexões."}
               />
               <div className={builder.grid}>
-                <RoleQueues
-                  roles={roles}
-                  queues={queues}
-                  disabled={saving}
-                  value={queueBindings}
-                  onChange={setBindings}
-                />
+                <RoleQueues roles={roles} queues={queues} value={queueBindings} onChange={setBindings} />
               </div>
               <p className={styles.plain}>
                 {queues.length > 0
@@ -187,7 +180,6 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
               </p>
               <Choice
                 label="Horário do atendimento humano"
-                disabled={saving}
                 value={calendarId}
                 options={[
                   { value: "company", label: "Usar os horários cadastrados na empresa" },
@@ -200,7 +192,6 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
                 label="Mensagem inicial"
                 multiline
                 minRows={2}
-                disabled={saving}
                 value={greeting}
                 slotProps={{ htmlInput: { maxLength: 1500 } }}
                 onChange={setGreeting}
@@ -232,12 +223,23 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
           <Button color="inherit" disabled={saving} onClick={() => onClose(created)}>
             Fechar
           </Button>
-          <Button variant="outlined" disabled={saving || !ready} onClick={() => finish(false)}>
+          <ButtonWithSpinner
+            variant="outlined"
+            loading={isSaving(undefined, "save")}
+            disabled={saving || !ready}
+            onClick={() => finish(false)}
+          >
             Salvar para revisar
-          </Button>
-          <Button type="submit" variant="contained" disabled={saving || !ready}>
-            {progress || "Verificar e ativar neste canal"}
-          </Button>
+          </ButtonWithSpinner>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={isSaving(undefined, "activate")}
+            loadingPosition="start"
+            disabled={saving || !ready}
+          >
+            {(isSaving(undefined, "activate") && progress) || "Verificar e ativar neste canal"}
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

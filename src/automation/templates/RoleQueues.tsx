@@ -15,16 +15,14 @@ interface Props {
   roles: QueueRole[];
   queues: { id: number; name: string }[];
   value: QueueBindings;
-  disabled: boolean;
   onChange: (value: QueueBindings) => void;
 }
 
-export const RoleQueues = ({ roles, queues, value, disabled, onChange }: Props) =>
+export const RoleQueues = ({ roles, queues, value, onChange }: Props) =>
   roles.map(({ key, label }) => (
     <Choice
       key={key}
       label={label}
-      disabled={disabled}
       value={value[key] ?? 0}
       options={queues.map(({ id, name }) => ({ value: id, label: name }))}
       onChange={(id) => onChange({ ...value, [key]: id })}

@@ -2,7 +2,10 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
+import { useIsShown } from "../../../core/data/useIsShown";
+import { DialogForm } from "../../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { TabBar } from "../../../core/kit/page/TabBar";
 import { TabPanel } from "../../../core/kit/page/TabPanel";
 import { useBuilder } from "../BuilderContext";
@@ -33,7 +36,8 @@ function Editor({ part, onClose }: Omit<Props, "open">) {
   const { removeBlock, patchBlockData } = useFlowStore().getState();
   const block = useFlow(selectedBlock);
   const flowName = useFlow(({ flow }) => flow.name);
-  const flowId = useFlow(({ flow }) => flow.id);
+  const opened = useFlow((state) => state.opened);
+  const isShown = useIsShown();
   const base = useFlow(({ flow }) => flow.settings?.flowFallback);
   const [chosen, setChosen] = useState<Part>(part);
   if (!block) return null;
@@ -61,49 +65,52 @@ function Editor({ part, onClose }: Omit<Props, "open">) {
       closeText="Fechar editor"
       onClose={onClose}
     >
-      <TabBar
-        tabs={parts}
-        value={chosen}
-        onChange={setChosen}
-        group="block"
-        aria-label="Seções do editor do bloco"
-      />
-      <DialogContent dividers className={styles.panel}>
-        <FallbackRulesPanel
-          key={id}
-          block
-          baseValue={base}
-          value={block.data?.flowFallback}
-          queues={data.queues}
-          onChange={(flowFallback) => patchBlockData(id, { flowFallback })}
+      {/* Enter closes it, as all changes are in the flow already. */}
+      <DialogForm onSubmit={onClose}>
+        <TabBar
+          tabs={parts}
+          value={chosen}
+          onChange={setChosen}
+          group="block"
+          aria-label="Seções do editor do bloco"
         />
-        <TabPanel value={chosen} name={chosen} group="block" className={styles.panel}>
-          {chosen === "content" && <ContentPart key={`${flowId ?? "new"} ${id}`} block={block} />}
-          {chosen === "action" && <ActionPart block={block} />}
-          {chosen === "path" && <PathPart block={block} onAdded={() => setChosen("content")} />}
-        </TabPanel>
-      </DialogContent>
-      <DialogActions>
-        <Button
-          color="error"
-          sx={{ marginRight: "auto" }}
-          disabled={type === "start" || id === "start" || busy}
-          onClick={() => {
-            removeBlock(id);
-            onClose();
-          }}
-        >
-          Excluir bloco
-        </Button>
-        <Button onClick={onClose}>Fechar</Button>
-        <Button
-          variant="contained"
-          disabled={busy}
-          onClick={() => void saveDraft().then((saved) => saved && onClose())}
-        >
-          Salvar rascunho
-        </Button>
-      </DialogActions>
+        <DialogContent dividers className={styles.panel}>
+          <FallbackRulesPanel
+            key={id}
+            block
+            baseValue={base}
+            value={block.data?.flowFallback}
+            queues={data.queues}
+            onChange={(flowFallback) => patchBlockData(id, { flowFallback })}
+          />
+          <TabPanel value={chosen} name={chosen} group="block" className={styles.panel}>
+            {chosen === "content" && <ContentPart key={`${opened} ${id}`} block={block} />}
+            {chosen === "action" && <ActionPart block={block} />}
+            {chosen === "path" && <PathPart block={block} onAdded={() => setChosen("content")} />}
+          </TabPanel>
+        </DialogContent>
+        <DialogActions>
+          <Button
+            color="error"
+            sx={{ marginRight: "auto" }}
+            disabled={type === "start" || id === "start" || busy}
+            onClick={() => {
+              removeBlock(id);
+              onClose();
+            }}
+          >
+            Excluir bloco
+          </Button>
+          <Button type="submit">Fechar</Button>
+          <ButtonWithSpinner
+            variant="contained"
+            loading={busy}
+            onClick={() => void saveDraft().then((saved) => saved && isShown() && onClose())}
+          >
+            Salvar rascunho
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

@@ -38,10 +38,9 @@ export function ContentPart({ block }: { block: FlowNode }) {
       </div>
       {!["condition", "timer"].includes(type) && (
         <BlockMediaEditor
-          media={data.media}
+          blockId={id}
           message={data.message}
           options={leaving.map(({ label: text }) => text ?? "")}
-          onChange={(media) => patchBlockData(id, { media })}
         />
       )}
       <TextArea

@@ -14,7 +14,10 @@ import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
 import { Choice } from "../../../core/kit/form/controls";
+import { LoadNotice } from "../../../core/kit/show/LoadNotice";
 import builder from "../builder.module.css";
+import { nodesOf } from "../flow";
+import { type FlowState, useFlow, useFlowStore } from "../flowStore";
 import styles from "./BlockMediaEditor.module.css";
 import {
   allowedImages,
@@ -28,8 +31,7 @@ import {
 import { listImages, prepareImage, readImage, uploadImage } from "./flowImageService";
 
 interface Props {
-  media: FlowImageEntry[] | undefined;
-  onChange: (media: FlowImageEntry[]) => void;
+  blockId: string;
   message?: string | undefined;
   /** What the customer can choose below the message. */
   options?: string[];
@@ -38,19 +40,22 @@ interface Props {
 interface PreviewProps extends Pick<Props, "message" | "options"> {
   picture: string | undefined;
   after: boolean;
+  /** The block has neither picture nor words. */
+  empty: boolean;
 }
 
-function Preview({ picture, after, message, options = [] }: PreviewProps) {
+function Preview({ picture, after, empty, message, options = [] }: PreviewProps) {
   const shown = picture && <img src={picture} alt="Prévia do banner do bloco" />;
   return (
     <div className={styles.preview}>
       {!after && shown}
       {message && <p>{message}</p>}
       {after && shown}
-      {options.map((option) => (
-        <span key={option}>{option}</span>
+      {options.map((option, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same words
+        <span key={place}>{option}</span>
       ))}
-      {!message && !picture && <small>Adicione uma imagem ou uma mensagem ao bloco.</small>}
+      {empty && <small>Adicione uma imagem ou uma mensagem ao bloco.</small>}
     </div>
   );
 }
@@ -74,6 +79,7 @@ function ImageLibrary({ busy, error, onChoose, onClose }: LibraryProps) {
     <DialogFrame title="Selecionar imagem" busy={busy} onClose={onClose}>
       <DialogContent className={builder.panel}>
         <TextField
+          autoFocus
           size="small"
           type="search"
           label="Buscar arquivos"
@@ -86,9 +92,8 @@ function ImageLibrary({ busy, error, onChoose, onClose }: LibraryProps) {
           </Button>
         ))}
         {list.data && items.length === 0 && <p>Nenhuma imagem encontrada.</p>}
-        {(error ?? (list.error ? failureText(list.error) : undefined)) && (
-          <Alert severity="error">{error ?? failureText(list.error)}</Alert>
-        )}
+        {error && <Alert severity="error">{error}</Alert>}
+        <LoadNotice of={list} unread={failureText(list.error)} />
       </DialogContent>
       <DialogActions>
         <Button disabled={busy || page === 1} onClick={() => setWanted({ search, page: page - 1 })}>
@@ -108,8 +113,12 @@ function ImageLibrary({ busy, error, onChoose, onClose }: LibraryProps) {
 const failureText = (failure: unknown) =>
   backendKey(failure) ?? "Não foi possível carregar a imagem. Tente novamente.";
 
-/** The picture that goes out with a block, and the block as the customer will see it. */
-export function BlockMediaEditor({ media = [], onChange, message, options }: Props) {
+const mediaOf = ({ flow }: FlowState, blockId: string): FlowImageEntry[] | undefined =>
+  nodesOf(flow).find(({ id }) => id === blockId)?.data?.media;
+
+function MediaEditor({ blockId, message, options }: Props) {
+  const store = useFlowStore();
+  const media = useFlow((state) => mediaOf(state, blockId)) ?? [];
   const input = useRef<HTMLInputElement>(null);
   const [library, setLibrary] = useState(false);
   const [phone, setPhone] = useState(false);
@@ -129,12 +138,20 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
       ? "Não foi possível consultar a biblioteca. Confira sua conexão e permissão para editar fluxos."
       : undefined);
 
+  /** Changes what the block has at that moment. */
+  const changeMedia = (next: (held: FlowImageEntry[]) => FlowImageEntry[]) => {
+    const state = store.getState();
+    state.patchBlockData(blockId, { media: next(mediaOf(state, blockId) ?? []) });
+  };
   const take = (work: () => Promise<FlowImage>) => {
     setError(undefined);
+    const { opened } = store.getState();
     void run(
       async () => {
         const image = await work();
-        onChange(chooseImage(media, image));
+        // Blocks of another flow may have the same id.
+        if (store.getState().opened !== opened) return;
+        changeMedia((held) => chooseImage(held, image));
         setLibrary(false);
       },
       {
@@ -166,10 +183,12 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
       const { name, width, height, bytes } = held.data.image;
       return `${name} · ${width} × ${height} · ${Math.ceil(bytes / 1024)} KB`;
     }
-    return entry ? "Carregando imagem…" : "Arraste ou cole uma imagem aqui";
+    if (entry) return held.error ? "—" : "Carregando imagem…";
+    return "Arraste ou cole uma imagem aqui";
   };
-  const preview = <Preview picture={picture} after={after} message={message} {...(options && { options })} />;
-  const change = (changes: Partial<FlowImageEntry>) => onChange(changeImage(media, changes));
+  const empty = !message && (!entry || entry.enabled === false);
+  const preview = <Preview {...{ picture, after, empty, message }} {...(options && { options })} />;
+  const change = (changes: Partial<FlowImageEntry>) => changeMedia((media) => changeImage(media, changes));
 
   return (
     <section className={builder.card} aria-label="Mídia do bloco">
@@ -202,7 +221,14 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
           <Button size="small" variant="outlined" disabled={busy} onClick={() => input.current?.click()}>
             {entry ? "Trocar imagem" : "Adicionar imagem"}
           </Button>
-          <Button size="small" disabled={busy} onClick={() => setLibrary(true)}>
+          <Button
+            size="small"
+            disabled={busy}
+            onClick={() => {
+              setError(undefined);
+              setLibrary(true);
+            }}
+          >
             Biblioteca de arquivos
           </Button>
           {entry && (
@@ -212,7 +238,7 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
               disabled={busy}
               onClick={() => {
                 setError(undefined);
-                onChange(media.slice(1));
+                changeMedia((held) => held.slice(1));
               }}
             >
               Remover do bloco
@@ -294,4 +320,10 @@ export function BlockMediaEditor({ media = [], onChange, message, options }: Pro
       )}
     </section>
   );
+}
+
+/** The picture that goes out with a block, and the block as the customer will see it. */
+export function BlockMediaEditor(props: Props) {
+  const opened = useFlow((state) => state.opened);
+  return <MediaEditor key={`${opened} ${props.blockId}`} {...props} />;
 }

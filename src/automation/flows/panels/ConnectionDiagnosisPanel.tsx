@@ -35,7 +35,7 @@ const groups = [
 
 /** What the bot does when a customer has no connection: what it finds, says, offers and restarts. */
 export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Props) {
-  const { patchSettings, patchBlockData } = useFlowStore().getState();
+  const { patchSettings } = useFlowStore().getState();
   const flow = useFlow((state) => state.flow);
   if (flow.settings?.sessionIdentityEnabled !== true) {
     return (
@@ -158,12 +158,7 @@ export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Pr
         ))}
       </Fold>
       <h3>Imagem das instruções de reinício</h3>
-      <BlockMediaEditor
-        key={technical.id}
-        media={technical.data?.media}
-        message={messages.guidance}
-        onChange={(media) => patchBlockData(technical.id, { media })}
-      />
+      <BlockMediaEditor blockId={technical.id} message={messages.guidance} />
       <h3>Mensagens enviadas ao cliente</h3>
       {diagnosisMessageLabels.map(([key, label]) => (
         <TextArea

@@ -1,9 +1,11 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { onTop } from "../../../core/data/onTop";
 import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
+import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
 import { RecordSelect } from "../../../core/kit/form/RecordSelect";
 import styles from "../builder.module.css";
@@ -155,11 +157,14 @@ function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
     run(
       async () => {
         setTold({});
-        await saveAutomationConfig({ flowFallback: copy });
-        const stored = await readAutomationConfig();
-        setData(() => stored);
+        const { flowFallback } = await readAutomationConfig();
+        const saved = onTop(standard, copy, flowFallback ?? standard);
+        await saveAutomationConfig({ flowFallback: saved });
+        // It is saved, also when it can't be read just now.
+        const stored = await readAutomationConfig().catch(() => undefined);
+        setData((held) => stored ?? { ...held, flowFallback: saved });
         setCompany(null);
-        setTold({ success: "Padrão da empresa salvo e conferido." });
+        setTold({ success: `Padrão da empresa salvo${stored ? " e conferido" : ""}.` });
       },
       {
         onFailure: (failure) => {
@@ -202,9 +207,14 @@ function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
         onChange={change}
       />
       {editing ? (
-        <Button variant="contained" sx={{ alignSelf: "start" }} disabled={saving} onClick={() => void save()}>
+        <ButtonWithSpinner
+          variant="contained"
+          sx={{ alignSelf: "start" }}
+          loading={saving}
+          onClick={() => void save()}
+        >
           Salvar padrão da empresa
-        </Button>
+        </ButtonWithSpinner>
       ) : (
         <p className={styles.hint}>Salve o rascunho e publique o fluxo para aplicar estas regras.</p>
       )}
