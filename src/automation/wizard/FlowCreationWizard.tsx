@@ -1,12 +1,13 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
+import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { contractUnread, type ErpCapabilityContract } from "../flows/actionCatalog";
 import type { AutomationFlow } from "../flows/flow";
@@ -77,12 +78,6 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
   };
   const issues = wizardIssues(draft, { contract, loading, failed: error !== undefined });
   const change = (patch: Partial<WizardDraft>) => setEntries((held) => ({ ...held, ...patch }));
-  const content = useRef<HTMLDivElement>(null);
-  const go = (to: number) => {
-    setStep(to);
-    // A phone shows a step's heading only from the top.
-    content.current?.scrollTo(0, 0);
-  };
   const close = () => {
     setStep(1);
     onClose();
@@ -103,14 +98,8 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
       busy={creating}
       onClose={close}
     >
-      <ol className={styles.steps} aria-label="Passos">
-        {wizardStepNames.map((name, place) => (
-          <li key={name} {...(place + 1 === step && { "aria-current": "step" })} data-done={place + 1 < step}>
-            <span>{name}</span>
-          </li>
-        ))}
-      </ol>
-      <DialogContent ref={content} dividers className={styles.body}>
+      <DialogContent dividers className={styles.body}>
+        <WizardSteps steps={wizardStepNames} active={step - 1} />
         <section className={styles.step} aria-label={wizardStepNames[step - 1]}>
           {step === 1 && (
             <TemplateStep
@@ -134,20 +123,19 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
         {/* A new menu begins a new talk. */}
         <WizardPreview key={entries.templateKey} draft={draft} />
       </DialogContent>
-      <DialogActions className={styles.actions}>
-        <Button color="inherit" disabled={creating} onClick={close}>
-          Cancelar
-        </Button>
-        {step > 1 && (
-          <Button disabled={creating} onClick={() => go(step - 1)}>
-            Voltar
-          </Button>
-        )}
-        {step < 6 ? (
-          <Button variant="contained" onClick={() => go(step + 1)}>
-            Próximo Passo
-          </Button>
-        ) : (
+      <WizardFooter
+        saving={creating}
+        onLeave={close}
+        onBack={step > 1 && (() => setStep(step - 1))}
+        next={
+          step < 6 && (
+            <Button variant="contained" onClick={() => setStep(step + 1)}>
+              Próximo Passo
+            </Button>
+          )
+        }
+      >
+        {step === 6 && (
           <ButtonWithSpinner
             variant="contained"
             loading={creating}
@@ -158,7 +146,7 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
             {creating ? "Criando e validando..." : "Criar e Gerar Fluxo ✨"}
           </ButtonWithSpinner>
         )}
-      </DialogActions>
+      </WizardFooter>
     </DialogFrame>
   );
 }

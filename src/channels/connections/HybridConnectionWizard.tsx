@@ -1,11 +1,10 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useEffect, useState } from "react";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -86,11 +85,7 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
     toast.success("Modo híbrido desligado. A conexão oficial volta a enviar pela API.");
     onClose();
   };
-  const leave = (
-    <Button color="inherit" disabled={saving} onClick={onClose}>
-      {step === 3 ? "Fechar" : "Cancelar"}
-    </Button>
-  );
+  const footer = { saving, onLeave: onClose };
 
   return (
     <DialogFrame
@@ -122,17 +117,19 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
             failed={Boolean(error)}
             onCreate={onCreateOfficial}
           />
-          <DialogActions>
-            {leave}
-            <ButtonWithSpinner
-              variant="contained"
-              loading={loading}
-              disabled={!officials.some(({ id }) => id === chosen)}
-              onClick={proceed}
-            >
-              Continuar
-            </ButtonWithSpinner>
-          </DialogActions>
+          <WizardFooter
+            {...footer}
+            next={
+              <ButtonWithSpinner
+                variant="contained"
+                loading={loading}
+                disabled={!officials.some(({ id }) => id === chosen)}
+                onClick={proceed}
+              >
+                Continuar
+              </ButtonWithSpinner>
+            }
+          />
         </>
       )}
       {status && step === 1 && (
@@ -141,30 +138,31 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
           continued={anchorId === null}
           saving={saving}
           onLink={(work) => run(() => work(change))}
-          leave={leave}
+          onLeave={onClose}
         />
       )}
       {outbound && step === 2 && (
         <>
           <HybridPairingStep name={outbound.name} status={state} />
-          <DialogActions>
-            {leave}
-            <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void scan()}>
-              Gerar QR Code
-            </ButtonWithSpinner>
-          </DialogActions>
+          <WizardFooter
+            {...footer}
+            next={
+              <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void scan()}>
+                Gerar QR Code
+              </ButtonWithSpinner>
+            }
+          />
           <QrCodeModal open={scanning} whatsAppId={outbound.id} onClose={() => setScanning(false)} />
         </>
       )}
       {status && step === 3 && (
         <>
           <HybridReadyStep status={status} onChange={(link) => run(() => change(link))} />
-          <DialogActions>
-            <Button color="error" disabled={saving} onClick={() => void turnOff()}>
+          <WizardFooter {...footer} leaveText="Fechar">
+            <ButtonWithSpinner color="error" loading={saving} onClick={() => void turnOff()}>
               Desligar modo híbrido
-            </Button>
-            {leave}
-          </DialogActions>
+            </ButtonWithSpinner>
+          </WizardFooter>
         </>
       )}
     </DialogFrame>

@@ -1,14 +1,15 @@
 import Checkbox from "@mui/material/Checkbox";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import MenuItem from "@mui/material/MenuItem";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useState } from "react";
+import { useState } from "react";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
+import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { numbered } from "./connectionFormats";
@@ -21,8 +22,7 @@ interface Props {
   continued: boolean;
   saving: boolean;
   onLink: (work: (link: (link: HybridLink) => Promise<void>) => Promise<void>) => Promise<boolean>;
-  /** The button that leaves the wizard. */
-  leave: ReactNode;
+  onLeave: () => void;
 }
 
 const matches = (match: boolean | null | undefined) => {
@@ -31,14 +31,14 @@ const matches = (match: boolean | null | undefined) => {
 };
 
 /** Which paired connection sends the answers: a new one, or one that there is. */
-export function HybridLinkStep({ status, continued, saving, onLink, leave }: Props) {
+export function HybridLinkStep({ status, continued, saving, onLink, onLeave }: Props) {
   const { anchor, candidates } = status;
   const suggested = `${anchor.name} · envio QR`;
   const [choice, setChoice] = useState(continued && candidates.length ? "existing" : "new");
   const [name, setName] = useState(suggested);
   const [existingId, setExistingId] = useState<number | null>(null);
   const [fallback, setFallback] = useState(continued && status.fallback === "official");
-  const [confirmed, setConfirmed] = useState(false);
+  const [confirmed, setConfirmed] = useConfirmation([choice, existingId]);
   /** A new connection that still has to be linked. */
   const [createdId, setCreatedId] = useState<number | null>(null);
 
@@ -101,10 +101,7 @@ export function HybridLinkStep({ status, continued, saving, onLink, leave }: Pro
             size="small"
             label="Conexão QR"
             value={existing?.id ?? ""}
-            onChange={({ target }) => {
-              setExistingId(Number(target.value));
-              setConfirmed(false);
-            }}
+            onChange={({ target }) => setExistingId(Number(target.value))}
           >
             {candidates.map((candidate) => (
               <MenuItem key={candidate.id} value={candidate.id}>
@@ -142,12 +139,15 @@ export function HybridLinkStep({ status, continued, saving, onLink, leave }: Pro
           </FieldHelpDialog>
         </div>
       </DialogContent>
-      <DialogActions>
-        {leave}
-        <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
-          Vincular e continuar
-        </ButtonWithSpinner>
-      </DialogActions>
+      <WizardFooter
+        saving={saving}
+        onLeave={onLeave}
+        next={
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
+            Vincular e continuar
+          </ButtonWithSpinner>
+        }
+      />
     </DialogForm>
   );
 }

@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import Link from "@mui/material/Link";
 import TextField from "@mui/material/TextField";
@@ -9,6 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ChannelAvatar } from "../connections/ChannelAvatar";
@@ -126,16 +126,6 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   };
 
   const webhookUrl = webhook?.webhookUrl ?? connection?.webhookUrl;
-  const back = (
-    <Button disabled={saving} onClick={() => setStep(step - 1)}>
-      Voltar
-    </Button>
-  );
-  const leave = (text = "Cancelar") => (
-    <Button color="inherit" onClick={onClose}>
-      {text}
-    </Button>
-  );
   const work = (text: string, onClick: () => Promise<unknown>): ReactNode => (
     <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void onClick()}>
       {text}
@@ -153,124 +143,122 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
       busy={saving}
       onClose={onClose}
     >
-      {step === 1 && (
-        <DialogForm onSubmit={() => void save()}>
-          <DialogContent dividers className={styles.content}>
-            <WizardSteps steps={officialWizardSteps} active={step} />
-            <TextField
-              autoFocus
-              fullWidth
-              size="small"
-              id="oficial-name"
-              label="Nome da conexão"
-              placeholder={`${label} Comercial`}
-              value={form.name}
-              onChange={({ target }) => write("name", target.value)}
-            />
-            <div className={styles.fields}>
-              {credentialFields[type].map(({ name, label: caption, secret, help }) => (
-                <TextField
-                  key={name}
-                  fullWidth
-                  size="small"
-                  id={`oficial-${name}`}
-                  label={caption}
-                  type={secret ? "password" : "text"}
-                  autoComplete={secret ? "new-password" : "off"}
-                  value={form[name]}
-                  onChange={({ target }) => write(name, target.value)}
-                  helperText={connection?.id ? help?.edited : help?.created}
-                />
-              ))}
-            </div>
-            <Link
-              component="button"
-              type="button"
-              aria-expanded={explained}
-              onClick={() => setExplained(!explained)}
-            >
-              Como configurar?
-            </Link>
-            {explained && (
-              <ol className={styles.instructions}>
-                {officialChannelInstructions[type].map((text) => (
-                  <li key={text}>{text}</li>
-                ))}
-              </ol>
-            )}
-          </DialogContent>
-          <DialogActions>
-            {leave()}
-            <ButtonWithSpinner
-              type="submit"
-              variant="contained"
-              loading={saving}
-              disabled={saving || !form.name.trim()}
-            >
-              Salvar e avançar
-            </ButtonWithSpinner>
-          </DialogActions>
-        </DialogForm>
-      )}
-      {step === 2 && (
-        <>
-          <DialogContent dividers className={styles.content}>
-            <WizardSteps steps={officialWizardSteps} active={step} />
-            {telegram ? (
-              <p>
-                O VeloraRare registra o webhook no Telegram com uma chave secreta. Mensagens sem a chave são
-                recusadas.
-              </p>
-            ) : (
-              <p>
-                Gere a URL e cole no painel da Meta (Webhooks do Messenger/Instagram) junto com o token de
-                verificação. Assine <strong>messages</strong> e <strong>messaging_postbacks</strong>.
-              </p>
-            )}
-            {work(telegram ? "Configurar webhook" : "Gerar URL do webhook", prepareWebhook)}
-            <CopyField label="URL do webhook" value={webhookUrl} />
-            {!telegram && webhookUrl && (
-              <CopyField
-                label="Token de verificação"
-                value={webhook?.verifyToken ?? connection?.webhookVerifyToken}
+      <DialogForm onSubmit={() => step === 1 && void save()}>
+        <DialogContent dividers className={styles.content}>
+          <WizardSteps steps={officialWizardSteps} active={step} />
+          {step === 1 && (
+            <>
+              <TextField
+                fullWidth
+                size="small"
+                id="oficial-name"
+                label="Nome da conexão"
+                placeholder={`${label} Comercial`}
+                value={form.name}
+                onChange={({ target }) => write("name", target.value)}
               />
-            )}
-            {webhook && (
-              <p role="status" className={styles.good}>
-                ✓ {telegram ? "Webhook configurado no Telegram" : "URL gerada"}
-              </p>
-            )}
-          </DialogContent>
-          <DialogActions>
-            {leave()}
-            {back}
-            <Button variant="contained" onClick={() => setStep(3)}>
-              Avançar
-            </Button>
-          </DialogActions>
-        </>
-      )}
-      {step === 3 && (
-        <>
-          <DialogContent dividers className={styles.content}>
-            <WizardSteps steps={officialWizardSteps} active={step} />
-            {work(telegram ? "Testar bot" : "Testar conexão", runTest)}
-            <div role="status">
-              {test?.result &&
-                checksOf(type, test.result, webhookUrl).map(({ text, passes }) => (
-                  <p key={text} className={passes ? styles.good : styles.doubtful}>
-                    {passes ? "✓" : "⚠"} {text}
-                  </p>
+              <div className={styles.fields}>
+                {credentialFields[type].map(({ name, label: caption, secret, help }) => (
+                  <TextField
+                    key={name}
+                    fullWidth
+                    size="small"
+                    id={`oficial-${name}`}
+                    label={caption}
+                    type={secret ? "password" : "text"}
+                    autoComplete={secret ? "new-password" : "off"}
+                    value={form[name]}
+                    onChange={({ target }) => write(name, target.value)}
+                    helperText={connection?.id ? help?.edited : help?.created}
+                  />
                 ))}
-              {test?.error && <p className={styles.bad}>✗ {test.error}</p>}
-            </div>
-          </DialogContent>
-          <DialogActions>
-            {leave(test?.result ? "Concluir" : "Cancelar")}
-            {back}
-          </DialogActions>
-        </>
-      )}
+              </div>
+              <Link
+                component="button"
+                type="button"
+                aria-expanded={explained}
+                onClick={() => setExplained(!explained)}
+              >
+                Como configurar?
+              </Link>
+              {explained && (
+                <ol className={styles.instructions}>
+                  {officialChannelInstructions[type].map((text) => (
+                    <li key={text}>{text}</li>
+                  ))}
+                </ol>
+              )}
+            </>
+          )}
+          {step === 2 && (
+            <>
+              {telegram ? (
+                <p>
+                  O VeloraRare registra o webhook no Telegram com uma chave secreta. Mensagens sem a chave são
+                  recusadas.
+                </p>
+              ) : (
+                <p>
+                  Gere a URL e cole no painel da Meta (Webhooks do Messenger/Instagram) junto com o token de
+                  verificação. Assine <strong>messages</strong> e <strong>messaging_postbacks</strong>.
+                </p>
+              )}
+              {work(telegram ? "Configurar webhook" : "Gerar URL do webhook", prepareWebhook)}
+              <CopyField label="URL do webhook" value={webhookUrl} />
+              {!telegram && webhookUrl && (
+                <CopyField
+                  label="Token de verificação"
+                  value={webhook?.verifyToken ?? connection?.webhookVerifyToken}
+                />
+              )}
+              {webhook && (
+                <p role="status" className={styles.good}>
+                  ✓ {telegram ? "Webhook configurado no Telegram" : "URL gerada"}
+                </p>
+              )}
+            </>
+          )}
+          {step === 3 && (
+            <>
+              {work(telegram ? "Testar bot" : "Testar conexão", runTest)}
+              <div role="status">
+                {test?.result &&
+                  checksOf(type, test.result, webhookUrl).map(({ text, passes }) => (
+                    <p key={text} className={passes ? styles.good : styles.doubtful}>
+                      {passes ? "✓" : "⚠"} {text}
+                    </p>
+                  ))}
+                {test?.error && <p className={styles.bad}>✗ {test.error}</p>}
+              </div>
+            </>
+          )}
+        </DialogContent>
+        <WizardFooter
+          saving={saving}
+          leaveText={step === 3 && test?.result ? "Concluir" : "Cancelar"}
+          onLeave={onClose}
+          onBack={step > 1 && (() => setStep(step - 1))}
+          next={
+            <>
+              {step === 1 && (
+                <ButtonWithSpinner
+                  type="submit"
+                  variant="contained"
+                  loading={saving}
+                  disabled={!form.name.trim()}
+                >
+                  Salvar e avançar
+                </ButtonWithSpinner>
+              )}
+              {step === 2 && (
+                <Button variant="contained" disabled={saving} onClick={() => setStep(3)}>
+                  Avançar
+                </Button>
+              )}
+            </>
+          }
+        />
+      </DialogForm>
     </DialogFrame>
   );
 }

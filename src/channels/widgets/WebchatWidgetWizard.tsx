@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useForm, useWatch } from "react-hook-form";
@@ -8,6 +7,7 @@ import { useSave } from "../../core/data/useSave";
 import { safeLink } from "../../core/http/addresses";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ChannelAvatar } from "../connections/ChannelAvatar";
@@ -115,21 +115,19 @@ function Wizard({ widget, onClose, onSaved, onLinks }: Omit<Props, "open">) {
             </>
           )}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" onClick={onClose}>
-            {step === 4 ? "Concluir" : "Cancelar"}
-          </Button>
-          {step > 0 && (
-            <Button disabled={saving} onClick={() => setStep(step - 1)}>
-              Voltar
-            </Button>
-          )}
-          {step < 4 && (
-            <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={saving || !named}>
-              {step === 2 ? "Salvar e ver código" : "Avançar"}
-            </ButtonWithSpinner>
-          )}
-        </DialogActions>
+        <WizardFooter
+          saving={saving}
+          leaveText={step === 4 ? "Concluir" : "Cancelar"}
+          onLeave={onClose}
+          onBack={step > 0 && (() => setStep(step - 1))}
+          next={
+            step < 4 && (
+              <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!named}>
+                {step === 2 ? "Salvar e ver código" : "Avançar"}
+              </ButtonWithSpinner>
+            )
+          }
+        />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
@@ -7,6 +6,8 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
+import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -60,9 +61,8 @@ const nameOfMonth = () => `Cobrança ${monthName.format(new Date())}`;
 function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted, ...held }: OpeningProps) {
   const { form, onForm, testNumber, onTestNumber } = held;
   const [step, setStep] = useState(0);
-  const [confirmed, setConfirmed] = useState(false);
   const [made, setMade] = useState<MadeCampaign | null>(null);
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
   const { whatsApps } = useWhatsAppsContext();
   // Without an answer there are no automatic calls, and the step says so.
   const { data: voiceConfig } = useLoad("voice", readVoiceConfig, { report: false });
@@ -82,6 +82,9 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
   );
   const counted = { selected: selectedIds.length, filter: filterCount, all: undefined }[scope];
   const count = preview.data?.count ?? counted;
+
+  // The campaign's name changes nothing in what it does.
+  const [confirmed, setConfirmed] = useConfirmation([step, { ...form, name: "" }, audience, count]);
 
   const online = whatsApps.filter(({ status }) => status === "CONNECTED");
   const sender = online.find(({ id }) => form.whatsappIds.includes(id));
@@ -109,8 +112,9 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
       }
     });
   const save = async (start: boolean) => {
-    const saved = await run(() =>
-      saveCollectionCampaign(collectionCampaignBody(form, audience), start, made, setMade),
+    const saved = await run(
+      () => saveCollectionCampaign(collectionCampaignBody(form, audience), start, made, setMade),
+      { action: start ? "start" : "draft" },
     );
     if (!saved) return;
     toast.success(
@@ -160,28 +164,39 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
             {steps[step]}
           </section>
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          {step > 0 && (
-            <Button disabled={saving} onClick={() => setStep(step - 1)}>
-              Voltar
-            </Button>
-          )}
+        <WizardFooter
+          saving={saving}
+          onLeave={onClose}
+          onBack={step > 0 && (() => setStep(step - 1))}
+          next={
+            step < lastStep && (
+              <Button type="submit" variant="contained" disabled={!done}>
+                Próximo
+              </Button>
+            )
+          }
+        >
           {step === lastStep && (
-            <Button
-              variant="outlined"
-              disabled={saving || !form.name.trim()}
-              onClick={() => void save(false)}
-            >
-              Salvar rascunho
-            </Button>
+            <>
+              <ButtonWithSpinner
+                variant="outlined"
+                loading={isSaving(undefined, "draft")}
+                disabled={saving || !form.name.trim()}
+                onClick={() => void save(false)}
+              >
+                Salvar rascunho
+              </ButtonWithSpinner>
+              <ButtonWithSpinner
+                type="submit"
+                variant="contained"
+                loading={isSaving(undefined, "start")}
+                disabled={saving || !done}
+              >
+                Iniciar campanha
+              </ButtonWithSpinner>
+            </>
           )}
-          <ButtonWithSpinner type="submit" variant="contained" disabled={!done} loading={saving}>
-            {step === lastStep ? "Iniciar campanha" : "Próximo"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        </WizardFooter>
       </DialogForm>
     </DialogFrame>
   );
