@@ -54,3 +54,20 @@ test("a slow or failing system of the provider holds nobody up, and nothing of o
   await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
   await expect(panel(page)).not.toContainText("O rare continua disponível.");
 });
+
+test("nobody is called a stranger because the provider's system couldn't be asked", async ({
+  page,
+  company,
+}) => {
+  const mariana = await ticketOf(company, "Mariana", "open");
+  await failNext(company, "/isp-automation/tickets", { status: 500, times: 50 });
+  await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
+  await expect(panel(page)).toContainText("Nenhuma leitura bem-sucedida nesta conversa.");
+  await panel(page).getByRole("button", { name: "Contrato" }).click();
+  await expect(panel(page).locator("[data-fold=Contrato]")).toHaveText(/Não foi possível consultar o ERP\.$/);
+  await expect(panel(page)).not.toContainText("Aguardando identificação");
+
+  await failNext(company, "/isp-automation/tickets", { times: 0 });
+  await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(panel(page).locator("[data-fold=Contrato]")).toContainText("Fibra 500");
+});

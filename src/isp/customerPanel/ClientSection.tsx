@@ -1,21 +1,28 @@
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
-import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
-import { type CustomerFacts, isPresentValue, statusChipColor, textOf } from "./customerFacts";
+import {
+  asksForDocument,
+  type CustomerFacts,
+  isPresentValue,
+  statusChipColor,
+  textOf,
+} from "./customerFacts";
 import { EventLines } from "./EventLines";
 import { Facts } from "./Facts";
 import type { Folds } from "./folds";
-import type { IspTicketContext, SearchSource } from "./ispContext";
+import type { CustomerReading, IspTicketContext, SearchSource } from "./ispContext";
 import { PanelSection } from "./PanelSection";
 import type { ActionKey, QuickAction } from "./quickActions";
 
 export interface ClientSectionProps {
   context: IspTicketContext;
   facts: CustomerFacts;
-  monitor: TicketAutomationMonitor | null;
+  monitor: CustomerReading["monitor"];
+  /** Why nothing can be told of this customer yet: the provider's system hasn't answered. */
+  pending: string | undefined;
   folds: Folds;
   actions: QuickAction[];
   /** The action that runs now. */
@@ -27,9 +34,6 @@ export interface ClientSectionProps {
   onProfile: () => void;
   onUnlink: () => void;
 }
-
-/** The provider's system asks for a document here, which says nothing of the customer. */
-const asksForDocument = /informe um (cpf|cnpj)|1[14] d[ií]gitos/i;
 
 function Summary({ context, facts }: ClientSectionProps) {
   const document = context.customer?.document;
@@ -53,7 +57,7 @@ function Summary({ context, facts }: ClientSectionProps) {
 }
 
 export function ClientSection(props: ClientSectionProps) {
-  const { context, facts, monitor, folds, actions, running, linking } = props;
+  const { context, facts, monitor, pending, folds, actions, running, linking } = props;
   const { onRun, onIdentify, onProfile, onUnlink } = props;
   const { customer, contract, service, identification } = context;
   const failure = identification?.error;
@@ -73,7 +77,7 @@ export function ClientSection(props: ClientSectionProps) {
       {facts.linked ? (
         <Summary {...props} />
       ) : (
-        <p className={styles.quiet}>Cliente ainda não identificado no {facts.provider}.</p>
+        <p className={styles.quiet}>{pending ?? `Cliente ainda não identificado no ${facts.provider}.`}</p>
       )}
       <div className={styles.buttons}>
         {facts.linked ? (
@@ -96,7 +100,7 @@ export function ClientSection(props: ClientSectionProps) {
           </Button>
         )}
       </div>
-      {failure && !asksForDocument.test(failure) && <small>{failure}</small>}
+      {failure && !asksForDocument(failure) && <small>{failure}</small>}
 
       <h4 className={styles.subtitle}>Ações rápidas</h4>
       <div className={styles.pair}>
@@ -125,7 +129,11 @@ export function ClientSection(props: ClientSectionProps) {
       >
         <EventLines
           events={events.slice(-5)}
-          emptyText="Sem histórico recente liberado para este atendimento."
+          emptyText={
+            monitor === undefined
+              ? "O histórico não pôde ser consultado."
+              : "Sem histórico recente liberado para este atendimento."
+          }
         />
       </PanelSection>
       {details.length > 0 && (

@@ -20,7 +20,7 @@ import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./CustomerPanel.module.css";
 import { CustomerShortcuts } from "./CustomerShortcuts";
-import { customerFacts } from "./customerFacts";
+import { asksForDocument, customerFacts } from "./customerFacts";
 import { useFolds } from "./folds";
 import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCustomer } from "./ispContext";
 import { PanelSections } from "./PanelSections";
@@ -113,6 +113,12 @@ function Panel({
   };
   const identify = (source: SearchSource = "all") => setOpen({ kind: "identify", source });
   const blocked = isBlocked(situation);
+  const answered = readAt !== null || asksForDocument(context.identification?.error);
+  const pending = answered
+    ? undefined
+    : loading
+      ? "Consultando cadastro…"
+      : "Não foi possível consultar o ERP.";
   const actions = usePanelActions({
     ticketId,
     facts,
@@ -126,7 +132,8 @@ function Panel({
   const change = async (name: string, request: () => Promise<unknown>, done: string) => {
     if (!(await linking.run(name, request))) return;
     toast.success(done);
-    setOpen(null);
+    // Another dialog may have been opened meanwhile.
+    setOpen((now) => (now === open ? null : now));
     void load();
   };
   const link = (candidate: IdentificationCandidate) =>
@@ -177,9 +184,28 @@ function Panel({
       )}
     </>
   );
+  const notices = (
+    <>
+      {warning && (
+        <Alert severity="error" className={styles.warning}>
+          {warning}
+          <small>
+            {readAt
+              ? `Última leitura: ${formatDateTime(readAt)}`
+              : "Nenhuma leitura bem-sucedida nesta conversa."}
+          </small>
+          <Button fullWidth variant="outlined" color="inherit" disabled={loading} onClick={() => void load()}>
+            Tentar novamente
+          </Button>
+        </Alert>
+      )}
+      {actions.error && <Alert severity="error">{actions.error}</Alert>}
+    </>
+  );
   if (quickActionsOnly) {
     return (
       <>
+        {notices}
         <CustomerShortcuts
           situation={situation}
           running={work.running}
@@ -215,36 +241,19 @@ function Panel({
           context={context}
           facts={facts}
           loading={loading}
+          pending={pending !== undefined}
           summary={horizontal && !warning}
           onRefresh={() => void load()}
           onDetails={showDetails}
         />
-        {warning && (
-          <Alert severity="error" className={styles.warning}>
-            {warning}
-            <small>
-              {readAt
-                ? `Última leitura: ${formatDateTime(readAt)}`
-                : "Nenhuma leitura bem-sucedida nesta conversa."}
-            </small>
-            <Button
-              fullWidth
-              variant="outlined"
-              color="inherit"
-              disabled={loading}
-              onClick={() => void load()}
-            >
-              Tentar novamente
-            </Button>
-          </Alert>
-        )}
-        {actions.error && <Alert severity="error">{actions.error}</Alert>}
+        {notices}
         {quick.length > 0 && (
           <QuickActions actions={quick} running={work.running} horizontal={horizontal} onRun={actions.run} />
         )}
         <PanelSections
           context={context}
-          monitor={reading?.monitor ?? null}
+          monitor={reading?.monitor}
+          pending={pending}
           facts={facts}
           folds={folds}
           ticketId={ticketId}

@@ -7,6 +7,7 @@ import { usableContactName } from "../../administration/contacts/contactDisplay"
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import styles from "./CustomerPanel.module.css";
@@ -56,9 +57,11 @@ export function IdentifyDialog({
       return;
     }
     void run(async () => {
+      // Whoever was found before answers another question.
+      setCandidates([]);
       const found = await searchCustomers(ticketId, query, source);
       setCandidates(found.candidates);
-      if (!found.candidates.length && found.failures.length) toast.warning(found.failures.join(" | "));
+      if (found.failures.length) toast.warning(found.failures.join(" | "));
     });
   };
 
@@ -89,9 +92,9 @@ export function IdentifyDialog({
             onChange={setSource}
           />
           <div className={styles.buttons}>
-            <Button type="submit" variant="contained" disabled={busy}>
-              {busy ? "Buscando..." : "Buscar"}
-            </Button>
+            <ButtonWithSpinner type="submit" variant="contained" disabled={linking} loading={searching}>
+              {searching ? "Buscando..." : "Buscar"}
+            </ButtonWithSpinner>
             <Button onClick={onProfile}>Criar contato manual a partir deste número</Button>
           </div>
           {candidates.length ? (

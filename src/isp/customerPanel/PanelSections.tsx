@@ -6,7 +6,6 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import InvoiceIcon from "@mui/icons-material/ReceiptLongOutlined";
 import NetworkIcon from "@mui/icons-material/Wifi";
 import Button from "@mui/material/Button";
-import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -27,7 +26,6 @@ const PreviousConversations = lazyPanel(
 interface Props extends ClientSectionProps {
   ticketId: number;
   contactId: number | null | undefined;
-  monitor: TicketAutomationMonitor | null;
   classic: boolean;
   loading: boolean;
   onDetails: () => void;
@@ -36,9 +34,10 @@ interface Props extends ClientSectionProps {
 const unknown = "Não informado pelo ERP";
 const icon = { fontSize: "small", color: "primary" } as const;
 
-function Contract({ context, facts, loading, onDetails, onIdentify }: Props) {
+function Contract({ context, facts, loading, pending, onDetails, onIdentify }: Props) {
   if (loading) return <p role="status">Consultando cadastro…</p>;
   const { contract, service } = context;
+  if (!contract && pending) return <p className={styles.quiet}>{pending}</p>;
   if (!contract) {
     return (
       <div className={styles.note}>
@@ -61,7 +60,7 @@ function Contract({ context, facts, loading, onDetails, onIdentify }: Props) {
   );
 }
 
-function Connection({ context: { service, contract, errors }, facts, loading }: Props) {
+function Connection({ context: { service, contract, errors }, facts, loading, pending }: Props) {
   const metrics = [
     ["Status", service?.pppoeStatus],
     ["Sinal óptico", service?.onuSignal ?? contract?.onuSignal],
@@ -80,9 +79,10 @@ function Connection({ context: { service, contract, errors }, facts, loading }: 
   if (loading) return <p role="status">Consultando conexão…</p>;
   return (
     <p className={styles.quiet}>
-      {facts.linked
-        ? "Dados da conexão indisponíveis no ERP."
-        : "Identifique o cliente para consultar a conexão."}
+      {pending ??
+        (facts.linked
+          ? "Dados da conexão indisponíveis no ERP."
+          : "Identifique o cliente para consultar a conexão.")}
     </p>
   );
 }
@@ -95,10 +95,11 @@ function noInvoice({ confirmed, linked }: Props["facts"]) {
     : "Vincule o contrato para consultar o financeiro deste cliente.";
 }
 
-function Money({ context: { financial }, facts, classic }: Props) {
+function Money({ context: { financial }, facts, classic, pending }: Props) {
   const invoice = financial?.latestOpenInvoice;
   const late = invoice?.daysPastDue;
   const status = invoice?.status || "Em aberto";
+  const missing = pending ? "—" : unknown;
   return (
     <>
       {classic && <strong>Financeiro</strong>}
@@ -117,15 +118,15 @@ function Money({ context: { financial }, facts, classic }: Props) {
           )}
         </>
       ) : (
-        <p className={styles.quiet}>{noInvoice(facts)}</p>
+        <p className={styles.quiet}>{pending ?? noInvoice(facts)}</p>
       )}
-      <span>Plano: {facts.plan || unknown}</span>
-      <small>Dia de vencimento: {financial?.dueDay || unknown}</small>
+      <span>Plano: {facts.plan || missing}</span>
+      <small>Dia de vencimento: {financial?.dueDay || missing}</small>
     </>
   );
 }
 
-function Support({ context: { service, contract }, facts, onIdentify }: Props) {
+function Support({ context: { service, contract }, facts, pending, onIdentify }: Props) {
   return (
     <>
       <h4 className={styles.subtitle}>Status técnico</h4>
@@ -141,7 +142,7 @@ function Support({ context: { service, contract }, facts, onIdentify }: Props) {
       ) : (
         <>
           <p className={styles.quiet}>
-            O status técnico aparece depois que o cliente é vinculado ao atendimento.
+            {pending ?? "O status técnico aparece depois que o cliente é vinculado ao atendimento."}
           </p>
           <Button fullWidth variant="outlined" onClick={() => onIdentify("all")}>
             Identificar cliente
@@ -159,12 +160,13 @@ function Support({ context: { service, contract }, facts, onIdentify }: Props) {
 
 function Automation({ monitor }: Props) {
   const { automationStatus, intent, lastAction, nextAction } = monitor?.state ?? {};
+  const unread = monitor === undefined;
   return (
     <>
       <h4 className={styles.subtitle}>IA e automação</h4>
       <Facts
         items={[
-          ["Status", automationStatus || "Sem monitoramento"],
+          ["Status", automationStatus || (unread ? "—" : "Sem monitoramento")],
           ["Intenção", intent || "-"],
           ["Última ação", lastAction || "-"],
           ["Próxima ação", nextAction || "-"],
@@ -173,7 +175,9 @@ function Automation({ monitor }: Props) {
       <h4 className={styles.subtitle}>Timeline</h4>
       <EventLines
         events={monitor?.events?.slice(-10) ?? []}
-        emptyText="Nenhum evento da IA registrado ainda."
+        emptyText={
+          unread ? "Os eventos da IA não puderam ser consultados." : "Nenhum evento da IA registrado ainda."
+        }
       />
     </>
   );
@@ -190,7 +194,9 @@ function Earlier({ ticketId, contactId, monitor }: Props) {
         <pre className={styles.logs}>
           {logs?.length
             ? JSON.stringify(logs, null, 2)
-            : "Sem logs técnicos liberados para este usuário/atendimento."}
+            : monitor === undefined
+              ? "—"
+              : "Sem logs técnicos liberados para este usuário/atendimento."}
         </pre>
       </details>
     </>

@@ -2,32 +2,24 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { TrustUnlockAnswer } from "./ispContext";
+import { unlockResult } from "./trustUnlock";
 
-const lines: Record<string, string | undefined> = {
-  UNLOCKED: "O ERP confirmou a liberação.",
-  NOT_ELIGIBLE: "O ERP não autorizou esta liberação.",
-  NOT_SUSPENDED: "O contrato não está suspenso por motivo financeiro.",
-  ALREADY_UNLOCKED: "Já existe uma liberação registrada no ERP. Não foi repetida.",
-  CANCELLED: "Solicitação cancelada. Nenhum desbloqueio enviado.",
-  UNKNOWN: "Resultado não confirmado. Não repita: confira no ERP antes de uma nova solicitação.",
-  UNSUPPORTED: "A integração não oferece esta ação com segurança.",
-};
-const unanswered = "Não foi possível concluir a consulta. Confira a integração.";
 const connections: Record<string, string | undefined> = {
   ONLINE: "Online",
   OFFLINE: "Offline; prossiga com o diagnóstico",
 };
 
 function written(answer: TrustUnlockAnswer, open: boolean): (string | false | null | undefined)[] {
-  const { status = "", targetLabel, expectedDays, releaseDays, expiresAt, connectionStatus } = answer;
+  const { status, targetLabel, expectedDays, releaseDays, expiresAt, connectionStatus } = answer;
   const released = /^(\d{4})-(\d{2})-(\d{2})$/.exec(answer.lastReleaseDate ?? "");
   const days = typeof releaseDays === "number" && `Prazo confirmado: ${releaseDays} dia(s).`;
   return [
     targetLabel,
     open
       ? `O ERP vai autorizar ou recusar a solicitação conforme seus limites. Prazo esperado: ${expectedDays ?? "-"} dia(s). Nenhuma fatura será quitada. Confirme o titular e o contrato antes de continuar.`
-      : (lines[status] ?? unanswered),
+      : unlockResult(status),
     released && `Última liberação registrada no ERP: ${released.slice(1).reverse().join("/")}`,
     !open && expiresAt && `Validade informada pelo ERP: ${expiresAt}`,
     days,
@@ -55,9 +47,9 @@ export function TrustUnlockDialog({ answer, busy, onStep, onClose }: Props) {
             <Button disabled={busy} onClick={() => onStep("cancel")}>
               Cancelar pedido
             </Button>
-            <Button variant="contained" disabled={busy} onClick={() => onStep("confirm")}>
+            <ButtonWithSpinner variant="contained" loading={busy} onClick={() => onStep("confirm")}>
               Confirmar pedido
-            </Button>
+            </ButtonWithSpinner>
           </>
         ) : (
           <Button onClick={onClose}>Fechar</Button>

@@ -37,8 +37,10 @@ export function createContextLoader({ read, onChange, onGood }: Options) {
 
   const readOnce = async () => {
     try {
-      const reading = await read();
+      const answer = await read();
       if (ended) return;
+      const { monitor = state.reading?.monitor } = answer;
+      const reading = { ...answer, monitor };
       if (reading.context.identification?.error) {
         const context = state.reading?.context ?? reading.context;
         set({ reading: { ...reading, context }, warning: erpDown });

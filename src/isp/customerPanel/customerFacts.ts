@@ -31,6 +31,10 @@ export const textOf = (...values: unknown[]): string => {
   return found ? String(found) : "";
 };
 
+/** The provider's system answers so when it needs a document first, which says nothing of the customer. */
+export const asksForDocument = (failure: string | null | undefined): boolean =>
+  /informe um (cpf|cnpj)|1[14] d[ií]gitos/i.test(failure ?? "");
+
 export interface CustomerFacts {
   contact: Partial<Contact>;
   phone: string;

@@ -1,7 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { api, body, repeatable } from "../../core/http/api";
-import { backendKey } from "../../core/http/failure";
+import { backendKey, failureStatus } from "../../core/http/failure";
 
 interface ErpLinks {
   hubsoftUrl?: string | null;
@@ -150,7 +150,8 @@ const address = (ticketId: number, rest: string) => `/isp-automation/tickets/${t
 
 export interface CustomerReading {
   context: IspTicketContext;
-  monitor: TicketAutomationMonitor | null;
+  /** Null where there is none for this agent; undefined when it could not be read. */
+  monitor: TicketAutomationMonitor | null | undefined;
 }
 
 /** The customer alone. */
@@ -165,7 +166,7 @@ export async function readCustomer(ticketId: number): Promise<CustomerReading> {
     api
       .get<TicketAutomationMonitor>(address(ticketId, "monitor"), quiet)
       .then(body)
-      .catch(() => null),
+      .catch((failure) => ([403, 404].includes(failureStatus(failure) ?? 0) ? null : undefined)),
   ]);
   return { context: context ?? {}, monitor };
 }
@@ -210,8 +211,8 @@ export const askTrustUnlock = (
     .then(body);
 
 interface Found {
-  local?: IdentificationCandidate[];
-  hubsoft?: IdentificationCandidate[];
+  local?: IdentificationCandidate[] | null;
+  hubsoft?: IdentificationCandidate[] | null;
 }
 
 export async function searchCustomers(ticketId: number, query: string, source: SearchSource) {
@@ -219,8 +220,8 @@ export async function searchCustomers(ticketId: number, query: string, source: S
   const answer = await api
     .get<Found & { data?: Found }>(address(ticketId, "client-identification/search"), { params })
     .then(body);
-  const { local = [], hubsoft = [] } = answer.data ?? answer;
-  const all = [...local, ...hubsoft];
+  const { local, hubsoft } = answer.data ?? answer;
+  const all = [...(local ?? []), ...(hubsoft ?? [])];
   return {
     candidates: all.filter(({ error }) => !error),
     failures: all.flatMap(({ error }) => error || []),

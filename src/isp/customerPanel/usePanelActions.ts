@@ -3,6 +3,7 @@ import { postText } from "../../conversation/messages/messageService";
 import { useIsShown } from "../../core/data/useIsShown";
 import { dialWithSoftphone, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { openExternal } from "../../core/http/addresses";
+import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import type { CustomerFacts } from "./customerFacts";
@@ -14,6 +15,7 @@ import {
   unconfirmedText,
 } from "./ispContext";
 import type { ActionKey } from "./quickActions";
+import { unlockResult } from "./trustUnlock";
 import type { useScopedWork } from "./useScopedWork";
 
 const notDone = "Ação não concluída. Consulte os dados atualizados antes de tentar novamente.";
@@ -74,7 +76,7 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
       if (sent === false || ok === false) {
         const text = asked.refused ?? notDone;
         if (isShown()) setError(text);
-        else toast.error(text);
+        else toastError(text, true, { about: facts.shownName });
       } else if (isShown()) {
         toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
       }
@@ -96,7 +98,10 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
     if (blocked) return;
     void work.run("unlock", async () => {
       const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
-      if (!isShown()) return;
+      if (!isShown()) {
+        if (step === "confirm") toast.info(`${facts.shownName}: ${unlockResult(answer.status)}`);
+        return;
+      }
       setUnlock(answer);
       if (step !== "prepare") void load(true);
     });
