@@ -1,8 +1,10 @@
 import Alert from "@mui/material/Alert";
 import { useState } from "react";
 import { z } from "zod";
+import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { useLoad } from "../../core/data/useLoad";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
@@ -10,7 +12,7 @@ import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import { FormTime } from "../../core/kit/form/FormTime";
 import { timeRule } from "../../core/kit/form/timeText";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import {
   type CampaignAudienceFilter,
   defaultOpsCampaignMessages,
@@ -43,14 +45,17 @@ const schema = z.object({
 type Values = z.infer<typeof schema>;
 
 function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "filters" | "audienceText">) {
-  const { data, error, loading, reload } = useLoad(JSON.stringify(filters), (signal) =>
-    countAudience(type, filters, signal),
-  );
-  if (!data && error !== undefined && !loading) return <LoadFailure onRetry={reload} />;
+  const audience = useLoad(JSON.stringify(filters), (signal) => countAudience(type, filters, signal), {
+    report: false,
+  });
+  const { data, error, loading } = audience;
+  if (error !== undefined && !loading) {
+    return <LoadNotice of={audience} unread="Não foi possível calcular o público." />;
+  }
   return (
     <Alert severity="info">
       {data
-        ? `${formatCount(data.count)} cliente(s) com telefone correspondem ${audienceText ?? "aos filtros atuais da tela"}.`
+        ? `${known(data.count, formatCount)} cliente(s) com telefone correspondem ${audienceText ?? "aos filtros atuais da tela"}.`
         : "Calculando público…"}
     </Alert>
   );
@@ -109,6 +114,7 @@ export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClos
             label="Conexão de WhatsApp"
             options={whatsApps.map(({ id, name }) => ({ value: id, label: name }))}
           />
+          <NoConnections />
           <FieldRow>
             <FormTime control={control} name="windowStart" label="Início" />
             <FormTime control={control} name="windowEnd" label="Fim" />
