@@ -176,7 +176,7 @@ test("a conversation that can't be read costs its own row", async ({ page, compa
     const response = await route.fetch();
     const found = await response.json();
     const tickets = found.tickets.map((ticket: Ticket) =>
-      ticket.contact.name === "Mariana Alves" ? { ...ticket, tags: [null] } : ticket,
+      ticket.contact.name === "Mariana Alves" ? { ...ticket, lastMessage: {} } : ticket,
     );
     await route.fulfill({ response, json: { ...found, tickets: [null, ...tickets] } });
   });
