@@ -27,12 +27,15 @@ export function QueueFields({ form: { control, record, saving, run, keep }, chil
   const { data: prompts = [] } = useLoad("prompts", listPromptNames);
   const { data: integrations = [] } = useLoad("integrations", listIntegrationNames);
   const removeFile = () =>
-    run(async () => {
-      if (!record) return;
-      await removeQueueFile(record.id);
-      keep({ ...record, mediaPath: null, mediaName: null });
-      toast.success(t("queueModal.toasts.deleted"));
-    });
+    run(
+      async () => {
+        if (!record) return;
+        await removeQueueFile(record.id);
+        keep({ ...record, mediaPath: null, mediaName: null });
+        toast.success(t("queueModal.toasts.deleted"));
+      },
+      { action: "file" },
+    );
 
   return (
     <div className={styles.fields}>

@@ -98,13 +98,16 @@ export function QuickMessageModal({ open, onClose, quickemessageId, reload }: Pr
             removeText="Remover anexo"
             disabled={saving}
             onRemoveStored={() =>
-              run(async () => {
-                if (!record) return;
-                await service.removeFile(record.id);
-                keep({ ...record, mediaPath: null, mediaName: null });
-                toast.success(text("toasts.deleted"));
-                reload?.();
-              })
+              run(
+                async () => {
+                  if (!record) return;
+                  await service.removeFile(record.id);
+                  keep({ ...record, mediaPath: null, mediaName: null });
+                  toast.success(text("toasts.deleted"));
+                  reload?.();
+                },
+                { action: "file" },
+              )
             }
           />
         </>

@@ -85,13 +85,16 @@ export function AnnouncementModal({ open, onClose, announcementId, reload }: Pro
             removeText="Remover imagem"
             disabled={saving}
             onRemoveStored={() =>
-              run(async () => {
-                if (!record) return;
-                await removePicture(record.id);
-                keep({ ...record, mediaPath: null, mediaName: null });
-                toast.success(t("announcements.toasts.deleted"));
-                reload?.();
-              })
+              run(
+                async () => {
+                  if (!record) return;
+                  await removePicture(record.id);
+                  keep({ ...record, mediaPath: null, mediaName: null });
+                  toast.success(t("announcements.toasts.deleted"));
+                  reload?.();
+                },
+                { action: "file" },
+              )
             }
           />
         </>

@@ -29,12 +29,15 @@ export function AnnouncementsManager() {
   const remove = async ({ id, title, mediaName }: Announcement) => {
     const question = `${t("announcements.confirmationModal.deleteTitle")} ${title}?`;
     if (!(await ask(question, t("announcements.confirmationModal.deleteMessage")))) return;
-    await run(async () => {
-      if (mediaName) await removePicture(id);
-      await removeAnnouncement(id);
-      list.drop(id);
-      toast.success(t("announcements.toasts.deleted"));
-    });
+    await run(
+      async () => {
+        if (mediaName) await removePicture(id);
+        await removeAnnouncement(id);
+        list.drop(id);
+        toast.success(t("announcements.toasts.deleted"));
+      },
+      { record: id },
+    );
     setSearch("");
   };
 

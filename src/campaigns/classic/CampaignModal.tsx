@@ -39,13 +39,16 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
     status: CampaignStatus,
     work: (id: number) => Promise<unknown>,
   ) =>
-    run(async () => {
-      if (!record) return;
-      await work(record.id);
-      toast.success(text(status === "CANCELADA" ? "toasts.cancel" : "toasts.restart"));
-      keep({ ...record, status });
-      resetPagination();
-    });
+    run(
+      async () => {
+        if (!record) return;
+        await work(record.id);
+        toast.success(text(status === "CANCELADA" ? "toasts.cancel" : "toasts.restart"));
+        keep({ ...record, status });
+        resetPagination();
+      },
+      { action: "turn" },
+    );
 
   return (
     <RecordDialog
@@ -108,12 +111,15 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
               removeText="Remover anexo"
               disabled={saving || !lock.editable}
               onRemoveStored={() =>
-                run(async () => {
-                  if (!record) return;
-                  await removeCampaignMedia(record.id);
-                  keep({ ...record, mediaPath: null, mediaName: null });
-                  toast.success(text("toasts.deleted"));
-                })
+                run(
+                  async () => {
+                    if (!record) return;
+                    await removeCampaignMedia(record.id);
+                    keep({ ...record, mediaPath: null, mediaName: null });
+                    toast.success(text("toasts.deleted"));
+                  },
+                  { action: "file" },
+                )
               }
             />
           </>

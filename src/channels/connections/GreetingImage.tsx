@@ -22,11 +22,14 @@ export function GreetingImage({ form }: { form: RecordForm<Whatsapp, ConnectionV
   const remove = async () => {
     field.onChange(null);
     if (!record || !stored) return;
-    await run(async () => {
-      await removeGreetingImage(record.id);
-      keep({ ...record, greetingMediaPath: null, greetingMediaName: null });
-      toast.success("Mídia removida com sucesso");
-    });
+    await run(
+      async () => {
+        await removeGreetingImage(record.id);
+        keep({ ...record, greetingMediaPath: null, greetingMediaName: null });
+        toast.success("Mídia removida com sucesso");
+      },
+      { action: "file" },
+    );
   };
 
   return (

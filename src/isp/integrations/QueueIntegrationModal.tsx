@@ -41,16 +41,19 @@ export function QueueIntegrationModal({ open, onClose, integrationId }: Props) {
             disabled={saving}
             sx={{ marginRight: "auto" }}
             onClick={() =>
-              void run(async () => {
-                const values = getValues();
-                const { projectName, language } = values;
-                await testQueueIntegration({
-                  projectName,
-                  language,
-                  jsonContent: credentialsOf(values, record),
-                });
-                toast.success(text("messages.testSuccess"));
-              })
+              void run(
+                async () => {
+                  const values = getValues();
+                  const { projectName, language } = values;
+                  await testQueueIntegration({
+                    projectName,
+                    language,
+                    jsonContent: credentialsOf(values, record),
+                  });
+                  toast.success(text("messages.testSuccess"));
+                },
+                { action: "test" },
+              )
             }
           >
             {text("buttons.test")}
