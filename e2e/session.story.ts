@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, test } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const conversation = (page: Page) =>
@@ -77,7 +77,7 @@ test("the back end gone and back again costs neither the session nor what was ty
   await talkTo(page, "Carla Mendes");
   await away(true);
   await say(page, "A fibra da rua 7 voltou");
-  await expect(page.getByText("Falha de comunicação com o servidor.")).toBeVisible();
+  await expect(toast(page, "Não houve resposta. Confira se já foi feito antes de repetir.")).toBeVisible();
   await expect(field(page)).toHaveValue("A fibra da rua 7 voltou");
 
   // A page that is opened meanwhile waits for the server instead of asking for the password.
@@ -89,6 +89,8 @@ test("the back end gone and back again costs neither the session nor what was ty
   await opened.getByRole("button", { name: "Tentar de novo" }).click();
   await expect(opened.getByRole("region", { name: "Colegas" })).toBeVisible();
   await field(page).press("Enter");
+  const question = page.getByRole("dialog", { name: "Fazer de novo?" });
+  await question.getByRole("button", { name: "Ok" }).click();
   await expect(conversation(page).filter({ hasText: "rua 7 voltou" })).toHaveCount(1, { timeout: 20_000 });
   await expect(field(page)).toHaveValue("");
 
@@ -159,7 +161,7 @@ test("a screen that fails leaves the menu usable, and opens when it is asked aga
 }) => {
   await openAs(page, company.person("Ana"), "/contacts");
   // An answer that the screen can't draw.
-  await failNext(company, "/chats/users/list", { status: 200, body: [null] });
+  await failNext(company, "/chats/users/list", { status: 200, body: { people: 3 } });
   const menu = page.getByRole("navigation");
   await menu.getByText("Rare Interno").click();
   await expect(page.getByRole("heading", { name: "Esta tela não abriu" })).toBeVisible();
