@@ -173,3 +173,15 @@ test("a list that is switched off and on again starts clean", async () => {
   await answers.answer("a1", rows(5, 6));
   expect(ids(current())).toEqual([5, 6]);
 });
+
+test("rows that could not be read again stay, and whoever asked for them is told", async () => {
+  const { answers, current } = await list();
+  await answers.answer("a1", rows(1, 2));
+  await act(async () => current().reload("background"));
+  await answers.fail("a1");
+  expect(toastError).not.toHaveBeenCalled();
+  await act(async () => current().reload());
+  await answers.fail("a1");
+  expect(toastError).toHaveBeenCalledOnce();
+  expect(ids(current())).toEqual([1, 2]);
+});

@@ -1,8 +1,10 @@
-import { useCallback, useEffect, useEffectEvent, useReducer } from "react";
+import { useCallback, useEffect, useEffectEvent, useReducer, useRef } from "react";
 import { toastError } from "../http/toastError";
 import { useReconnect } from "../realtime/useRealtime";
 import { type Change, emptyList, type Page, pagedListReducer } from "./pagedListState";
 import { dropRecord, putRecord } from "./records";
+import type { Reload } from "./reload";
+import { tellUnread } from "./tellUnread";
 
 export interface PagedListState<T> {
   /** What the records were asked for. */
@@ -20,7 +22,7 @@ export interface PagedListState<T> {
   /** Begins anew at page 1. */
   restart: () => void;
   /** Reads again what is shown: the first page at once, the others when the reader comes to them. */
-  reload: () => void;
+  reload: Reload;
   /** Some of what is shown waits for that. */
   outdated: boolean;
   /** Tells which part of the list the reader sees, from 0 at its beginning to 1 at its end. */
@@ -81,13 +83,24 @@ export function usePagedList<T extends { id: number | string }>(
   const { hasMore, loading, failed } = state;
 
   const { rereading } = state;
+  /** Somebody pressed for what is read again. */
+  const awaited = useRef(false);
   useEffect(() => {
     if (!rereading) return;
     const request = new AbortController();
     const { page } = rereading;
     ask(page, request.signal).then(
-      (answer) => request.signal.aborted || dispatch({ type: "reread", page, answer }),
-      () => request.signal.aborted || dispatch({ type: "reread-failure" }),
+      (answer) => {
+        if (request.signal.aborted) return;
+        awaited.current = false;
+        dispatch({ type: "reread", page, answer });
+      },
+      (failure) => {
+        if (request.signal.aborted) return;
+        if (awaited.current) tellUnread(failure, true);
+        awaited.current = false;
+        dispatch({ type: "reread-failure" });
+      },
     );
     return () => request.abort();
   }, [rereading]);
@@ -105,7 +118,10 @@ export function usePagedList<T extends { id: number | string }>(
     empty: state.answered && !loading && !failed && !hasMore && state.records.length === 0,
     loadMore: useCallback(() => dispatch({ type: "more" }), []),
     restart: useCallback(() => dispatch({ type: "restart" }), []),
-    reload: useCallback(() => dispatch({ type: "reload", missed: false }), []),
+    reload: useCallback((by) => {
+      if (by !== "background") awaited.current = true;
+      dispatch({ type: "reload", missed: false });
+    }, []),
     outdated: state.outdated.length > 0 && !rereading,
     onSeen: useCallback((from: number, to: number) => dispatch({ type: "seen", from, to }), []),
     put: useCallback(
