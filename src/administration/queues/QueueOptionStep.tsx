@@ -87,28 +87,34 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   });
 
   const remove = () =>
-    run(async () => {
-      if (stored) await removeOption(stored);
-      const left = withoutOption(menu, key);
-      onChange((held) => withoutOption(held, key));
-      for (const option of renumbered(left)) await updateOption(option);
-      onChange((held) =>
-        held.map((one) =>
-          one.stored ? { ...one, stored: { ...one.stored, option: one.typed.option } } : one,
-        ),
-      );
-    });
+    run(
+      async () => {
+        if (stored) await removeOption(stored);
+        const left = withoutOption(menu, key);
+        onChange((held) => withoutOption(held, key));
+        for (const option of renumbered(left)) await updateOption(option);
+        onChange((held) =>
+          held.map((one) =>
+            one.stored ? { ...one, stored: { ...one.stored, option: one.typed.option } } : one,
+          ),
+        );
+      },
+      { action: "remove" },
+    );
 
   const removeFile = async () => {
     const question = t("queueModal.confirmationModal.deleteTitle");
     if (!(await ask(question, t("queueModal.confirmationModal.deleteMessage")))) return;
     if (file) return put({ file: undefined });
-    await run(async () => {
-      await removeOptionFile(typed);
-      const bare = { mediaPath: null, mediaName: null };
-      put({ typed: { ...typed, ...bare }, stored: { ...typed, ...stored, ...bare }, editing: false });
-      toast.success(t("queueModal.toasts.deleted"));
-    });
+    await run(
+      async () => {
+        await removeOptionFile(typed);
+        const bare = { mediaPath: null, mediaName: null };
+        put({ typed: { ...typed, ...bare }, stored: { ...typed, ...stored, ...bare }, editing: false });
+        toast.success(t("queueModal.toasts.deleted"));
+      },
+      { action: "file" },
+    );
   };
 
   const fileName = file?.name ?? (typed.mediaPath && (typed.mediaName || typed.mediaPath));

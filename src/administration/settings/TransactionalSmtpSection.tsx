@@ -84,6 +84,7 @@ export function TransactionalSmtpSection() {
         toast.success(text);
       },
       {
+        action: "test",
         failureText: (failure) => {
           const text =
             backendMessage(failure) ?? "Nao foi possivel testar o SMTP. Verifique os logs do servidor.";

@@ -88,22 +88,29 @@ export default function EmailPage() {
     setComposing(true);
   };
 
-  const check = (work: () => Promise<{ message?: string }>, fallback: string) =>
-    testing.run(async () => {
-      toast.success((await work()).message ?? fallback);
-      logs.reload();
-    });
-  const test = ({ id }: EmailAccount) =>
-    void check(() => testAccount(id), "Conexao IMAP/SMTP validada com sucesso.");
-  const sendTest = (one: EmailAccount) => void check(() => sendTestEmail(one), "E-mail de teste enviado.");
+  const check = ({ id }: EmailAccount, work: () => Promise<{ message?: string }>, fallback: string) =>
+    testing.run(
+      async () => {
+        toast.success((await work()).message ?? fallback);
+        logs.reload();
+      },
+      { record: id, action: "test" },
+    );
+  const test = (one: EmailAccount) =>
+    void check(one, () => testAccount(one.id), "Conexao IMAP/SMTP validada com sucesso.");
+  const sendTest = (one: EmailAccount) =>
+    void check(one, () => sendTestEmail(one), "E-mail de teste enviado.");
 
   const sync = () =>
-    syncing.run(async () => {
-      if (!account) return;
-      toast.success(`${await syncFolder(account.id, folder)} e-mails sincronizados.`);
-      messages.reload();
-      logs.reload();
-    });
+    syncing.run(
+      async () => {
+        if (!account) return;
+        toast.success(`${await syncFolder(account.id, folder)} e-mails sincronizados.`);
+        messages.reload();
+        logs.reload();
+      },
+      { action: "sync" },
+    );
 
   const send = async () => {
     if (!account) return toast.error("Cadastre e selecione uma conta de e-mail antes de enviar.");

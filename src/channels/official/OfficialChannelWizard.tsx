@@ -98,14 +98,18 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   };
 
   const prepareWebhook = () =>
-    run(async () => {
-      const answer = await setUpWebhook(id ?? 0);
-      setWebhook(answer);
-      if (answer.webhookUrl) setSince({ ...since, webhookUrl: answer.webhookUrl });
-      // What a later save sends has to be what holds now.
-      if (answer.verifyToken) setForm((held) => ({ ...held, webhookVerifyToken: answer.verifyToken ?? "" }));
-      onSaved();
-    });
+    run(
+      async () => {
+        const answer = await setUpWebhook(id ?? 0);
+        setWebhook(answer);
+        if (answer.webhookUrl) setSince({ ...since, webhookUrl: answer.webhookUrl });
+        // What a later save sends has to be what holds now.
+        if (answer.verifyToken)
+          setForm((held) => ({ ...held, webhookVerifyToken: answer.verifyToken ?? "" }));
+        onSaved();
+      },
+      { action: "webhook" },
+    );
 
   const runTest = async () => {
     await run(
@@ -114,6 +118,7 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
         setSince({ ...since, status: "connected", lastError: null });
       },
       {
+        action: "test",
         onFailure: (failure) => {
           const refused = backendKey(failure);
           setTest({ error: refused ?? asFailure(failure).message ?? "Falha no teste" });

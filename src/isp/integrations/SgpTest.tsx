@@ -50,6 +50,7 @@ export function SgpTest({ configured, onSuccess }: Props) {
         onSuccess();
       },
       {
+        action: "test",
         onFailure: (failure) => {
           tell("error", backendMessage(failure) ?? "Não foi possível testar o SGP agora.");
           return true;
