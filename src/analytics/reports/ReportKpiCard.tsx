@@ -1,3 +1,4 @@
+import { WholeFigure } from "../../core/kit/show/WholeFigure";
 import { HelpTip } from "./HelpTip";
 import { KpiDelta } from "./KpiDelta";
 import type { DrillSpec, ReportKpi } from "./report";
@@ -25,7 +26,9 @@ export function ReportKpiCard({ kpi, small, onDrill }: Props) {
         <span className={styles.kpiLabel} title={label}>
           {label}
         </span>
-        <strong>{shown}</strong>
+        <strong>
+          <WholeFigure>{shown}</WholeFigure>
+        </strong>
         <KpiDelta kpi={kpi} />
       </span>
     </>

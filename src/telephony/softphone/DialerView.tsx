@@ -96,7 +96,7 @@ export function DialerView({ softphone, narrow }: Props) {
         <p className={styles.refusal}>{config.message || "Softphone indisponivel para este usuario."}</p>
       )}
       {calling && (
-        <section className={styles.call} aria-live="polite">
+        <section className={styles.call} aria-live="polite" data-toasts-below>
           <div>
             <small>{caption()}</small>
             <strong>{partyLabel(state)}</strong>

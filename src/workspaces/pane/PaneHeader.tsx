@@ -40,7 +40,7 @@ export function PaneHeader(props: Props) {
   const name = contactDisplayName(contact);
   const byWhatsapp = !ticket.channelType || ticket.channelType === "whatsapp";
   return (
-    <header className={styles.head}>
+    <header className={styles.head} data-toasts-below>
       {onBack && (
         <IconButton aria-label="Voltar para a lista" onClick={onBack}>
           <BackIcon />

@@ -40,7 +40,7 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
   const openSystem = useFullSystem();
 
   return (
-    <section className={styles.bar} aria-label="Barra do atendimento">
+    <section className={styles.bar} aria-label="Barra do atendimento" data-toasts-below>
       {mobile && (
         <span className={styles.brand}>
           <LogoMark size={30} title="Velora" />

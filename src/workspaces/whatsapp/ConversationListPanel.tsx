@@ -56,7 +56,7 @@ export function ConversationListPanel(props: Props) {
       data-mobile={mobile || undefined}
       aria-label={title}
     >
-      <header className={styles.head}>
+      <header className={styles.head} data-toasts-below>
         <h2>{title}</h2>
         {mobile && <AttendanceLayoutMenu iconButton mobile />}
         <Tooltip title="Menu" describeChild>

@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from "react";
+import { WholeFigure } from "../../../core/kit/show/WholeFigure";
 import styles from "../dashboard.module.css";
 
 interface Props {
@@ -26,7 +27,9 @@ export function KpiCard({ title, value, footer, color, icon, onClick, actionLabe
         {icon}
       </span>
       <span id={content} className={styles.kpiText}>
-        <strong>{value}</strong>
+        <strong>
+          <WholeFigure>{value}</WholeFigure>
+        </strong>
         <span>{title}</span>
       </span>
       <span className={styles.kpiFooter}>

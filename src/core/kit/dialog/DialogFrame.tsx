@@ -60,7 +60,7 @@ export function DialogFrame({
       transitionDuration={{ enter: 150, exit: 0 }}
       slotProps={{ paper: { ...dialogFrame, className: styles.frame } }}
     >
-      <header className={styles.head}>
+      <header className={styles.head} data-toasts-below={wholeScreen || undefined}>
         <div>
           <h2 id={titleId}>{title}</h2>
           {subtitle && <p>{subtitle}</p>}

@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { MetricIcon } from "./MetricIcon";
 import styles from "./pageKit.module.css";
 import type { Tone } from "./toneColors";
+import { WholeFigure } from "./WholeFigure";
 
 interface Props {
   icon?: ReactNode;
@@ -31,12 +32,18 @@ export function MetricCard({ icon, tone = "primary", label, value, hint, loading
       title={hoverText({ label, value, hint })}
     >
       <MetricIcon icon={icon} tone={tone} />
-      <span style={{ minWidth: 0 }}>
+      <span className={styles.metricText}>
         <span className={styles.metricLabel}>{label}</span>
         {loading ? (
           <Skeleton component="span" variant="rounded" width={70} height={26} sx={{ display: "block" }} />
         ) : (
-          <span className={styles.metricValue}>{value ?? "—"}</span>
+          <span className={styles.metricValue}>
+            {typeof value === "string" || typeof value === "number" ? (
+              <WholeFigure>{value}</WholeFigure>
+            ) : (
+              (value ?? "—")
+            )}
+          </span>
         )}
         {hint && <span className={styles.metricHint}>{hint}</span>}
       </span>
