@@ -93,6 +93,9 @@ export function holdsTyped({ drafts }: { drafts: boolean }): boolean {
   return openEdits().some(([field]) => drafts || !field.closest("[data-kept-draft]"));
 }
 
+/** The same of the fields in one place, such as a dialog. */
+export const holdsTypedIn = (place: Element): boolean => openEdits().some(([field]) => place.contains(field));
+
 const areas = "form, [role=dialog], [role=tabpanel], section, main";
 const rows = "form, tr, li, article";
 

@@ -2,8 +2,10 @@ import CloseIcon from "@mui/icons-material/Close";
 import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type ReactNode, useId, useState } from "react";
+import { type MouseEvent, type ReactNode, useEffect, useId, useState } from "react";
+import { onePress } from "../../browser/onePress";
 import { dialogFrame } from "../../browser/reloadGuard";
+import { holdsTypedIn } from "../../browser/typedWork";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
 
@@ -17,7 +19,7 @@ interface Props {
   closeText?: string;
   /** While something is being sent, the dialog stays open, and its form sends nothing else. */
   busy?: boolean;
-  /** A click beside the dialog does nothing any more. A `DialogForm` tells this by itself. */
+  /** A click beside the dialog does nothing. Once something was typed in one of its fields, it does nothing anyway. */
   isDirty?: boolean;
   maxWidth?: DialogProps["maxWidth"];
   /** A question or a few words, which don't take a phone's whole screen. */
@@ -25,6 +27,10 @@ interface Props {
   /** What stands below the head: `DialogContent` and `DialogActions`, in a `DialogForm` where something is sent. */
   children: ReactNode;
 }
+
+/** The later steps of a wizard stand for what was typed in the former ones. */
+const holdsWork = (dialog: Element) =>
+  holdsTypedIn(dialog) || dialog.querySelector(".Mui-completed") !== null;
 
 /** What every dialog has around its content. On a phone it takes the whole screen, unless it is small. */
 export function DialogFrame({
@@ -42,14 +48,15 @@ export function DialogFrame({
   const phone = useMediaQuery("(width < 600px)", { noSsr: true });
   const wholeScreen = phone && !small;
   const titleId = useId();
-  const [typed, setTyped] = useState(false);
-  if (typed && !open) setTyped(false);
-  const tellTyped = () => setTyped(true);
+  const [formIsDirty, tellDirty] = useState(false);
+  useEffect(() => {
+    if (open) onePress();
+  }, [open]);
   return (
     <Dialog
       open={open}
-      onClose={(_event, reason) => {
-        const slipped = reason === "backdropClick" && (isDirty || typed);
+      onClose={({ currentTarget }: MouseEvent, reason) => {
+        const slipped = reason === "backdropClick" && (isDirty || formIsDirty || holdsWork(currentTarget));
         if (!busy && !slipped) onClose();
       }}
       maxWidth={maxWidth}
@@ -71,7 +78,7 @@ export function DialogFrame({
           </IconButton>
         )}
       </header>
-      <OpenFrameContext value={{ busy, tellTyped }}>{children}</OpenFrameContext>
+      <OpenFrameContext value={{ busy, tellDirty }}>{children}</OpenFrameContext>
     </Dialog>
   );
 }

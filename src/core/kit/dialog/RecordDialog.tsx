@@ -3,7 +3,7 @@ import Button from "@mui/material/Button";
 import type { DialogProps } from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useState } from "react";
 import {
   type DefaultValues,
   type FieldPath,
@@ -103,7 +103,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   const [record, setRecord] = useState(stored);
   const [began] = useState(() => values(stored));
   /** The back end may hold some of what was typed, which would then look like a colleague's work. */
-  const partlySaved = useRef(false);
+  const [partlySaved, setPartlySaved] = useState(false);
   const form = useForm<Values>({
     resolver: zodResolver(schema),
     mode: "onTouched",
@@ -111,13 +111,13 @@ function RecordFormArea<T, Values extends FieldValues>({
   });
 
   const keep = (held: T) => {
-    partlySaved.current = true;
+    setPartlySaved(true);
     setRecord(held);
     return held;
   };
   /** What others have changed since the dialog was opened stays as they left it. */
   const saveOnTop = async (typed: Values) => {
-    if (!readNow || partlySaved.current) return save(typed, record, keep);
+    if (!readNow || partlySaved) return save(typed, record, keep);
     const now = await readNow();
     return save(onTop(began, typed, values(now)), now, keep);
   };

@@ -4,8 +4,8 @@ import { createContext } from "react";
 export interface OpenFrame {
   /** Something is being sent: the dialog stays open, and its form sends nothing else. */
   busy: boolean;
-  /** To be called when somebody has typed or chosen something. */
-  tellTyped: () => void;
+  /** Whether the form holds changes that no field shows. */
+  tellDirty: (isDirty: boolean) => void;
 }
 
-export const OpenFrameContext = createContext<OpenFrame>({ busy: false, tellTyped: () => {} });
+export const OpenFrameContext = createContext<OpenFrame>({ busy: false, tellDirty: () => {} });
