@@ -32,11 +32,12 @@ export function BelowList({ below, label, backText = "Voltar à lista", classNam
   useEffect(() => {
     const place = area.current;
     if (!opener || !place || isInView(place)) return;
-    setMoved(true);
+    // The way back takes room of its own.
+    if (!moved) return setMoved(true);
     place.scrollIntoView({ block: "start" });
     // A form has its cursor in a field already.
     if (!place.contains(document.activeElement)) place.focus({ preventScroll: true });
-  }, [opener]);
+  }, [opener, moved]);
   return (
     <section ref={area} tabIndex={-1} aria-label={label} className={`${styles.area} ${className}`}>
       {moved && (
