@@ -99,7 +99,7 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
   const close = () => setState({ open: false });
   if (narrow) {
     return (
-      <Dialog open={open} fullScreen onClose={close} aria-label="Telefone">
+      <Dialog open={open} fullScreen onClose={close} slotProps={{ paper: { "aria-label": "Telefone" } }}>
         <PhoneView softphone={softphone} narrow onClose={close} />
       </Dialog>
     );
