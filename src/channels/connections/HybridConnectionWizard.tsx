@@ -103,9 +103,12 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
         <WizardSteps steps={hybridSteps} active={step} />
       </DialogContent>
       {opening && (
-        <DialogContent>
-          <SkeletonRows rows={4} />
-        </DialogContent>
+        <>
+          <DialogContent>
+            <SkeletonRows rows={4} />
+          </DialogContent>
+          <WizardFooter {...footer} />
+        </>
       )}
       {step === 0 && !opening && (
         <>
