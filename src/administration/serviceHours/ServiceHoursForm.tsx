@@ -14,7 +14,7 @@ interface Props {
   initialValues?: ServiceHoursDay[] | null;
   /** Answers whether the week is saved. */
   onSubmit: (week: ServiceHoursDay[]) => Promise<boolean>;
-  loading?: boolean;
+  loading: boolean;
   labelSaveButton?: string;
 }
 

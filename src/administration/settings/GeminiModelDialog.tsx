@@ -7,6 +7,7 @@ import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { toast } from "../../core/notify/toast";
 import { standardModel } from "./companySettings";
@@ -76,9 +77,14 @@ export function GeminiModelDialog({ open, currentModel, onClose }: Props) {
         <Button color="inherit" disabled={saving} onClick={() => onClose()}>
           Cancelar
         </Button>
-        <Button variant="contained" disabled={saving} onClick={() => void save()}>
+        <ButtonWithSpinner
+          variant="contained"
+          loading={saving}
+          loadingPosition="start"
+          onClick={() => void save()}
+        >
           {saving ? "Salvando..." : "Salvar"}
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
     </DialogFrame>
   );

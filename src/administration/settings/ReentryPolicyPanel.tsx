@@ -175,7 +175,7 @@ export function ReentryPolicyPanel() {
             A ordem das opções acompanha o menu publicado em Fluxos. Para enviar a imagem de boas-vindas
             apenas uma vez, selecione “Primeira entrada” no bloco de mídia do fluxo.
           </p>
-          <ButtonWithSpinner type="submit" variant="contained" disabled={saving}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
             {saving ? "Salvando…" : "Salvar reentrada"}
           </ButtonWithSpinner>
         </>

@@ -44,7 +44,9 @@ function TextRow({ row, editor }: Props<TextSetting>) {
       />
       <ButtonWithSpinner
         variant="outlined"
-        disabled={!editor.ready || saving || (time && !value)}
+        loading={saving}
+        loadingPosition="start"
+        disabled={!editor.ready || (time && !value)}
         onClick={() => void editor.save(key, value, { savedText, typed: true })}
       >
         {saving ? "Salvando..." : buttonText}

@@ -161,12 +161,19 @@ export function TransactionalSmtpSection() {
         <ButtonWithSpinner
           variant="contained"
           // What was never read would be saved over with what the form begins with.
-          disabled={saving.saving || !data}
+          disabled={!data}
+          loading={saving.saving}
+          loadingPosition="start"
           onClick={() => void save()}
         >
           {saving.saving ? "Salvando..." : "Salvar SMTP"}
         </ButtonWithSpinner>
-        <ButtonWithSpinner variant="outlined" disabled={testing.saving} onClick={() => void test()}>
+        <ButtonWithSpinner
+          variant="outlined"
+          loading={testing.saving}
+          loadingPosition="start"
+          onClick={() => void test()}
+        >
           {testing.saving ? "Testando..." : "Testar SMTP"}
         </ButtonWithSpinner>
       </div>

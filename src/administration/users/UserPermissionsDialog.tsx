@@ -9,6 +9,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import type { User } from "../../core/session/user";
@@ -113,9 +114,14 @@ export function UserPermissionsDialog({ open, onClose, user }: Props) {
           Cancelar
         </Button>
         {/* A save replaces all exceptions, so they have to be known. */}
-        <Button variant="contained" disabled={saving || loading || !data} onClick={() => void save()}>
+        <ButtonWithSpinner
+          variant="contained"
+          loading={saving}
+          disabled={loading || !data}
+          onClick={() => void save()}
+        >
           Salvar permissões
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
     </DialogFrame>
   );

@@ -5,6 +5,7 @@ import NotifyIcon from "@mui/icons-material/WavingHandOutlined";
 import Button from "@mui/material/Button";
 import { type ReactNode, useState } from "react";
 import { failureStatus } from "../../core/http/failure";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
@@ -79,7 +80,7 @@ function TakingBar({
     }
   };
   const button = (name: Action, text: string, icon: ReactNode, filled = false) => (
-    <Button
+    <ButtonWithSpinner
       size="small"
       variant={filled ? "contained" : "outlined"}
       startIcon={icon}
@@ -90,7 +91,7 @@ function TakingBar({
       onClick={() => void take(name)}
     >
       {text}
-    </Button>
+    </ButtonWithSpinner>
   );
 
   return (

@@ -9,6 +9,7 @@ import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -102,9 +103,9 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
         onChange={({ target }) => setForm({ ...form, description: target.value })}
         slotProps={{ htmlInput: { "aria-label": "Descrição da atividade" } }}
       />
-      <Button type="submit" variant="contained" disabled={!typed || saving}>
+      <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!typed}>
         Registrar
-      </Button>
+      </ButtonWithSpinner>
     </form>
   );
 }

@@ -1,8 +1,8 @@
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import LinearProgress from "@mui/material/LinearProgress";
 import { useRef } from "react";
 import { formatDayMonth } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ConversationFilters } from "./ConversationFilters";
 import styles from "./HistoryConversation.module.css";
 import { HistoryTimeline } from "./HistoryTimeline";
@@ -85,9 +85,9 @@ export function HistoryConversation({ view, shown, typed, onType, canListen }: P
           {periodOf(filters)}
         </span>
         {history.hasMore && (
-          <Button size="small" loading={view.loading} onClick={view.loadMore}>
+          <ButtonWithSpinner size="small" loading={view.loading} onClick={view.loadMore}>
             Carregar mais mensagens
-          </Button>
+          </ButtonWithSpinner>
         )}
       </footer>
     </>

@@ -89,9 +89,14 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
               value={other}
               onChange={({ target }) => setOther(target.value)}
             />
-            <Button type="submit" variant="contained" disabled={saving || !hasWholePhone(other)}>
+            <ButtonWithSpinner
+              type="submit"
+              variant="contained"
+              loading={saving}
+              disabled={!hasWholePhone(other)}
+            >
               Salvar
-            </Button>
+            </ButtonWithSpinner>
           </div>
         </DialogContent>
         <DialogActions>
@@ -184,9 +189,9 @@ function SettleDialog({ title, as, onClose, onChanged }: Props & { as: keyof typ
         <Button disabled={saving} onClick={onClose}>
           Voltar
         </Button>
-        <Button variant="contained" disabled={saving} onClick={() => void settle()}>
+        <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void settle()}>
           Confirmar
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
     </DialogFrame>
   );

@@ -4,6 +4,7 @@ import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { ConnectionChip } from "./ConnectionChip";
 import { ErpText } from "./ErpText";
@@ -91,9 +92,9 @@ export function HubsoftCard({ erp, hidden }: Props) {
             />
           }
         />
-        <Button variant="contained" disabled={erp.saving} onClick={() => void erp.save()}>
+        <ButtonWithSpinner variant="contained" loading={erp.saving} onClick={() => void erp.save()}>
           Salvar Hubsoft
-        </Button>
+        </ButtonWithSpinner>
         <TextField
           size="small"
           label="CPF/CNPJ para teste"

@@ -5,6 +5,7 @@ import Chip from "@mui/material/Chip";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useSession } from "../../core/session/AuthContext";
 import { ConnectionChip } from "./ConnectionChip";
 import { ErpText } from "./ErpText";
@@ -119,9 +120,14 @@ export function SgpCard({ erp, hidden }: Props) {
             />
           }
         />
-        <Button variant="contained" disabled={erp.saving} onClick={() => void erp.save()}>
+        <ButtonWithSpinner
+          variant="contained"
+          loading={erp.saving}
+          loadingPosition="start"
+          onClick={() => void erp.save()}
+        >
           {erp.saving ? "Salvando..." : "Salvar SGP"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
     </section>
   );

@@ -87,7 +87,7 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
   const mayManage = mayManageStorage(useSession().user);
   /** What was typed and not saved. */
   const [edit, setEdit] = useState<{ warning: string; critical: string } | null>(null);
-  const { saving, run } = useSave();
+  const { isSaving, run } = useSave();
   if (!storage) return null;
   const stored = storage.alerts ?? standardAlerts;
   const alerts = edit ?? { warning: String(stored.warning), critical: String(stored.critical) };
@@ -95,18 +95,24 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
   const sound = isPercent(alerts.warning) && isPercent(alerts.critical);
 
   const clean = () =>
-    run(async () => {
-      await cleanDocker();
-      toast.success("Limpeza pedida. O servidor executa em até 10 minutos.");
-      onChanged();
-    });
+    run(
+      async () => {
+        await cleanDocker();
+        toast.success("Limpeza pedida. O servidor executa em até 10 minutos.");
+        onChanged();
+      },
+      { record: "artifacts" },
+    );
   const save = () =>
-    run(async () => {
-      await saveDiskAlerts({ warning: Number(alerts.warning), critical: Number(alerts.critical) });
-      toast.success("Alertas de disco salvos.");
-      setEdit(null);
-      onChanged();
-    });
+    run(
+      async () => {
+        await saveDiskAlerts({ warning: Number(alerts.warning), critical: Number(alerts.critical) });
+        toast.success("Alertas de disco salvos.");
+        setEdit(null);
+        onChanged();
+      },
+      { record: "alerts" },
+    );
   const threshold = (name: "warning" | "critical", id: string, label: string) => (
     <TextField
       id={id}
@@ -128,7 +134,7 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
         {mayManage && storage.available && (
           <ButtonWithSpinner
             variant="outlined"
-            loading={saving}
+            loading={isSaving("artifacts")}
             disabled={asked}
             onClick={() => void clean()}
           >
@@ -144,7 +150,8 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
         {mayManage && (
           <ButtonWithSpinner
             variant="outlined"
-            disabled={saving || !edit || !sound}
+            loading={isSaving("alerts")}
+            disabled={!edit || !sound}
             onClick={() => void save()}
           >
             Salvar alertas

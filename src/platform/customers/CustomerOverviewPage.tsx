@@ -11,6 +11,7 @@ import { useSave } from "../../core/data/useSave";
 import { userInitials } from "../../core/format/personName";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
@@ -88,14 +89,15 @@ function SituationDialog({ company, onClose, onChanged }: SituationProps) {
           <Button color="inherit" disabled={saving} onClick={onClose}>
             Voltar
           </Button>
-          <Button
+          <ButtonWithSpinner
             type="submit"
             variant="contained"
             color={suspending ? "secondary" : "primary"}
-            disabled={saving || !ready}
+            loading={saving}
+            disabled={!ready}
           >
             {verb}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

@@ -12,6 +12,7 @@ import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import { type ReactNode, useState } from "react";
 import { dateToClient } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
@@ -93,14 +94,14 @@ function Customer({ company, ...props }: CustomerProps) {
       <TableCell className={styles.pinned}>
         <div className={styles.rowActions}>
           {props.renderActions(company)}
-          <Button
+          <ButtonWithSpinner
             size="small"
             loading={props.isInviting(id)}
             aria-label={`Reenviar convite para ${name || email || id}`}
             onClick={() => props.onResendInvitation(company)}
           >
             Convite
-          </Button>
+          </ButtonWithSpinner>
         </div>
       </TableCell>
       <TableCell>
@@ -119,7 +120,7 @@ function Customer({ company, ...props }: CustomerProps) {
         />
         <div className={styles.telephony}>
           <Chip size="small" color={enabled ? "primary" : "default"} label={telephonyText(telephony)} />
-          <Button
+          <ButtonWithSpinner
             size="small"
             color={enabled ? "secondary" : "primary"}
             loading={props.isSwitchingTelephony(id)}
@@ -127,7 +128,7 @@ function Customer({ company, ...props }: CustomerProps) {
             onClick={() => props.onToggleTelephony(company, !enabled)}
           >
             {enabled ? "Desativar" : "Ativar"}
-          </Button>
+          </ButtonWithSpinner>
         </div>
       </TableCell>
       <TableCell>

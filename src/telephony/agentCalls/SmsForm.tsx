@@ -1,8 +1,8 @@
 import SendIcon from "@mui/icons-material/Send";
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { sendPbxSms } from "./agentCalls";
 import styles from "./agentCalls.module.css";
@@ -61,9 +61,16 @@ export function SmsForm({ number, onNumber, onSent }: Props) {
         slotProps={{ htmlInput: { maxLength: longest } }}
         onChange={({ target }) => setMessage(target.value)}
       />
-      <Button type="submit" fullWidth variant="contained" startIcon={<SendIcon />} disabled={saving}>
+      <ButtonWithSpinner
+        type="submit"
+        fullWidth
+        variant="contained"
+        startIcon={<SendIcon />}
+        loading={saving}
+        loadingPosition="start"
+      >
         {saving ? "Enviando..." : "Enviar SMS"}
-      </Button>
+      </ButtonWithSpinner>
     </form>
   );
 }

@@ -4,6 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import { useRef, useState } from "react";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { TextArea, Toggle } from "../../core/kit/form/controls";
 import { IvrFields, RouteFields } from "./CallFields";
 import { audioCategoryLabels, type CallFlowForm, type CallFlowKind, callFlowTitles } from "./callFlow";
@@ -106,9 +107,15 @@ export function CallFlowFormDialog({ kind, initial, lookups, busy, onListen, onC
           <Button color="inherit" disabled={busy} onClick={onClose}>
             Cancelar
           </Button>
-          <Button type="submit" variant="contained" disabled={busy || !complete}>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={busy}
+            loadingPosition="start"
+            disabled={!complete}
+          >
             {busy ? "Salvando…" : "Salvar rascunho"}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

@@ -5,6 +5,7 @@ import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import type { ConfigPublication } from "./callFlow";
 import styles from "./callFlow.module.css";
@@ -58,9 +59,9 @@ export function PublicationDialog({ publications, onClose, onPublished }: Props)
         <Button color="inherit" disabled={saving} onClick={onClose}>
           Cancelar
         </Button>
-        <Button variant="contained" disabled={saving} onClick={publish}>
+        <ButtonWithSpinner variant="contained" loading={saving} loadingPosition="start" onClick={publish}>
           {saving ? "Provisionando…" : "Publicar"}
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
     </DialogFrame>
   );

@@ -8,6 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
@@ -156,9 +157,9 @@ export function SendDialog({ title, sendText, problem, doneText, send, onClose, 
           <Button color="inherit" disabled={saving} onClick={onClose}>
             Cancelar
           </Button>
-          <Button type="submit" variant="contained" disabled={saving}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
             {sendText}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Toggle } from "../../core/kit/form/controls";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import { emptyTrunkForm, type TelephonyTrunk, type TrunkForm, trunkToForm } from "./trunk";
@@ -94,9 +95,9 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
         <Button disabled={saving} onClick={onCancel}>
           Cancelar
         </Button>
-        <Button type="submit" variant="contained" disabled={saving}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
           {saving ? "Salvando..." : "Salvar"}
-        </Button>
+        </ButtonWithSpinner>
       </footer>
     </form>
   );

@@ -3,6 +3,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { TelephonyConnection } from "../connection/telephonyConnection";
 import { exampleDomain, type WebRtcForm, webRtcFormOf } from "./webRtcForm";
 import styles from "./webRtcSettings.module.css";
@@ -65,9 +66,9 @@ export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props)
         <Button disabled={saving} onClick={onDiscard}>
           Descartar
         </Button>
-        <Button type="submit" variant="contained" disabled={saving}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
           {saving ? "Salvando..." : "Salvar"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
     </form>
   );

@@ -16,6 +16,7 @@ import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import { BroadcastContacts } from "./BroadcastContacts";
@@ -182,9 +183,14 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
           <Button color="inherit" disabled={saving} onClick={() => setConfirming(false)}>
             Cancelar
           </Button>
-          <Button variant="contained" disabled={saving} onClick={() => void send()}>
+          <ButtonWithSpinner
+            variant="contained"
+            loading={saving}
+            loadingPosition="start"
+            onClick={() => void send()}
+          >
             {saving ? "Enviando..." : `Enviar para ${length}`}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogFrame>
     </section>

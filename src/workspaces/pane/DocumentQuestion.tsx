@@ -6,6 +6,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { InvoiceActionKey, InvoiceActions } from "./useInvoiceActions";
 
 interface Props {
@@ -42,9 +43,15 @@ export function DocumentQuestion({ action, actions }: Props) {
           <Button color="inherit" disabled={Boolean(busy)} onClick={close}>
             Cancelar
           </Button>
-          <Button type="submit" variant="contained" disabled={!whole || Boolean(busy)}>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={Boolean(busy)}
+            loadingPosition="start"
+            disabled={!whole}
+          >
             {busy ? "Enviando..." : "Enviar"}
-          </Button>
+          </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>
     </DialogFrame>

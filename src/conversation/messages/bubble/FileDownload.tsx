@@ -1,5 +1,5 @@
 import DownloadIcon from "@mui/icons-material/FileDownloadOutlined";
-import Button from "@mui/material/Button";
+import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { useDownload } from "../../media/useDownload";
 import type { Message } from "../message";
 import { documentDisplayName } from "../messageMedia";
@@ -8,7 +8,7 @@ import { documentDisplayName } from "../messageMedia";
 export function FileDownload({ message }: { message: Message }) {
   const { downloading, download } = useDownload(message.mediaUrl, documentDisplayName(message));
   return (
-    <Button
+    <ButtonWithSpinner
       variant="outlined"
       color="inherit"
       startIcon={<DownloadIcon />}
@@ -18,6 +18,6 @@ export function FileDownload({ message }: { message: Message }) {
       onClick={download}
     >
       Download
-    </Button>
+    </ButtonWithSpinner>
   );
 }

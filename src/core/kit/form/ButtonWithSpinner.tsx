@@ -3,7 +3,8 @@ import CircularProgress from "@mui/material/CircularProgress";
 import type { MouseEvent } from "react";
 import styles from "./ButtonWithSpinner.module.css";
 
-interface Props extends Omit<ButtonProps, "loadingIndicator" | "loadingPosition"> {
+interface Props extends Omit<ButtonProps, "loading" | "loadingIndicator" | "loadingPosition"> {
+  loading: boolean;
   /** Where the spinner turns: over the text, or before it in place of the icon. */
   loadingPosition?: "center" | "start";
 }
@@ -19,7 +20,7 @@ const stop = (event: MouseEvent) => {
  * but it keeps the focus, so that the next Tab goes on from there.
  */
 export function ButtonWithSpinner({
-  loading = false,
+  loading,
   loadingPosition = "center",
   disabled = false,
   startIcon,
