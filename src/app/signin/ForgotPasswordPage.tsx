@@ -1,13 +1,12 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import LockOutlined from "@mui/icons-material/LockOutlined";
-import Button from "@mui/material/Button";
-import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useState } from "react";
 import { useForm } from "react-hook-form";
 import { Link, useNavigate } from "react-router";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { BrandTile } from "./BrandTile";
@@ -119,13 +118,9 @@ export default function ForgotPasswordPage() {
               />
             </>
           )}
-          <Button type="submit" variant="contained" size="large" fullWidth disabled={saving}>
-            {saving ? (
-              <CircularProgress size={24} aria-label="Enviando" />
-            ) : (
-              t(codeStep ? "forgetPassword.buttons.resetPassword" : "forgetPassword.buttons.sendEmail")
-            )}
-          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" size="large" fullWidth loading={saving}>
+            {t(codeStep ? "forgetPassword.buttons.resetPassword" : "forgetPassword.buttons.sendEmail")}
+          </ButtonWithSpinner>
         </form>
         <div className={styles.links}>
           <Link to={paths.login}>Voltar ao login</Link>

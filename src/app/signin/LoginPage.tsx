@@ -1,10 +1,10 @@
 import LockOutlined from "@mui/icons-material/LockOutlined";
 import Button from "@mui/material/Button";
-import CircularProgress from "@mui/material/CircularProgress";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { BrandRow } from "./BrandRow";
@@ -111,9 +111,9 @@ export default function LoginPage() {
               autoFocus
             />
           )}
-          <Button type="submit" variant="contained" size="large" fullWidth disabled={loading}>
-            {loading ? <CircularProgress size={24} aria-label="Entrando" /> : t("login.buttons.submit")}
-          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" size="large" fullWidth loading={loading}>
+            {t("login.buttons.submit")}
+          </ButtonWithSpinner>
         </form>
         <CentralSignOn disabled={loading} />
         <div className={styles.links}>

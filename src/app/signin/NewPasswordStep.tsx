@@ -1,8 +1,7 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import Button from "@mui/material/Button";
-import CircularProgress from "@mui/material/CircularProgress";
 import { useForm } from "react-hook-form";
 import { z } from "zod";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
@@ -69,15 +68,9 @@ export function NewPasswordStep({ user, busy, onSave }: Props) {
         disabled={done}
         problem={errors.confirmPassword?.message}
       />
-      <Button type="submit" variant="contained" size="large" disabled={busy || done}>
-        {busy ? (
-          <CircularProgress size={22} aria-label="Salvando" />
-        ) : done ? (
-          "Senha atualizada"
-        ) : (
-          "Salvar senha"
-        )}
-      </Button>
+      <ButtonWithSpinner type="submit" variant="contained" size="large" loading={busy} disabled={done}>
+        {done ? "Senha atualizada" : "Salvar senha"}
+      </ButtonWithSpinner>
     </form>
   );
 }

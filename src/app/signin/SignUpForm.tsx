@@ -1,8 +1,7 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import Button from "@mui/material/Button";
-import CircularProgress from "@mui/material/CircularProgress";
 import { useController, useForm } from "react-hook-form";
 import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./form.module.css";
 import { MaskedField } from "./MaskedField";
 import { formatDocumentMask, formatPhoneMask, keepDigits, keepPhoneDigits } from "./masks";
@@ -90,9 +89,9 @@ export function SignUpForm({ onDone }: { onDone: (answer: RegistrationAnswer, em
           problem={confirmShown ? errors.confirmPassword?.message : undefined}
         />
       </div>
-      <Button type="submit" variant="contained" size="large" fullWidth disabled={saving}>
-        {saving ? <CircularProgress size={24} aria-label="Enviando" /> : "Criar conta"}
-      </Button>
+      <ButtonWithSpinner type="submit" variant="contained" size="large" fullWidth loading={saving}>
+        Criar conta
+      </ButtonWithSpinner>
     </form>
   );
 }
