@@ -1,8 +1,9 @@
 import MoreIcon from "@mui/icons-material/MoreVert";
-import Button, { type ButtonProps } from "@mui/material/Button";
+import type { ButtonProps } from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import type { Ticket } from "../tickets/ticket";
@@ -22,18 +23,31 @@ interface Props {
   onToggleCustomerPanel: () => void;
 }
 
-interface ButtonOptions extends ButtonProps {
+interface ButtonOptions extends Omit<ButtonProps, "loading" | "loadingPosition"> {
+  loading?: boolean;
   command: TicketCommand;
   hint?: string;
 }
 
 /** Its text gives way to the icon alone where the header is narrow. */
-function CommandButton({ command: { icon: Icon, text }, hint = text, ...others }: ButtonOptions) {
+function CommandButton({
+  command: { icon: Icon, text },
+  hint = text,
+  loading = false,
+  ...others
+}: ButtonOptions) {
   return (
-    <Button size="small" className={styles.command} aria-label={text} title={hint} {...others}>
+    <ButtonWithSpinner
+      size="small"
+      loading={loading}
+      className={styles.command}
+      aria-label={text}
+      title={hint}
+      {...others}
+    >
       <Icon fontSize="small" />
       <span className={styles.text}>{text}</span>
-    </Button>
+    </ButtonWithSpinner>
   );
 }
 

@@ -13,6 +13,7 @@ import { flushSync } from "react-dom";
 import { type CampaignContact, readCampaignPacing } from "../../campaigns/campaignService";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { onePress } from "../../core/browser/onePress";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -55,6 +56,10 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
   const pace = pacing.error ? "" : pacingText(pacing.data);
   const ready = length > 0 && message.trim() !== "" && name.trim().length >= 3 && connection && !saving;
 
+  const go = (to: typeof step) => {
+    onePress();
+    setStep(to);
+  };
   const addName = () => {
     const caret = field.current?.selectionStart ?? message.length;
     const after = caret + nameVariable.length;
@@ -88,7 +93,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
         <IconButton
           color="inherit"
           aria-label={atContacts ? "Fechar transmissão" : "Voltar aos contatos"}
-          onClick={() => (atContacts ? onClose() : setStep("contacts"))}
+          onClick={() => (atContacts ? onClose() : go("contacts"))}
         >
           <BackIcon />
         </IconButton>
@@ -101,11 +106,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
       <div className={styles.step} hidden={!atContacts}>
         <BroadcastContacts chosen={chosen} onChoose={setChosen} />
         {length > 0 && (
-          <Fab
-            className={styles.next}
-            aria-label="Continuar para a mensagem"
-            onClick={() => setStep("message")}
-          >
+          <Fab className={styles.next} aria-label="Continuar para a mensagem" onClick={() => go("message")}>
             <NextIcon />
           </Fab>
         )}
