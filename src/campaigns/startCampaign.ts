@@ -1,3 +1,4 @@
+import type { Campaign } from "./campaign";
 import { commandCampaign, readCampaign } from "./campaignService";
 
 /** Drafts whose start was asked for. One of them that is found planned can only be on its way. */
@@ -9,17 +10,21 @@ export const isStartAsked = (id: number): boolean => asked.has(id);
 /** How far a campaign is: it can still be changed, waits for its time, or has begun, maybe ended. */
 export type CampaignStage = "draft" | "planned" | "begun";
 
-/**
- * Asks the back end, as the answer to a start may have been lost, and others start campaigns too. Nothing may be
- * stored or started before this has said that the campaign hasn't begun.
- */
-export async function readStage(id: number): Promise<CampaignStage> {
-  const { status } = await readCampaign(id);
+function stageOf({ id, status }: Campaign): CampaignStage {
   if (status === "INATIVA") {
     asked.delete(id);
     return "draft";
   }
   return status === "PROGRAMADA" && !asked.has(id) ? "planned" : "begun";
+}
+
+/**
+ * Asks the back end, as the answer to a start may have been lost, and others start campaigns too. Nothing may be
+ * stored or started before this has said that the campaign hasn't begun.
+ */
+export async function readStage(id: number): Promise<{ stage: CampaignStage; campaign: Campaign }> {
+  const campaign = await readCampaign(id);
+  return { stage: stageOf({ ...campaign, id }), campaign };
 }
 
 /** Sends to the whole list at once. It must be known that the campaign hasn't begun, and how far it is. */

@@ -1,14 +1,16 @@
 import Button from "@mui/material/Button";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
+import type { Loaded } from "../../core/data/useLoad";
 import { formatCount } from "../../core/format/numbers";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import type { ContactListSummary } from "../campaign";
 import { EditorStep } from "./EditorStep";
 import styles from "./editor.module.css";
 
 interface Props {
-  lists: ContactListSummary[];
+  lists: Loaded<ContactListSummary[]>;
   selected: ContactListSummary | undefined;
   onChange: (listId: number | null) => void;
   onNewList: () => void;
@@ -31,16 +33,18 @@ export function AudienceStep({ lists, selected, onChange, onNewList }: Props) {
         fullWidth
         size="small"
         label="Lista de contatos"
+        disabled={!lists.data}
         value={selected?.id ?? ""}
         onChange={({ target }) => onChange(Number(target.value) || null)}
       >
-        {lists.length === 0 && <MenuItem disabled>Nenhuma lista ainda</MenuItem>}
-        {lists.map((list) => (
+        {lists.data?.length === 0 && <MenuItem disabled>Nenhuma lista ainda</MenuItem>}
+        {lists.data?.map((list) => (
           <MenuItem key={list.id} value={list.id}>
             {list.name} — {counts(list)} confirmados
           </MenuItem>
         ))}
       </TextField>
+      <LoadNotice of={lists} unread="Não foi possível carregar as listas de contatos." />
       {nobody && (
         <p className={styles.problem}>
           Nenhum número confirmado no WhatsApp. Em "Listas de contatos", use "Verificar números" com uma

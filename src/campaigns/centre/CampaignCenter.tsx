@@ -6,12 +6,13 @@ import { useSearchParams } from "react-router";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { identified, numericId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useAddressTab } from "../../core/kit/page/useAddressTab";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import type { CampaignCenterRow } from "../campaign";
 import { listContactListSummaries } from "../campaignService";
 import { CampaignCenterList } from "./CampaignCenterList";
@@ -35,14 +36,16 @@ interface EditorRequest {
 export default function CampaignCenter() {
   const [tab, setTab] = useAddressTab("aba", ["campanhas", "listas"]);
   const [query, setQuery] = useSearchParams();
-  const [editor, setEditor] = useState<EditorRequest | null>(null);
+  const [editor, setEditor, closeEditor] = useOpened<EditorRequest>();
   const [quickList, setQuickList] = useState(false);
   const [howTo, setHowTo] = useState(false);
   const [refreshKey, setRefreshKey] = useState(0);
-  const { data, error, loading, reload } = useLoad("lists", async (signal) =>
-    identified((await listContactListSummaries(signal)) ?? []),
+  const lists = useLoad(
+    "lists",
+    async (signal) => identified((await listContactListSummaries(signal)) ?? []),
+    { report: false },
   );
-  const lists = data ?? [];
+  const { data, error, loading, reload } = lists;
   const connections = useWhatsAppsContext();
   const answered = data !== undefined || (error !== undefined && !loading);
   const ready = answered && !connections.loading;
@@ -110,15 +113,15 @@ export default function CampaignCenter() {
             + Nova lista
           </Button>
         )}
-        {data && <ContactListCards lists={lists} onChecked={reload} />}
-        {answered && !data && <LoadFailure onRetry={reload} />}
+        <LoadNotice of={lists} />
+        {data && <ContactListCards lists={data} onChecked={reload} />}
       </TabPanel>
       <SimpleCampaignEditor
         open={editor !== null}
         campaign={editor?.campaign ?? null}
         initialListId={editor?.listId ?? null}
         lists={lists}
-        onClose={() => setEditor(null)}
+        onClose={closeEditor}
         onSaved={refresh}
         onNewList={() => setQuickList(true)}
       />

@@ -1,7 +1,8 @@
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { identified } from "../../core/data/records";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
 import { Choice } from "../../core/kit/form/controls";
@@ -10,9 +11,11 @@ import { SearchField } from "../../core/kit/page/SearchField";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { formerRows } from "../../core/kit/show/formerRows";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { useNewPage } from "../../core/kit/table/useNewPage";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow, CampaignFilter } from "../campaign";
 import { CampaignActivityFeed } from "./CampaignActivityFeed";
@@ -43,27 +46,24 @@ interface OpenMenu {
 /** The company's campaigns: how each stands, what can be done with it, and what they bring. */
 export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onChanged }: Props) {
   const center = useCenterCampaigns(refreshKey);
-  const { overview, list, filter, setFilter, sort, setSort, reload } = center;
+  const { list, filter, setFilter, sort, setSort, reload } = center;
+  const overview = center.overview.data;
   const { page, pages, total, setPage } = list;
   const [menu, setMenu] = useState<OpenMenu | null>(null);
-  const [renamed, setRenamed] = useState<CampaignCenterRow | null>(null);
+  const [renamed, setRenamed, closeRenaming] = useOpened<CampaignCenterRow>();
   const ask = useAsk();
-  const { run } = useSave();
+  const { run, isSaving } = useSave();
 
   const changed = () => {
     reload();
     onChanged();
   };
-  const runCampaignAction = (kind: CampaignActionKind, row: CampaignCenterRow) =>
-    run(
-      async () => {
-        const action = campaignAction(kind);
-        await action.run(row);
-        toast.success(action.done);
-        changed();
-      },
-      { record: row.id, action: kind },
-    );
+  const runCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
+    const action = campaignAction(kind);
+    if (!(await run(() => action.run(row), { record: row.id, action: kind }))) return;
+    toast.success(action.done);
+    changed();
+  };
   const confirmCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
     const question = campaignAction(kind).question?.(row);
     if (!question || (await ask(...question))) await runCampaignAction(kind, row);
@@ -75,7 +75,10 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
   };
 
   const rows = identified(list.answer?.rows ?? []);
+  const frame = useRef<HTMLDivElement>(null);
+  useNewPage(frame, rows);
   const narrowed = center.search !== "" || filter !== "";
+  const empty = list.answer && !list.former && rows.length === 0;
 
   return (
     <>
@@ -116,11 +119,11 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
               }))}
           />
           {!list.answer && list.loading && <SkeletonRows rows={4} />}
-          {!list.answer && !list.loading && <LoadFailure onRetry={reload} />}
-          {list.answer && rows.length === 0 && narrowed && (
+          <LoadNotice of={list} />
+          {empty && narrowed && (
             <EmptyState title="Nenhuma campanha encontrada." text="Ajuste a busca ou o filtro." />
           )}
-          {list.answer && rows.length === 0 && !narrowed && (
+          {empty && !narrowed && (
             <EmptyState
               title="Nenhuma campanha criada ainda."
               text="Crie sua primeira campanha para enviar mensagens aos seus clientes."
@@ -131,16 +134,19 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
               }
             />
           )}
-          {rows.map((row) => (
-            <RowBoundary key={row.id} record={row}>
-              <CampaignRow
-                row={row}
-                onEdit={onEdit}
-                onAction={(kind, of) => void confirmCampaignAction(kind, of)}
-                onMenu={(button, of) => setMenu({ button, row: of })}
-              />
-            </RowBoundary>
-          ))}
+          <div ref={frame} {...formerRows(list.former)}>
+            {rows.map((row) => (
+              <RowBoundary key={row.id} record={row}>
+                <CampaignRow
+                  row={row}
+                  isRunning={(kind) => isSaving(row.id, kind)}
+                  onEdit={onEdit}
+                  onAction={(kind, of) => void confirmCampaignAction(kind, of)}
+                  onMenu={(button, of) => setMenu({ button, row: of })}
+                />
+              </RowBoundary>
+            ))}
+          </div>
           {total > 0 && (
             <nav className={styles.pager} aria-label="Páginas">
               <span>
@@ -169,11 +175,15 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
           )}
         </section>
         <div className={styles.side}>
-          {!overview && center.overviewFailed ? (
-            <LoadFailure onRetry={reload} />
-          ) : (
+          <LoadNotice of={center.overview} />
+          {(overview || center.overview.loading) && (
             <>
-              <CampaignPerformancePanel data={overview} days={center.days} onDays={center.setDays} />
+              <CampaignPerformancePanel
+                data={overview}
+                former={center.overview.former}
+                days={center.days}
+                onDays={center.setDays}
+              />
               <CampaignActivityFeed items={overview?.recent} />
             </>
           )}
@@ -194,9 +204,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
             : []
         }
       />
-      {renamed && (
-        <RenameCampaignDialog campaign={renamed} onClose={() => setRenamed(null)} onRenamed={changed} />
-      )}
+      {renamed && <RenameCampaignDialog campaign={renamed} onClose={closeRenaming} onRenamed={changed} />}
     </>
   );
 }

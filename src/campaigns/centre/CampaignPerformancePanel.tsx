@@ -6,6 +6,7 @@ import type { ReactNode } from "react";
 import { AxisChart } from "../../core/chart/AxisChart";
 import { formatDayMonth } from "../../core/format/dates";
 import { formatCount, formatPercent } from "../../core/format/numbers";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { type Tone, toneColors } from "../../core/kit/show/toneColors";
 import type { CampaignOverview } from "../campaign";
@@ -16,6 +17,8 @@ import type { OverviewDays } from "./useCenterCampaigns";
 interface Props {
   /** Nothing while it loads. */
   data: CampaignOverview | undefined;
+  /** The figures are those of other days. */
+  former: boolean;
   days: OverviewDays;
   onDays: (days: OverviewDays) => void;
 }
@@ -53,7 +56,7 @@ function Trend({ performance }: { performance: CampaignOverview["performance"] }
 }
 
 /** What the company's campaigns have brought over some days. */
-export function CampaignPerformancePanel({ data, days, onDays }: Props) {
+export function CampaignPerformancePanel({ data, former, days, onDays }: Props) {
   const performance = data?.performance;
   return (
     <section className={styles.panel} aria-label="Desempenho geral">
@@ -73,7 +76,9 @@ export function CampaignPerformancePanel({ data, days, onDays }: Props) {
           ))}
         </NativeSelect>
       </header>
-      {performance ? <Figures {...performance} /> : <SkeletonRows rows={3} />}
+      <div {...formerRows(former)}>
+        {performance ? <Figures {...performance} /> : <SkeletonRows rows={3} />}
+      </div>
     </section>
   );
 }

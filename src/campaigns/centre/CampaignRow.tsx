@@ -7,6 +7,7 @@ import LinearProgress from "@mui/material/LinearProgress";
 import { Link } from "react-router";
 import { formatDateTime } from "../../core/format/dates";
 import { formatCount, formatPercent } from "../../core/format/numbers";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { paths } from "../../core/routes/paths";
 import { type CampaignCenterRow, type CampaignView, campaignViewLook, hasEnded } from "../campaign";
@@ -16,6 +17,7 @@ import styles from "./list.module.css";
 
 interface Props {
   row: CampaignCenterRow;
+  isRunning: (kind: CampaignActionKind) => boolean;
   onEdit: (row: CampaignCenterRow) => void;
   onAction: (kind: CampaignActionKind, row: CampaignCenterRow) => void;
   onMenu: (button: HTMLElement, row: CampaignCenterRow) => void;
@@ -85,7 +87,7 @@ function Progress({ row }: { row: CampaignCenterRow }) {
 }
 
 /** One campaign with what is known of it and what can be done next. */
-export function CampaignRow({ row, onEdit, onAction, onMenu }: Props) {
+export function CampaignRow({ row, isRunning, onEdit, onAction, onMenu }: Props) {
   const { id, name, view, whatsappName, message1, listName, audience, createdByName } = row;
   const { label, tone } = campaignViewLook(view);
   const main = mainButtons[view];
@@ -118,18 +120,24 @@ export function CampaignRow({ row, onEdit, onAction, onMenu }: Props) {
       <Progress row={row} />
       <div className={styles.buttons}>
         {main && (
-          <Button
+          <ButtonWithSpinner
             size="small"
             variant={main.variant}
+            loading={main.does !== "edit" && isRunning(main.does)}
             onClick={() => (main.does === "edit" ? onEdit(row) : onAction(main.does, row))}
           >
             {main.label}
-          </Button>
+          </ButtonWithSpinner>
         )}
         {view === "draft" && (
-          <Button size="small" variant="outlined" onClick={() => onAction("duplicate", row)}>
+          <ButtonWithSpinner
+            size="small"
+            variant="outlined"
+            loading={isRunning("duplicate")}
+            onClick={() => onAction("duplicate", row)}
+          >
             Duplicar
-          </Button>
+          </ButtonWithSpinner>
         )}
         {(view === "sending" || hasEnded(view)) && (
           <Button size="small" component={Link} to={paths.campaignReport(id)}>

@@ -22,13 +22,16 @@ function ListCard({
 }: { list: ContactListSummary } & Pick<Props, "onChecked">) {
   const { saving, run } = useSave();
   const check = () =>
-    run(async () => {
-      const answer = await revalidateContactList(id);
-      toast.success(
-        `${formatCount(answer.valid)} de ${formatCount(answer.total)} números confirmados no WhatsApp.`,
-      );
-      onChecked();
-    });
+    run(
+      async () => {
+        const answer = await revalidateContactList(id);
+        toast.success(
+          `${formatCount(answer.valid)} de ${formatCount(answer.total)} números confirmados no WhatsApp.`,
+        );
+        onChecked();
+      },
+      { action: "check" },
+    );
   return (
     <li className={styles.listCard}>
       <div>

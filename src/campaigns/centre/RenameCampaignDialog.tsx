@@ -23,12 +23,10 @@ export function RenameCampaignDialog({ campaign, onClose, onRenamed }: Props) {
   const { saving, run } = useSave();
   const rename = async () => {
     if (!isNamed({ name })) return;
-    await run(async () => {
-      await renameCampaign(campaign.id, name);
-      toast.success("Nome atualizado.");
-      onClose();
-      onRenamed();
-    });
+    if (!(await run(() => renameCampaign(campaign.id, name)))) return;
+    toast.success("Nome atualizado.");
+    onClose();
+    onRenamed();
   };
   return (
     <DialogFrame small onClose={onClose} title="Renomear campanha" busy={saving}>

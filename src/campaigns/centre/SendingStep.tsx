@@ -1,6 +1,7 @@
 import Chip from "@mui/material/Chip";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
+import { NoConnections } from "../../channels/connections/NoConnections";
 import type { Whatsapp } from "../../channels/connections/whatsapp";
 import { toDateTimeInputValue } from "../../core/format/dates";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
@@ -41,6 +42,7 @@ export function SendingStep({ connections, selected, form, done, onChange }: Pro
           </MenuItem>
         ))}
       </TextField>
+      <NoConnections />
       <div className={styles.line} role="group" aria-label="Quando enviar">
         {times.map(([when, label]) => (
           <Chip

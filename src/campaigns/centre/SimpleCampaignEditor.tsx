@@ -3,18 +3,24 @@ import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useId, useState } from "react";
+import { useId, useRef, useState } from "react";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { dialogFrame } from "../../core/browser/reloadGuard";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { identified } from "../../core/data/records";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
+import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow, ContactListSummary } from "../campaign";
-import { testCampaign } from "../campaignService";
+import { readCampaign, testCampaign } from "../campaignService";
 import { AudienceStep } from "./AudienceStep";
 import { CampaignMessagePreview } from "./CampaignMessagePreview";
 import styles from "./editor.module.css";
@@ -35,7 +41,7 @@ interface Props {
   open: boolean;
   /** None for a new campaign. */
   campaign?: CampaignCenterRow | null;
-  lists: ContactListSummary[];
+  lists: Loaded<ContactListSummary[]>;
   /** The list that a new campaign begins with. */
   initialListId?: number | null;
   onClose: () => void;
@@ -43,8 +49,6 @@ interface Props {
   onSaved: () => void;
   onNewList: () => void;
 }
-
-type Operation = "draft" | "test" | "send";
 
 function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNewList }: Omit<Props, "open">) {
   const connections = identified(useWhatsAppsContext().whatsApps).filter(isQrConnection);
@@ -57,53 +61,67 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
           whatsappId: connections.find(({ status }) => status === "CONNECTED")?.id ?? null,
         },
   );
+  // Until the campaign has been read as it is now, the list's copy of it can only be looked at.
+  const reading = useLoad(campaign?.id, (signal) => readCampaign(campaign?.id ?? 0, signal), {
+    report: false,
+  });
+  const [begun, setBegun] = useState(!campaign);
+  if (!begun && reading.data) {
+    setBegun(true);
+    setForm(simpleCampaignOf(reading.data));
+  }
   const titleId = useId();
+  const fields = useRef<HTMLDivElement>(null);
   const [typed, setTyped] = useState(false);
-  const [running, setRunning] = useState<Operation | null>(null);
-  const [confirming, setConfirming] = useState(false);
-  const { saving, run } = useSave();
+  const { name, contactListId, whatsappId, message1, when, scheduledAt } = form;
+  const [confirming, setConfirming] = useConfirmation([
+    name,
+    contactListId,
+    whatsappId,
+    message1,
+    when,
+    scheduledAt,
+  ]);
+  const { isSaving, run } = useSave();
+  const testing = isSaving(undefined, "test");
+  const saving = isSaving() && !testing;
+  const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });
-  useKeepPage(typed || saving);
+  useKeepPage(typed);
+  useLockedFields(fields, saving);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));
   const change = (by: Partial<SimpleCampaign>) => {
     setTyped(true);
     keep(by);
   };
-  const list = lists.find(({ id }) => Number(id) === Number(form.contactListId));
-  const connection = connections.find(({ id }) => Number(id) === Number(form.whatsappId));
+  const list = lists.data?.find(({ id }) => Number(id) === Number(contactListId));
+  const connection = connections.find(({ id }) => Number(id) === Number(whatsappId));
   const ready = readiness(form, list, Boolean(connection));
-  const later = form.when === "later";
+  const later = when === "later";
 
-  const operate = (operation: Operation, work: () => Promise<unknown>) => {
-    if (saving) return;
-    setRunning(operation);
-    void run(work).finally(() => setRunning(null));
+  const save = async () => {
+    if (!(await run(() => saveDraft(form, keep)))) return;
+    setTyped(false);
+    toast.success("Rascunho salvo.");
+    onSaved();
   };
-  const save = () =>
-    operate("draft", async () => {
-      await saveDraft(form, keep);
-      setTyped(false);
-      toast.success("Rascunho salvo.");
-      onSaved();
+  const test = async (number: string) => {
+    const sent = await run(() => testCampaign({ whatsappId: connection!.id, number, message: message1 }), {
+      action: "test",
     });
-  const test = (number: string) =>
-    operate("test", async () => {
-      await testCampaign({ whatsappId: connection!.id, number, message: form.message1 });
-      toast.success("Teste enviado. Confira no WhatsApp.");
-    });
-  const send = () =>
-    operate("send", async () => {
-      await sendSimpleCampaign(form, keep);
-      toast.success(
-        later
-          ? `Campanha agendada para ${formatDateTime(form.scheduledAt)}.`
-          : "Envio iniciado. Acompanhe o andamento na lista.",
-      );
-      setConfirming(false);
-      onSaved();
-      onClose();
-    });
+    if (sent) toast.success("Teste enviado. Confira no WhatsApp.");
+  };
+  const send = async () => {
+    if (!(await run(() => sendSimpleCampaign(form, keep)))) return;
+    toast.success(
+      later
+        ? `Campanha agendada para ${formatDateTime(scheduledAt)}.`
+        : "Envio iniciado. Acompanhe o andamento na lista.",
+    );
+    onSaved();
+    onClose();
+  };
 
   return (
     <Dialog
@@ -115,30 +133,33 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
       // A click beside the dialog is no reason to lose a message.
       onClose={(_event, reason) => !saving && (reason === "escapeKeyDown" || !typed) && onClose()}
       transitionDuration={{ enter: 150, exit: 0 }}
+      slotProps={{ paper: dialogFrame }}
     >
       <header className={styles.head}>
         <h2 id={titleId} hidden>
           {campaign ? "Editar campanha" : "Nova campanha"}
         </h2>
         <input
-          autoFocus={!campaign}
+          autoFocus
           aria-label="Nome da campanha"
           placeholder="Nome da campanha (ex.: Promoção de outubro)"
-          value={form.name}
+          readOnly={!begun || saving}
+          value={name}
           onChange={({ target }) => change({ name: target.value })}
         />
       </header>
-      <DialogContent dividers className={styles.content}>
+      <LoadNotice of={reading} />
+      <DialogContent ref={fields} dividers inert={!begun} className={styles.content}>
         <div className={styles.column}>
           <AudienceStep
             lists={lists}
             selected={list}
-            onChange={(contactListId) => change({ contactListId })}
+            onChange={(listId) => change({ contactListId: listId })}
             onNewList={onNewList}
           />
           <MessageStep
-            message={form.message1}
-            onChange={(message1) => change({ message1 })}
+            message={message1}
+            onChange={(text) => change({ message1: text })}
             file={form.file}
             mediaName={form.mediaName}
             onFile={(file) => change({ file })}
@@ -152,23 +173,31 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
           />
         </div>
         <div className={styles.column}>
-          <CampaignMessagePreview message={form.message1} attachment={form.file?.name ?? form.mediaName} />
+          <CampaignMessagePreview message={message1} attachment={form.file?.name ?? form.mediaName} />
           <TestBox
             ready={Boolean(connection) && ready.message && !saving}
-            testing={running === "test"}
-            onTest={test}
+            testing={testing}
+            onTest={(number) => void test(number)}
           />
         </div>
       </DialogContent>
       <DialogActions className={styles.actions}>
-        <Button color="inherit" disabled={running === "send"} onClick={onClose}>
+        <Button color="inherit" disabled={sending} onClick={onClose}>
           Fechar
         </Button>
-        <ButtonWithSpinner loading={running === "draft"} disabled={saving} onClick={save}>
+        <ButtonWithSpinner
+          loading={saving && !sending}
+          disabled={!begun || sending || testing}
+          onClick={() => void save()}
+        >
           Salvar rascunho
         </ButtonWithSpinner>
-        <Button variant="contained" disabled={saving || !ready.all} onClick={() => setConfirming(true)}>
-          {later ? "Agendar" : `Enviar para ${formatCount(list?.valid)} contatos`}
+        <Button
+          variant="contained"
+          disabled={!begun || saving || testing || !ready.all}
+          onClick={() => setConfirming(true)}
+        >
+          {later ? "Agendar" : `Enviar para ${known(lists.data && (list?.valid ?? 0), formatCount)} contatos`}
         </Button>
       </DialogActions>
       {confirming && (
@@ -176,9 +205,9 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
           form={form}
           list={list}
           connection={connection}
-          sending={running === "send"}
+          sending={sending}
           onClose={() => setConfirming(false)}
-          onConfirm={send}
+          onConfirm={() => void send()}
         />
       )}
     </Dialog>

@@ -21,7 +21,8 @@ interface CampaignAction {
 
 /** A press may come after the start whose answer was lost, or after somebody else's. */
 async function startOnce({ id }: Row) {
-  const stage = await readStage(id);
+  const { stage, campaign } = await readStage(id);
+  if (campaign.status === "CANCELADA") throw new Error("Esta campanha foi cancelada.");
   if (stage !== "begun") await startCampaign(id, stage);
 }
 

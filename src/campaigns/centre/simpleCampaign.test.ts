@@ -99,6 +99,24 @@ test("what has begun is neither stored nor started by somebody who opened it bef
   expect(campaigns).toMatchObject([{ starts: 1, message1: "Oi" }]);
 });
 
+test("a colleague's changes stay in the draft, and are seen before they go out", async () => {
+  const { campaigns } = backEnd(-1, false);
+  const { held } = await press(written, saveDraft);
+  const [campaign] = campaigns;
+  Object.assign(campaign!, { contactListId: 2 });
+  const late = { ...held, message1: "Olá" };
+  const keep = (stored: Partial<SimpleCampaign>) => void Object.assign(late, stored);
+  await expect(sendSimpleCampaign({ ...late }, keep)).rejects.toThrow(/alterou/);
+  expect(late).toMatchObject({ contactListId: 2, message1: "Olá" });
+  expect(campaign).toMatchObject({ starts: 0, message1: "Oi" });
+
+  Object.assign(campaign!, { status: "PROGRAMADA", scheduledAt: "2199-05-07T21:05:00.000Z", whatsappId: 3 });
+  await expect(saveDraft({ ...late }, keep)).rejects.toThrow(/agendou/);
+  expect(campaign).toMatchObject({ status: "PROGRAMADA", message1: "Oi" });
+  await saveDraft({ ...late }, keep);
+  expect(campaign).toMatchObject({ status: "INATIVA", contactListId: 2, whatsappId: 3, message1: "Olá" });
+});
+
 test("a time that has passed stores nothing", async () => {
   const { campaigns } = backEnd(-1, false);
   await expect(press({ ...written, when: "later", scheduledAt: "2020-01-01T10:00" })).rejects.toThrow(

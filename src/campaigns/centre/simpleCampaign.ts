@@ -1,16 +1,22 @@
+import { onTop } from "../../core/data/onTop";
+import { numericId } from "../../core/data/records";
 import { toDateTimeInputValue } from "../../core/format/dates";
-import type { CampaignCenterRow, ContactListSummary } from "../campaign";
+import type { Campaign, ContactListSummary } from "../campaign";
 import { createCampaign, updateCampaign, uploadCampaignMedia } from "../campaignService";
 import { isStartAsked, readStage, startCampaign } from "../startCampaign";
 
-/** A campaign with one message, as it is being written. */
-export interface SimpleCampaign {
-  /** None until it is stored. */
-  id: number | null;
+/** What a campaign says, to whom, and over which number. */
+interface Content {
   name: string;
   contactListId: number | null;
   whatsappId: number | null;
   message1: string;
+}
+
+/** A campaign with one message, as it is being written. */
+export interface SimpleCampaign extends Content {
+  /** None until it is stored. */
+  id: number | null;
   when: "now" | "later";
   /** "2026-05-07T21:05", in the browser's time zone. */
   scheduledAt: string;
@@ -18,6 +24,8 @@ export interface SimpleCampaign {
   file: File | null;
   /** The attachment that the back end holds. */
   mediaName: string | null;
+  /** What the back end held when that was last known; others may have changed it since. */
+  stored: (Content & Pick<Campaign, "scheduledAt">) | null;
 }
 
 export const simpleCampaignDefaults: SimpleCampaign = {
@@ -30,19 +38,30 @@ export const simpleCampaignDefaults: SimpleCampaign = {
   scheduledAt: "",
   file: null,
   mediaName: null,
+  stored: null,
 };
 
+type Stored = Pick<
+  Campaign,
+  "id" | "name" | "contactListId" | "whatsappId" | "message1" | "status" | "scheduledAt" | "mediaName"
+>;
+
+const contentOf = ({ name, contactListId, whatsappId, message1 }: Pick<Stored, keyof Content>): Content => ({
+  name: name ?? "",
+  contactListId: numericId(contactListId) ?? null,
+  whatsappId: numericId(whatsappId) ?? null,
+  message1: message1 ?? "",
+});
+
 /** What the editor begins with, for a stored campaign. */
-export const simpleCampaignOf = (row: CampaignCenterRow): SimpleCampaign => ({
-  id: row.id,
-  name: row.name ?? "",
-  contactListId: row.contactListId,
-  whatsappId: row.whatsappId,
-  message1: row.message1 ?? "",
-  when: row.status === "PROGRAMADA" ? "later" : "now",
-  scheduledAt: toDateTimeInputValue(row.scheduledAt),
+export const simpleCampaignOf = (campaign: Stored): SimpleCampaign => ({
+  ...contentOf(campaign),
+  id: campaign.id,
+  when: campaign.status === "PROGRAMADA" ? "later" : "now",
+  scheduledAt: toDateTimeInputValue(campaign.scheduledAt),
   file: null,
-  mediaName: row.mediaName,
+  mediaName: campaign.mediaName ?? null,
+  stored: { ...contentOf(campaign), scheduledAt: campaign.scheduledAt },
 });
 
 export const isNamed = ({ name }: Pick<SimpleCampaign, "name">) => name.trim().length >= 3;
@@ -68,16 +87,13 @@ export async function saveSimpleCampaign(
   keep: Keep,
   plan?: { status: "PROGRAMADA"; scheduledAt: string },
 ): Promise<number> {
-  const { contactListId, whatsappId, message1, file } = form;
-  const sent = {
-    name: form.name.trim(),
-    contactListId,
-    whatsappId,
-    message1,
-    ...(plan ?? { status: "INATIVA" as const, scheduledAt: null }),
-  };
+  const { file } = form;
+  const content = { ...contentOf(form), name: form.name.trim() };
+  const sent = { ...content, ...(plan ?? { status: "INATIVA" as const, scheduledAt: null }) };
+  // The answer may be lost; what was typed here must not look like somebody else's work then.
+  keep({ stored: null });
   const { id } = await (form.id ? updateCampaign(form.id, sent) : createCampaign(sent));
-  keep({ id });
+  keep({ id, stored: { ...content, scheduledAt: sent.scheduledAt } });
   if (file) {
     await uploadCampaignMedia(id, file);
     keep({ file: null, mediaName: file.name });
@@ -87,31 +103,64 @@ export async function saveSimpleCampaign(
 
 const hasBegun = "O envio desta campanha já começou. Acompanhe o andamento na lista.";
 
+/** What was written here, on top of what others have changed in the campaign meanwhile. */
+const withOthersWork = (form: SimpleCampaign, now: Campaign): Content =>
+  form.stored ? onTop(contentOf(form.stored), contentOf(form), contentOf(now)) : contentOf(form);
+
 export async function saveDraft(form: SimpleCampaign, keep: Keep): Promise<void> {
   if (!isNamed(form)) throw new Error("Dê um nome à campanha (mínimo 3 letras).");
-  if (form.id && (await readStage(form.id)) === "begun") throw new Error(hasBegun);
-  await saveSimpleCampaign(form, keep);
+  if (!form.id) {
+    await saveSimpleCampaign(form, keep);
+    return;
+  }
+  const { stage, campaign } = await readStage(form.id);
+  if (stage === "begun") throw new Error(hasBegun);
+  const { stored } = form;
+  const { scheduledAt } = campaign;
+  if (stage === "planned" && stored && stored.scheduledAt !== scheduledAt) {
+    keep({
+      when: "later",
+      scheduledAt: toDateTimeInputValue(scheduledAt),
+      stored: { ...stored, scheduledAt },
+    });
+    throw new Error(
+      "Outra pessoa agendou esta campanha enquanto ela estava aberta aqui. Salvar o rascunho de novo cancela o agendamento.",
+    );
+  }
+  const content = withOthersWork(form, campaign);
+  keep(content);
+  await saveSimpleCampaign({ ...form, ...content }, keep);
 }
 
 /**
  * Stores the campaign and sends or plans it. Whatever fails on the way, another try goes on with the same campaign,
- * and one that has begun is never started again.
+ * and one that has begun is never started again. Nothing goes out that nobody has seen: what others have changed
+ * meanwhile is shown first.
  */
 export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Promise<void> {
   const time = form.when === "later" ? new Date(form.scheduledAt) : null;
   if (time && !(time.getTime() > Date.now())) throw new Error("Escolha uma data futura.");
-  const stage = form.id ? await readStage(form.id) : "draft";
-  if (stage === "begun") {
+  const held = form.id ? await readStage(form.id) : undefined;
+  if (held?.stage === "begun") {
     // Only the answer to the start was lost; otherwise somebody else was quicker.
     if (!time && form.id && isStartAsked(form.id)) return;
     throw new Error(hasBegun);
+  }
+  if (held) {
+    const content = withOthersWork(form, held.campaign);
+    if (JSON.stringify(content) !== JSON.stringify(contentOf(form))) {
+      keep({ ...content, stored: { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt } });
+      throw new Error(
+        "Outra pessoa alterou esta campanha enquanto ela estava aberta aqui. Confira e envie de novo.",
+      );
+    }
   }
   if (!time) {
     await startCampaign(await saveSimpleCampaign(form, keep), "draft");
     return;
   }
   const plan = { status: "PROGRAMADA", scheduledAt: time.toISOString() } as const;
-  if (stage === "planned") {
+  if (held?.stage === "planned") {
     await saveSimpleCampaign(form, keep, plan);
     return;
   }

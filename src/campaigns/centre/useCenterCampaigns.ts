@@ -61,11 +61,11 @@ export function useCenterCampaigns(refreshKey: number) {
   }, [sending]);
 
   return {
-    overview: overview.data,
-    overviewFailed: overview.error !== undefined && !overview.loading,
+    overview,
     days,
     setDays,
-    list,
+    // What was just typed isn't asked for yet.
+    list: { ...list, former: list.former || typed.trim() !== search },
     reload,
     typed,
     setTyped,
