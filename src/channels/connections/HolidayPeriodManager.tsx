@@ -10,6 +10,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
@@ -33,7 +34,7 @@ interface RowProps {
 }
 
 function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
   const { id, active, message, repeatIntervalHours } = period;
   const from = formatDate(periodDay(period.startDate));
   const to = formatDate(periodDay(period.endDate));
@@ -78,9 +79,14 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
       <IconButton aria-label={`Editar período de ${from} a ${to}`} onClick={onEdit}>
         <EditIcon />
       </IconButton>
-      <IconButton aria-label={`Excluir período de ${from} a ${to}`} disabled={saving} onClick={remove}>
+      <IconButtonWithSpinner
+        aria-label={`Excluir período de ${from} a ${to}`}
+        loading={isSaving(undefined, "remove")}
+        disabled={saving}
+        onClick={remove}
+      >
         <DeleteIcon />
-      </IconButton>
+      </IconButtonWithSpinner>
     </li>
   );
 }

@@ -3,9 +3,9 @@ import WaitingIcon from "@mui/icons-material/HourglassEmpty";
 import RefreshIcon from "@mui/icons-material/Refresh";
 import Avatar from "@mui/material/Avatar";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { mediaUrl } from "../../core/http/addresses";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
@@ -73,9 +73,14 @@ export function ProfileCard(props: Props) {
         </div>
         <Tooltip title="Atualizar painel">
           <span>
-            <IconButton aria-label="Atualizar painel" size="small" loading={loading} onClick={onRefresh}>
+            <IconButtonWithSpinner
+              aria-label="Atualizar painel"
+              size="small"
+              loading={loading}
+              onClick={onRefresh}
+            >
               <RefreshIcon fontSize="small" />
-            </IconButton>
+            </IconButtonWithSpinner>
           </span>
         </Tooltip>
       </div>

@@ -1,19 +1,13 @@
 import Button, { type ButtonProps } from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import type { MouseEvent } from "react";
 import styles from "./ButtonWithSpinner.module.css";
+import { underWay } from "./underWay";
 
 interface Props extends Omit<ButtonProps, "loading" | "loadingIndicator" | "loadingPosition"> {
   loading: boolean;
   /** Where the spinner turns: over the text, or before it in place of the icon. */
   loadingPosition?: "center" | "start";
 }
-
-/** Enter in a field presses the form's button too, and is stopped with it. */
-const stop = (event: MouseEvent) => {
-  event.preventDefault();
-  event.stopPropagation();
-};
 
 /**
  * A button that shows that its work is under way. Meanwhile it can't be pressed again, nor its form be sent by Enter,
@@ -40,12 +34,10 @@ export function ButtonWithSpinner({
   return (
     <Button
       {...others}
-      aria-disabled
-      disableRipple
+      {...underWay}
       data-busy={loadingPosition}
       className={[others.className, styles.busy].filter(Boolean).join(" ")}
       startIcon={before ? spinner : startIcon}
-      onClick={stop}
     >
       {before ? children : <span>{children}</span>}
       {!before && <span className={styles.spinner}>{spinner}</span>}
