@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { beginSaving } from "../../core/browser/typedWork";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { Loaded } from "../../core/data/useLoad";
 import { toastError } from "../../core/http/toastError";
@@ -65,6 +66,7 @@ export function useSettingsEditor({
 
   const save = async (key: string, value: string, how: Saving) => {
     type(key, value);
+    const tellSaved = beginSaving(false);
     const underWay = wanted.current.has(key);
     wanted.current.set(key, value);
     if (underWay) return false;
@@ -79,6 +81,7 @@ export function useSettingsEditor({
       if (!how.typed) setEdited((held) => without(held, key));
       return false;
     }
+    tellSaved();
     // What was typed while the last save ran is still unsaved.
     setEdited((held) => (held[key] === stored ? without(held, key) : held));
     toast.success(how.savedText, { toastId: `setting-${key}`, ...how.toast });

@@ -2,6 +2,7 @@ import LockOutlined from "@mui/icons-material/LockOutlined";
 import Button from "@mui/material/Button";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
+import { keptDraft } from "../../core/browser/typedWork";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -81,7 +82,7 @@ export default function LoginPage() {
         title="Acessar painel"
         subtitle={codeStepShown ? "Informe o codigo do autenticador" : "Autenticacao segura com tenant"}
       >
-        <form className={styles.form} onSubmit={signIn}>
+        <form className={styles.form} onSubmit={signIn} {...keptDraft}>
           <SignInField
             name="email"
             id="email"

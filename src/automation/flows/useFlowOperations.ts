@@ -88,7 +88,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     return null;
   };
 
-  const start = (action: string, work: () => Promise<unknown>) => run(work, { action });
+  const start = (action: string, work: () => Promise<unknown>) => run(work, { action, saves: true });
 
   return {
     busy,

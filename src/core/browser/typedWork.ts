@@ -85,7 +85,7 @@ function openEdits(): [HTMLElement, Edit][] {
   return [...edits].filter(([field, { before }]) => contentOf(field) !== before);
 }
 
-/** Spread on the field of a text that the browser keeps by itself, such as the draft of a message. */
+/** Spread on a field or form whose texts the browser keeps by itself, such as the draft of a message or a password. */
 export const keptDraft = { "data-kept-draft": true } as const;
 
 /** Whether a field holds what somebody has typed and not saved. Drafts that the browser keeps outlast the page. */

@@ -15,6 +15,11 @@ export interface WorkOptions {
   record?: number | string;
   /** Tells apart what can be done with one record. */
   action?: string;
+  /**
+   * Whether what was typed where it was started is saved by it, so that the page may be left. Without a word, work
+   * without an `action` saves, and one with an action, such as a test, doesn't.
+   */
+  saves?: boolean;
   /** Shows a failure where the work was started, and answers true; what it leaves goes to the toast. */
   onFailure?: (failure: unknown) => boolean;
   /** The toast's words for a failure, where the usual ones don't do. */
@@ -78,8 +83,8 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
     if (begun.has(key)) return false;
     begun.add(key);
     onePress();
-    // An action of its own, such as a test, saves nothing of what was typed.
-    const tellSaved = options.action === undefined ? beginSaving(options.record !== undefined) : undefined;
+    const { saves = options.action === undefined } = options;
+    const tellSaved = saves ? beginSaving(options.record !== undefined) : undefined;
     try {
       const done = (await unanswered.mayDo(key)) && (await inTurn(work, key, options));
       if (done) tellSaved?.();
