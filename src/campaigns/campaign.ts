@@ -26,7 +26,7 @@ export interface Campaign extends Numbered<"message">, Numbered<"confirmationMes
   mediaPath?: string | null;
   mediaName?: string | null;
   /** One for each contact. */
-  shipping?: { deliveredAt: string | null; confirmationRequestedAt: string | null }[];
+  shipping?: { deliveredAt: string | null; confirmationRequestedAt: string | null }[] | null;
   createdAt?: string;
 }
 

@@ -1,6 +1,7 @@
 import type { Control } from "react-hook-form";
 import { useContactLists } from "../../administration/contacts/useContactLists";
 import { listTags } from "../../administration/tags/tagService";
+import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
@@ -8,6 +9,7 @@ import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { useSession } from "../../core/session/AuthContext";
 import { listFileLists } from "../fileLists/filesListService";
 import type { CampaignValues } from "./classicCampaign";
@@ -33,7 +35,7 @@ export function CampaignFields({
     report: false,
   });
   const tags = useLoad("tags", listTags, { report: false });
-  const fileLists = useLoad("files", (signal) => listFileLists(companyId, signal));
+  const fileLists = useLoad("files", (signal) => listFileLists(companyId, signal), { report: false });
   const { whatsApps } = useWhatsAppsContext();
   return (
     <>
@@ -51,7 +53,8 @@ export function CampaignFields({
           name="tagListId"
           label={text("tagList")}
           disabled={disabled}
-          placeholder="Nenhuma"
+          // A tag that wasn't read yet is not none.
+          {...(tags.data && { placeholder: "Nenhuma" })}
           options={choices("Nenhuma", tags.data)}
         />
         <FormSelect
@@ -77,6 +80,10 @@ export function CampaignFields({
           options={choices("Nenhum", fileLists.data)}
         />
       </FieldRow>
+      <LoadNotice of={contactLists} unread="Não foi possível carregar as listas de contatos." />
+      <LoadNotice of={tags} unread="Não foi possível carregar as tags." />
+      <LoadNotice of={fileLists} unread="Não foi possível carregar as listas de arquivos." />
+      <NoConnections />
     </>
   );
 }

@@ -5,6 +5,7 @@ import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { datetimeToClient } from "../../core/format/dates";
@@ -28,7 +29,7 @@ const text = (key: string) => t(`campaigns.${key}`);
 /** The company's campaigns with all their settings; the campaign centre shows the same ones for every day. */
 export default function CampaignsPage() {
   const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ campaignId?: number } | null>(null);
+  const [dialog, setDialog, closeDialog] = useOpened<{ campaignId?: number }>();
   const navigate = useNavigate();
   const ask = useAsk();
   const { run } = useSave();
@@ -37,27 +38,22 @@ export default function CampaignsPage() {
   );
   useListEvents(list, "campaign");
 
-  const act = (id: number, action: "cancel" | "restart", work: () => Promise<unknown>) =>
-    run(
-      async () => {
-        await work();
-        toast.success(text(`toasts.${action}`));
-        list.restart();
-      },
-      { record: id, action },
-    );
+  const turn = async (campaign: Campaign, status: "CANCELADA" | "EM_ANDAMENTO") => {
+    const { id } = campaign;
+    const action = status === "CANCELADA" ? "cancel" : "restart";
+    const work = () => (action === "cancel" ? commandCampaign(id, action) : restartCampaign(id));
+    if (!(await run(work, { record: id, action }))) return;
+    toast.success(text(`toasts.${action}`));
+    list.put({ ...campaign, status });
+    list.reload();
+  };
   const remove = async ({ id, name }: Campaign) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeCampaign(id);
-        toast.success(text("toasts.deleted"));
-      },
-      { record: id, action: "remove" },
-    );
+    if (!(await run(() => removeCampaign(id), { record: id, action: "remove" }))) return;
+    toast.success(text("toasts.deleted"));
+    list.drop(id);
     setSearch("");
-    list.restart();
   };
 
   return (
@@ -120,14 +116,14 @@ export default function CampaignsPage() {
                     <RowAction
                       icon={StopIcon}
                       label={`Parar Campanha ${name}`}
-                      onClick={() => void act(id, "cancel", () => commandCampaign(id, "cancel"))}
+                      onClick={() => void turn(campaign, "CANCELADA")}
                     />
                   )}
                   {status === "CANCELADA" && (
                     <RowAction
                       icon={RestartIcon}
                       label={`${text("dialog.buttons.restart")} ${name}`}
-                      onClick={() => void act(id, "restart", () => restartCampaign(id))}
+                      onClick={() => void turn(campaign, "EM_ANDAMENTO")}
                     />
                   )}
                   <RowAction
@@ -149,8 +145,8 @@ export default function CampaignsPage() {
       <CampaignModal
         open={Boolean(dialog)}
         campaignId={dialog?.campaignId}
-        resetPagination={list.restart}
-        onClose={() => setDialog(null)}
+        resetPagination={list.reload}
+        onClose={closeDialog}
       />
     </MainContainer>
   );

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -18,7 +19,7 @@ import { pageOfFileLists, removeFileList } from "./filesListService";
 /** The sets of files that campaigns send along. */
 export default function FilesPage() {
   const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ fileListId?: number } | null>(null);
+  const [dialog, setDialog, closeDialog] = useOpened<{ fileListId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<FilesList>(search, (pageNumber, signal) =>
@@ -32,15 +33,10 @@ export default function FilesPage() {
       t("files.confirmationModal.deleteMessage"),
     );
     if (!agreed) return;
-    await run(
-      async () => {
-        await removeFileList(id);
-        toast.success(t("files.toasts.deleted"));
-      },
-      { record: id },
-    );
+    if (!(await run(() => removeFileList(id), { record: id }))) return;
+    toast.success(t("files.toasts.deleted"));
+    list.drop(id);
     setSearch("");
-    list.restart();
   };
 
   return (
@@ -84,7 +80,7 @@ export default function FilesPage() {
         open={Boolean(dialog)}
         fileListId={dialog?.fileListId}
         reload={list.reload}
-        onClose={() => setDialog(null)}
+        onClose={closeDialog}
       />
     </MainContainer>
   );

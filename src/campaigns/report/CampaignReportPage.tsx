@@ -14,8 +14,9 @@ import { datetimeToClient } from "../../core/format/dates";
 import { formatCount } from "../../core/format/numbers";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { campaignStatusLabel } from "../campaign";
 import { readCampaign } from "../campaignService";
@@ -28,30 +29,27 @@ const afterEnd = 5000;
 /** How one campaign is getting on, live. */
 export default function CampaignReportPage() {
   const { campaignId = "" } = useParams();
-  const { data, loading, reload, setData } = useLoad(campaignId, (signal) =>
-    readCampaign(Number(campaignId), signal),
-  );
+  const report = useLoad(campaignId, (signal) => readCampaign(Number(campaignId), signal), { report: false });
+  const { data, loading, reload, setData } = report;
   useRealtime("campaign", (event) => {
     if (event.action === "delete" || !sameId(event.record?.id, campaignId)) return;
     // An event may know less than the whole record; what it leaves out stays.
-    setData((held) => ({ ...held, ...event.record }));
+    setData((held) => held && { ...held, ...event.record });
     if (event.record.status === "FINALIZADA") setTimeout(reload, afterEnd, "background");
   });
   useReconnect(reload);
 
   const counts = campaignCounts(data ?? {});
-  const failed = !data && !loading;
-  const first = !data && loading;
   const time = (value: string | null | undefined) => (value ? datetimeToClient(value) : "");
   return (
     <MainContainer readOnly>
       <MainHeader title={`Relatório da ${data?.name || "Campanha"}`} />
-      {failed ? (
-        <LoadFailure onRetry={reload} />
-      ) : (
+      <LoadNotice of={report} />
+      {!data && loading && <SkeletonRows />}
+      {data && (
         <>
           <h2 className={styles.status}>
-            Status: {data && campaignStatusLabel(data.status)} {formatCount(counts.delivered)} de{" "}
+            Status: {campaignStatusLabel(data.status)} {formatCount(counts.delivered)} de{" "}
             {formatCount(counts.valid)}
           </h2>
           <LinearProgress
@@ -61,13 +59,8 @@ export default function CampaignReportPage() {
             aria-label="Entregues"
           />
           <div className={styles.cards}>
-            <MetricCard
-              icon={<ContactsIcon />}
-              label="Contatos Válidos"
-              value={formatCount(counts.valid)}
-              loading={first}
-            />
-            {data?.confirmation && (
+            <MetricCard icon={<ContactsIcon />} label="Contatos Válidos" value={formatCount(counts.valid)} />
+            {data.confirmation && (
               <>
                 <MetricCard
                   icon={<RequestedIcon />}
@@ -86,12 +79,11 @@ export default function CampaignReportPage() {
               tone="success"
               label="Entregues"
               value={formatCount(counts.delivered)}
-              loading={first}
             />
-            {data?.whatsappId && (
+            {data.whatsappId && (
               <MetricCard icon={<WhatsAppIcon />} label="Conexão" value={data.whatsapp?.name ?? ""} />
             )}
-            {data?.contactListId && (
+            {data.contactListId && (
               <MetricCard
                 icon={<ListIcon />}
                 label="Lista de Contatos"
@@ -102,15 +94,13 @@ export default function CampaignReportPage() {
               icon={<ScheduledIcon />}
               tone="info"
               label="Agendamento"
-              value={time(data?.scheduledAt)}
-              loading={first}
+              value={time(data.scheduledAt)}
             />
             <MetricCard
               icon={<CompletedIcon />}
               tone="info"
               label="Conclusão"
-              value={time(data?.completedAt)}
-              loading={first}
+              value={time(data.completedAt)}
             />
           </div>
         </>

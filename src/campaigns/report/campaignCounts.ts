@@ -1,7 +1,9 @@
 import type { Campaign } from "../campaign";
 
 /** How far a campaign has come, from what is known of each contact. */
-export function campaignCounts({ contactList, shipping = [] }: Pick<Campaign, "contactList" | "shipping">) {
+export function campaignCounts(campaign: Pick<Campaign, "contactList" | "shipping">) {
+  const { contactList } = campaign;
+  const shipping = campaign.shipping ?? [];
   const valid = contactList?.contacts?.filter(({ isWhatsappValid }) => isWhatsappValid).length ?? 0;
   const delivered = shipping.filter(({ deliveredAt }) => deliveredAt).length;
   const requested = shipping.filter(({ confirmationRequestedAt }) => confirmationRequestedAt);

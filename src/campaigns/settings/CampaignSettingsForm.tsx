@@ -1,14 +1,15 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { FieldRow } from "../../core/kit/form/FieldRow";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { toast } from "../../core/notify/toast";
 import { CampaignVariables } from "./CampaignVariables";
-import type { CampaignSettings, CampaignVariable } from "./campaignSettings";
-import { saveCampaignSettings } from "./campaignSettingsService";
+import { type CampaignSettings, type CampaignVariable, settingsOnTop } from "./campaignSettings";
+import { loadCampaignSettings, saveCampaignSettings } from "./campaignSettingsService";
 import styles from "./settings.module.css";
 import { VariableForm } from "./VariableForm";
 
@@ -33,15 +34,22 @@ export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
   const [settings, setSettings] = useState(stored);
   const [adding, setAdding] = useState(false);
   const { saving, run } = useSave();
+  const form = useRef<HTMLDivElement>(null);
   useKeepPage(settings !== saved);
+  useLockedFields(form, saving);
 
   const change = (by: Partial<CampaignSettings>) => setSettings((held) => ({ ...held, ...by }));
-  const save = () =>
-    run(async () => {
-      await saveCampaignSettings(settings);
-      setSaved(settings);
-      toast.success("Configurações salvas");
+  const save = async () => {
+    let merged = settings;
+    const done = await run(async () => {
+      merged = settingsOnTop(saved, settings, await loadCampaignSettings());
+      await saveCampaignSettings(merged);
     });
+    if (!done) return;
+    setSaved(merged);
+    setSettings(merged);
+    toast.success("Configurações salvas");
+  };
   const add = (variable: CampaignVariable) => {
     if (settings.variables.some(({ key }) => key === variable.key)) return false;
     change({ variables: [...settings.variables, variable] });
@@ -49,7 +57,7 @@ export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
   };
 
   return (
-    <div className={styles.form}>
+    <div ref={form} className={styles.form}>
       <h2>Intervalos</h2>
       <FieldRow>
         {intervals.map(({ key, label, none, offered }) => {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { defaultCampaignSettings, readSettings } from "./campaignSettings";
+import { defaultCampaignSettings, readSettings, settingsOnTop } from "./campaignSettings";
 
 const variables = [{ key: "loja", value: "Centro" }];
 
@@ -19,4 +19,16 @@ test.each([
 ])("when %s, the rest has its defaults", (_case, stored, read) => {
   const entries = Object.entries(stored).map(([key, value]) => ({ key, value }));
   expect(readSettings(entries)).toEqual({ ...defaultCampaignSettings, ...read });
+});
+
+test("what a colleague has saved since the page was opened stays", () => {
+  const began = { ...defaultCampaignSettings, variables: [...variables, { key: "fone", value: "1" }] };
+  const changed = { ...began, messageInterval: 5, variables: [...variables, { key: "site", value: "a" }] };
+  const now = { ...began, greaterInterval: 0, variables: [...began.variables, { key: "rua", value: "b" }] };
+  expect(settingsOnTop(began, changed, now)).toEqual({
+    ...began,
+    messageInterval: 5,
+    greaterInterval: 0,
+    variables: [...variables, { key: "site", value: "a" }, { key: "rua", value: "b" }],
+  });
 });

@@ -1,3 +1,5 @@
+import { onTop } from "../../core/data/onTop";
+
 /** A short key that messages use in braces, and what stands there when they are sent. */
 export interface CampaignVariable {
   key: string;
@@ -58,4 +60,20 @@ export function readSettings(stored: StoredSetting[]): CampaignSettings {
     greaterInterval: number("greaterInterval"),
     variables: Array.isArray(variables) ? variables.filter(isVariable) : [],
   };
+}
+
+/** The keys tell the variables apart. */
+const comparable = ({ variables, ...numbers }: CampaignSettings) => ({
+  ...numbers,
+  variables: variables.map((variable) => ({ ...variable, id: variable.key })),
+});
+
+/** What somebody has changed in the settings, on top of what others have made of them meanwhile. */
+export function settingsOnTop(
+  began: CampaignSettings,
+  changed: CampaignSettings,
+  now: CampaignSettings,
+): CampaignSettings {
+  const { variables, ...numbers } = onTop(comparable(began), comparable(changed), comparable(now));
+  return { ...numbers, variables: variables.map(({ key, value }) => ({ key, value })) };
 }

@@ -11,15 +11,17 @@ import Chip from "@mui/material/Chip";
 import { useState } from "react";
 import { dropRecord, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
@@ -81,44 +83,37 @@ export default function TasksPage() {
   const [search, setSearch] = useState("");
   const [status, setStatus] = useState("all");
   const [priority, setPriority] = useState("all");
-  const [dialog, setDialog] = useState<{ task?: Task } | null>(null);
+  const [dialog, setDialog, closeDialog] = useOpened<{ task?: Task }>();
   const ask = useAsk();
   const { run } = useSave();
   const filters = { searchParam: search, status, priority };
-  const { data, error, reload, setData } = useLoad(
-    JSON.stringify(filters),
-    (signal) => listTasks(filters, signal),
-    { delay: 350 },
-  );
+  const list = useLoad(JSON.stringify(filters), (signal) => listTasks(filters, signal), {
+    delay: 350,
+    report: false,
+  });
+  const { data, loading, reload, setData } = list;
   useReconnect(reload);
   useRealtime("task", (event) => {
     if (event.action === "delete") setData((tasks) => tasks && dropRecord(tasks, event.taskId));
     else if (event.task) setData((tasks) => tasks && putRecord(tasks, event.task));
   });
 
-  const complete = (task: Task) =>
-    run(
-      async () => {
-        await saveTask({ status: "done" }, task.id);
-        toast.success("Tarefa concluida.");
-        reload();
-      },
-      { record: task.id, action: "done" },
-    );
+  const complete = async (task: Task) => {
+    const done = { status: "done" };
+    if (!(await run(() => saveTask(done, task.id), { record: task.id, action: "done" }))) return;
+    toast.success("Tarefa concluida.");
+    setData((tasks) => tasks?.map((one) => (one.id === task.id ? { ...one, ...done } : one)));
+    reload();
+  };
   const remove = async (task: Task) => {
     if (!(await ask("Excluir tarefa", `Deseja excluir a tarefa "${task.title}"?`))) return;
-    await run(
-      async () => {
-        await removeTask(task.id);
-        toast.success("Tarefa excluida.");
-        reload();
-      },
-      { record: task.id, action: "remove" },
-    );
+    if (!(await run(() => removeTask(task.id), { record: task.id, action: "remove" }))) return;
+    toast.success("Tarefa excluida.");
+    setData((tasks) => tasks && dropRecord(tasks, task.id));
+    reload();
   };
 
-  const tasks = data ?? [];
-  const count = (test: (task: Task) => boolean) => tasks.filter(test).length;
+  const count = (test: (task: Task) => boolean) => known(data?.filter(test).length);
   const figures = [
     {
       label: "Pendentes",
@@ -168,7 +163,7 @@ export default function TasksPage() {
       />
       <div className={styles.figures}>
         {figures.map(({ Icon, ...figure }) => (
-          <MetricCard key={figure.label} {...figure} icon={<Icon />} loading={!data && !error} />
+          <MetricCard key={figure.label} {...figure} icon={<Icon />} loading={!data && loading} />
         ))}
       </div>
       <div className={styles.tools}>
@@ -176,7 +171,8 @@ export default function TasksPage() {
         {choice("Status", "Todos", status, taskStatuses, setStatus)}
         {choice("Prioridade", "Todas", priority, taskPriorities, setPriority)}
       </div>
-      {!data && (error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
+      <LoadNotice of={list} />
+      {!data && loading && <SkeletonRows />}
       {data?.length === 0 && (
         <EmptyState
           title="Nenhuma tarefa encontrada"
@@ -184,7 +180,7 @@ export default function TasksPage() {
         />
       )}
       <ul className={styles.list}>
-        {tasks.map((task) => (
+        {data?.map((task) => (
           <li key={task.id}>
             <RowBoundary record={task}>
               <TaskCard
@@ -197,12 +193,7 @@ export default function TasksPage() {
           </li>
         ))}
       </ul>
-      <TaskModal
-        open={dialog !== null}
-        task={dialog?.task}
-        onClose={() => setDialog(null)}
-        onSaved={reload}
-      />
+      <TaskModal open={dialog !== null} task={dialog?.task} onClose={closeDialog} onSaved={reload} />
     </MainContainer>
   );
 }
