@@ -1,4 +1,5 @@
 import { createStore } from "zustand/vanilla";
+import { onePress } from "../../core/browser/onePress";
 import { identified } from "../../core/data/records";
 import { backendKey, failureStatus } from "../../core/http/failure";
 import { playChime } from "./chime";
@@ -154,6 +155,7 @@ export function createVisitorRare(address: WebchatAddress) {
 
   async function startWebchatSession(replaces = false): Promise<void> {
     if (getState().starting) return;
+    onePress();
     setState({ error: "", starting: true });
     try {
       const { sessionToken } = await service.start(getState().visitor, linkCode);
@@ -199,6 +201,7 @@ export function createVisitorRare(address: WebchatAddress) {
     const typed = chosen === undefined ? getState().draft : "";
     const text = (chosen ?? typed).trim();
     if (!text || !talk) return;
+    onePress();
     if (typed) setState({ draft: "" });
     const sent = service.sendText(talk.sessionToken, text);
     await deliver(talk, sent, typed, "Não foi possível enviar.");
@@ -218,6 +221,7 @@ export function createVisitorRare(address: WebchatAddress) {
 
   function endWebchatSession(): void {
     if (!talk) return;
+    onePress();
     service.end(talk.sessionToken).catch(() => undefined);
     setState({ ended: true, error: "" });
     forgetSession();
