@@ -35,7 +35,14 @@ const dialog = (open: boolean, recordId?: number) => (
       await upload(id);
     }}
   >
-    {({ control }) => <FormText control={control} name="title" label="Título" />}
+    {({ control, record, keep }) => (
+      <>
+        <FormText control={control} name="title" label="Título" />
+        <button type="button" onClick={() => record && keep({ ...record })}>
+          Remover arquivo
+        </button>
+      </>
+    )}
   </RecordDialog>
 );
 const onClose = vi.fn();
@@ -105,6 +112,8 @@ test("an edit is saved on top of what others have changed, and its fields are lo
   const takesText = () =>
     field()?.dispatchEvent(new InputEvent("beforeinput", { bubbles: true, cancelable: true }));
   expect(takesText()).toBe(true);
+  // What is done to the record beside the form saves none of its fields.
+  await press("Remover arquivo");
 
   read.mockResolvedValueOnce({ id: 4, title: "De um colega", pinned: true });
   let answer = () => {};

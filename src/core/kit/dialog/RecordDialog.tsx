@@ -29,10 +29,7 @@ import { refusedField } from "./refusedField";
 export interface RecordForm<T, Values extends FieldValues> extends UseFormReturn<Values> {
   /** The record as the back end has it; none while a new one is written. */
   record: T | undefined;
-  /**
-   * Tells the dialog what the back end holds by now: a record that was just created, or one without its file. The
-   * next save gets it, and so changes that record instead of adding another.
-   */
+  /** Shows what the back end holds by now, such as the record without its file. */
   keep: (record: T) => T;
   saving: boolean;
   /** Runs something else of this record, such as the removal of its file. One thing runs at a time. */
@@ -52,7 +49,8 @@ interface FormProps<T, Values extends FieldValues> {
   values: (record: T | undefined) => Values;
   /**
    * Saves the record, or a new one when there is none yet. What follows, such as an upload, belongs here too. The
-   * dialog closes when all of it is done, and keeps everything when a step fails.
+   * dialog closes when all of it is done, and keeps everything when a step fails. A record that was just created goes
+   * to `keep`: the next try then changes that one instead of adding another.
    */
   save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
   savedText?: string;
@@ -111,15 +109,18 @@ function RecordFormArea<T, Values extends FieldValues>({
   });
 
   const keep = (held: T) => {
-    setPartlySaved(true);
     setRecord(held);
     return held;
   };
+  const keepSaved = (held: T) => {
+    setPartlySaved(true);
+    return keep(held);
+  };
   /** What others have changed since the dialog was opened stays as they left it. */
   const saveOnTop = async (typed: Values) => {
-    if (!readNow || partlySaved) return save(typed, record, keep);
+    if (!readNow || partlySaved) return save(typed, record, keepSaved);
     const now = await readNow();
-    return save(onTop(began, typed, values(now)), now, keep);
+    return save(onTop(began, typed, values(now)), now, keepSaved);
   };
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
