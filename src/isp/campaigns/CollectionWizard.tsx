@@ -59,13 +59,15 @@ const monthName = new Intl.DateTimeFormat("pt-BR", { month: "long" });
 const nameOfMonth = () => `Cobrança ${monthName.format(new Date())}`;
 
 function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted, ...held }: OpeningProps) {
-  const { form, onForm, testNumber, onTestNumber } = held;
+  const { onForm, testNumber, onTestNumber } = held;
   const [step, setStep] = useState(0);
   const [made, setMade] = useState<MadeCampaign | null>(null);
   const { saving, isSaving, run } = useSave();
   const { whatsApps } = useWhatsAppsContext();
-  // Without an answer there are no automatic calls, and the step says so.
-  const { data: voiceConfig } = useLoad("voice", readVoiceConfig, { report: false });
+  // A connection may have been removed since the form was filled in, and nobody could untick it.
+  const whatsappIds = held.form.whatsappIds.filter((id) => whatsApps.some((one) => one.id === id));
+  const form = { ...held.form, whatsappIds };
+  const voiceConfig = useLoad("voice", readVoiceConfig, { report: false });
 
   const voice = form.channel === "voice";
   const audience: CampaignAudienceFilter =
@@ -78,7 +80,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
   const preview = useLoad(
     step >= 2 ? JSON.stringify([audience, form.message]) : null,
     (signal) => previewMessage(audience, form.message, signal),
-    { delay: 400 },
+    { delay: 400, report: false },
   );
   const counted = { selected: selectedIds.length, filter: filterCount, all: undefined }[scope];
   const count = preview.data?.count ?? counted;
@@ -90,27 +92,26 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
   const sender = online.find(({ id }) => form.whatsappIds.includes(id));
   const done = isStepDone(step, form, {
     preview: preview.data,
-    voice: voiceConfig,
+    voice: voiceConfig.data,
     onlineIds: online.map(({ id }) => id),
     confirmed,
   });
   const write = (changes: Partial<CollectionCampaignForm>) => onForm({ ...form, ...changes });
 
-  const sendCollectionTest = () =>
-    run(async () => {
-      if (voice) {
-        await placeTestCall(testNumber, scope === "selected" ? selectedIds[0] : undefined);
-        toast.success("Ligação de teste iniciada. Acompanhe o resultado em Ligação automática (URA).");
-      } else if (sender) {
-        await sendTestMessage({
-          filters: audience,
-          message: form.message,
-          whatsappId: sender.id,
-          number: testNumber,
-        });
-        toast.success("Mensagem de teste enviada.");
-      }
-    });
+  const sendCollectionTest = async () => {
+    if (voice) {
+      await placeTestCall(testNumber, scope === "selected" ? selectedIds[0] : undefined);
+      toast.success("Ligação de teste iniciada. Acompanhe o resultado em Ligação automática (URA).");
+    } else if (sender) {
+      await sendTestMessage({
+        filters: audience,
+        message: form.message,
+        whatsappId: sender.id,
+        number: testNumber,
+      });
+      toast.success("Mensagem de teste enviada.");
+    }
+  };
   const save = async (start: boolean) => {
     const saved = await run(
       () => saveCollectionCampaign(collectionCampaignBody(form, audience), start, made, setMade),
@@ -136,7 +137,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     <AudienceStep key={0} text={audienceText} all={scope === "all"} />,
     <ChannelStep key={1} form={form} onForm={onForm} voice={voiceConfig} />,
     <ContentStep key={2} {...fields} preview={preview} />,
-    <ConnectionsStep key={3} {...fields} connections={whatsApps} />,
+    <ConnectionsStep key={3} {...fields} />,
     <PaceStep key={4} {...fields} />,
     <HoursStep key={5} {...fields} />,
     <RulesStep key={6} {...fields} />,
@@ -148,8 +149,9 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
       connections={voice ? whatsApps : online}
       testNumber={testNumber}
       onTestNumber={onTestNumber}
+      testing={isSaving(undefined, "test")}
       canTest={!saving && testNumber.trim() !== "" && (voice || Boolean(sender))}
-      onTest={() => void sendCollectionTest()}
+      onTest={() => void run(sendCollectionTest, { action: "test" })}
       confirmed={confirmed}
       onConfirm={setConfirmed}
     />,

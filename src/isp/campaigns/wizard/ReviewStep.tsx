@@ -1,9 +1,9 @@
-import Button from "@mui/material/Button";
 import Checkbox from "@mui/material/Checkbox";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import TextField from "@mui/material/TextField";
 import type { Whatsapp } from "../../../channels/connections/whatsapp";
 import { formatCount } from "../../../core/format/numbers";
+import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { estimateCampaignMinutes } from "../collectionCampaign";
 import type { StepProps } from "./steps";
 import styles from "./wizard.module.css";
@@ -17,6 +17,7 @@ interface Props extends StepProps {
   testNumber: string;
   onTestNumber: (number: string) => void;
   canTest: boolean;
+  testing: boolean;
   onTest: () => void;
   confirmed: boolean;
   onConfirm: (on: boolean) => void;
@@ -24,7 +25,7 @@ interface Props extends StepProps {
 
 /** The campaign in a few lines, a try, and the word that starts it. */
 export function ReviewStep({ form, write, audienceText, count, connections, ...props }: Props) {
-  const { testNumber, onTestNumber, canTest, onTest, confirmed, onConfirm } = props;
+  const { testNumber, onTestNumber, canTest, testing, onTest, confirmed, onConfirm } = props;
   const voice = form.channel === "voice";
   const interval = `${form.intervalMinSeconds}–${form.intervalMaxSeconds} s entre`;
   const names = connections
@@ -79,9 +80,9 @@ export function ReviewStep({ form, write, audienceText, count, connections, ...p
             if (canTest) onTest();
           }}
         />
-        <Button variant="outlined" disabled={!canTest} onClick={onTest}>
+        <ButtonWithSpinner variant="outlined" disabled={!canTest} loading={testing} onClick={onTest}>
           {voice ? "Ligar teste" : "Enviar teste"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
       <FormControlLabel
         className={styles.confirm}

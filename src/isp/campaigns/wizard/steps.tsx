@@ -6,10 +6,12 @@ import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
 import type { ReactNode } from "react";
-import type { Whatsapp } from "../../../channels/connections/whatsapp";
+import { NoConnections } from "../../../channels/connections/NoConnections";
+import { useWhatsAppsContext } from "../../../channels/connections/WhatsAppsContext";
 import type { Loaded } from "../../../core/data/useLoad";
 import { Choice } from "../../../core/kit/form/controls";
 import { LoadFailure } from "../../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../../core/kit/show/StatusBadge";
 import { isVoiceReady, type VoiceConfigAnswer } from "../../collections/voiceCollection";
 import {
@@ -68,10 +70,11 @@ export function AudienceStep({ text, all }: { text: string; all: boolean }) {
 interface ChannelProps {
   form: CollectionCampaignForm;
   onForm: (form: CollectionCampaignForm) => void;
-  voice: VoiceConfigAnswer | undefined;
+  voice: Loaded<VoiceConfigAnswer>;
 }
 
-export function ChannelStep({ form, onForm, voice }: ChannelProps) {
+export function ChannelStep({ form, onForm, voice: reading }: ChannelProps) {
+  const { data: voice } = reading;
   const ready = isVoiceReady(voice);
   const why =
     voice && (voice.trunks?.length ? " (serviço de voz indisponível agora)" : " (nenhum tronco ativo)");
@@ -93,6 +96,7 @@ export function ChannelStep({ form, onForm, voice }: ChannelProps) {
           control={<Radio size="small" />}
         />
       </RadioGroup>
+      <LoadNotice of={reading} unread="Não foi possível consultar a ligação automática." />
       {!ready && (
         <p>
           Ligação automática precisa do serviço de voz ativo e de um tronco de telefonia nesta empresa{why}.
@@ -182,7 +186,8 @@ export function ContentStep({ form, write, preview }: StepProps & { preview: Loa
   );
 }
 
-export function ConnectionsStep({ form, write, connections }: StepProps & { connections: Whatsapp[] }) {
+export function ConnectionsStep({ form, write }: StepProps) {
+  const { whatsApps: connections } = useWhatsAppsContext();
   const { whatsappIds, distribution, channel } = form;
   const voice = channel === "voice";
   return (
@@ -192,7 +197,7 @@ export function ConnectionsStep({ form, write, connections }: StepProps & { conn
           ? "WhatsApp usado quando o cliente digita 2 (boleto/pix)"
           : "Conexões autorizadas para esta campanha"}
       </h3>
-      {connections.length === 0 && <p>Nenhuma conexão de WhatsApp nesta empresa.</p>}
+      <NoConnections />
       {connections.map(({ id, name, status }) => {
         const badge = connectionBadge(status);
         return (
@@ -235,7 +240,7 @@ export function ConnectionsStep({ form, write, connections }: StepProps & { conn
           </small>
         </>
       )}
-      {!connections.some(({ status }) => status === "CONNECTED") && (
+      {connections.length > 0 && !connections.some(({ status }) => status === "CONNECTED") && (
         <Alert severity="warning">Nenhuma conexão online agora.</Alert>
       )}
     </>
