@@ -63,19 +63,31 @@ test("bots and workflows are connected, tried and changed, and their credentials
 });
 
 test("an internet provider connects its ERP, and no secret is lost or shown", async ({ page, company }) => {
-  // Until the stored connection is known, a save asks for it, so that nothing is overwritten unseen.
+  // Until the stored connection is known, nothing is said of it, and nothing can be overwritten unseen.
   await failNext(company, "/integrations/hubsoft/status", { times: 2 });
   await openAs(page, company.person("Daniel"), "/queue-integration");
   await expect(page.getByText("Em uso pela IA: Hubsoft")).toBeVisible();
-  await expect(page.getByText("Hubsoft: pendente")).toBeVisible();
+  await expect(page.getByText("Hubsoft: —")).toBeVisible();
   await choose(page, "Selecionar ERP", "Hubsoft");
   const hubsoft = page.getByRole("region", { name: "Hubsoft Financeiro" });
-  await hubsoft.getByLabel("Limite de faturas").fill("7");
-  await hubsoft.getByRole("button", { name: "Salvar Hubsoft" }).click();
+  await expect(hubsoft.getByRole("textbox")).toHaveCount(0);
+  await hubsoft.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(toast(page, "ERR_STORY")).not.toHaveCount(0);
-  await expect(hubsoft.getByLabel("Host Hubsoft")).toHaveValue("");
+  await hubsoft.getByRole("button", { name: "Tentar novamente" }).click();
+  await hubsoft.getByLabel("Limite de faturas").fill("7");
+
+  // A colleague changes something else meanwhile.
+  const token = await tokenOf(company.person("Daniel"));
+  const { config } = await sandbox<{ config: object }>(
+    "GET",
+    "/integrations/hubsoft/status",
+    undefined,
+    token,
+  );
+  await sandbox("PUT", "/integrations/hubsoft/config", { ...config, username: "novo-acesso" }, token);
   await hubsoft.getByRole("button", { name: "Salvar Hubsoft" }).click();
   await expect(toast(page, "Configuração Hubsoft salva com sucesso.")).toBeVisible();
+  await expect(hubsoft.getByLabel("Usuário")).toHaveValue("novo-acesso");
   await expect(hubsoft.getByLabel("Host Hubsoft")).toHaveValue("https://api.provedor.example");
   await expect(hubsoft.getByLabel("Limite de faturas")).toHaveValue("7");
   await expect(hubsoft.getByLabel("Senha")).toHaveAttribute("placeholder", "Já configurada");
@@ -92,6 +104,7 @@ test("an internet provider connects its ERP, and no secret is lost or shown", as
   await sgp.getByLabel("Usar como ERP principal").click();
   await sgp.getByRole("button", { name: "Salvar SGP" }).click();
   await expect(sgp.getByText("ERP principal", { exact: true })).toBeVisible();
+  await expect(page.getByText("Em uso pela IA: SGP")).toBeVisible();
   await expect(sgp.getByLabel("Token")).toHaveValue("");
   await expect(sgp.getByLabel("Token")).toHaveAttribute("placeholder", "Já configurado");
 

@@ -31,25 +31,31 @@ const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
 function PhoneDialog({ title, onClose, onChanged }: Props) {
   const [phones, setPhones] = useState(title.phones ?? []);
   const [other, setOther] = useState("");
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
   const show = (next: string[] = []) => {
     setPhones(next);
     onChanged({ phones: next });
   };
   const refresh = () =>
-    run(async () => {
-      const answer = await refreshPhones(title.id);
-      show(answer.phones);
-      if (answer.fromErp) toast.success("Telefones atualizados pelo ERP.");
-      else toast.info("O ERP não retornou telefone para este contrato.");
-    });
+    run(
+      async () => {
+        const answer = await refreshPhones(title.id);
+        show(answer.phones);
+        if (answer.fromErp) toast.success("Telefones atualizados pelo ERP.");
+        else toast.info("O ERP não retornou telefone para este contrato.");
+      },
+      { action: "refresh" },
+    );
   const save = () =>
-    run(async () => {
-      const answer = await savePhone(title.id, other);
-      show(answer.phones);
-      setOther("");
-      toast.success("Número salvo como principal.");
-    });
+    run(
+      async () => {
+        const answer = await savePhone(title.id, other);
+        show(answer.phones);
+        setOther("");
+        toast.success("Número salvo como principal.");
+      },
+      { action: "save" },
+    );
   return (
     <DialogFrame small title={`Telefone de ${nameOf(title)}`} busy={saving} onClose={onClose}>
       <DialogForm onSubmit={() => void (hasWholePhone(other) && save())}>
@@ -74,7 +80,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
               <ButtonWithSpinner
                 variant="outlined"
                 size="small"
-                loading={saving}
+                loading={isSaving(undefined, "refresh")}
                 onClick={() => void refresh()}
               >
                 Buscar no ERP agora
@@ -92,7 +98,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
             <ButtonWithSpinner
               type="submit"
               variant="contained"
-              loading={saving}
+              loading={isSaving(undefined, "save")}
               disabled={!hasWholePhone(other)}
             >
               Salvar
@@ -145,13 +151,15 @@ function CallDialog({ title, onClose, onChanged }: Props) {
         <Button disabled={saving} onClick={onClose}>
           Fechar
         </Button>
-        <Button
+        <ButtonWithSpinner
           variant="contained"
-          disabled={saving || followed.inProgress || !phone}
+          loading={saving || followed.inProgress}
+          loadingPosition="start"
+          disabled={!phone}
           onClick={() => void run(async () => followed.followVoiceCall(await callCustomer(title.id, phone)))}
         >
           {followed.inProgress ? "Em andamento…" : "Ligar agora"}
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
     </DialogFrame>
   );

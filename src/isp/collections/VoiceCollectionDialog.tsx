@@ -1,9 +1,10 @@
 import Alert from "@mui/material/Alert";
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { z } from "zod";
+import { onTop } from "../../core/data/onTop";
 import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
@@ -51,18 +52,28 @@ const save = (values: VoiceValues) =>
 const none = (label: string) => ({ value: null, label });
 
 function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }) {
-  const { record, getValues, trigger, saving, run } = form;
+  const { record, keep, getValues, reset, trigger, saving, run } = form;
+  const [calling, setCalling] = useState(false);
   const [number, setNumber] = useState("");
   const followed = useVoiceCall();
   const { inProgress } = followed;
   const ready = Boolean(number.trim()) && !inProgress && !saving && Boolean(record?.trunks?.length);
   const call = async () => {
     if (!ready || !(await trigger())) return;
-    await run(async () => {
-      // The call is to sound as the form says.
-      await save(getValues());
-      followed.followVoiceCall(await placeTestCall(number, titleId));
-    });
+    setCalling(true);
+    await run(
+      async () => {
+        // The call is to sound as the form says, on top of what others have changed since.
+        const now = await readVoiceConfig();
+        const config = onTop(valuesOf(record), getValues(), valuesOf(now));
+        await save(config);
+        keep({ ...now, config });
+        reset(config);
+        followed.followVoiceCall(await placeTestCall(number, titleId));
+      },
+      { action: "test" },
+    );
+    setCalling(false);
   };
   return (
     <section className={styles.test} aria-label="Ligação de teste">
@@ -86,9 +97,15 @@ function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }
           }}
           slotProps={{ htmlInput: { "aria-label": "Número para a ligação de teste" } }}
         />
-        <Button variant="outlined" disabled={!ready} onClick={() => void call()}>
+        <ButtonWithSpinner
+          variant="outlined"
+          loading={calling || inProgress}
+          loadingPosition="start"
+          disabled={!ready}
+          onClick={() => void call()}
+        >
           {inProgress ? "Em andamento…" : "Ligar agora"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
       <VoiceCallStatusPanel followed={followed} showError />
     </section>

@@ -1,6 +1,7 @@
 import Chip from "@mui/material/Chip";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
 import { type Erp, erpNames, firstErp } from "./erpConnection";
 import { readErpInUse } from "./erpConnectionService";
@@ -13,9 +14,10 @@ const erps = Object.keys(erpNames) as Erp[];
 
 /** Connects an internet provider's company to its ERP. */
 export function ErpConnectionPanel() {
-  const hubsoft = useErpConnection("hubsoft");
-  const sgp = useErpConnection("sgp");
   const inUse = useLoad("erp-provider", readErpInUse, { report: false });
+  const readInUse = () => inUse.reload("background");
+  const hubsoft = useErpConnection("hubsoft", readInUse);
+  const sgp = useErpConnection("sgp", readInUse);
   const [chosen, setChosen] = useState<Erp | null>(null);
   // Decided once: later answers never take away the card in which somebody works.
   if (!chosen && hubsoft.status && sgp.status && !inUse.loading) {
@@ -34,7 +36,7 @@ export function ErpConnectionPanel() {
             key={erp}
             size="small"
             variant="outlined"
-            label={`${erpNames[erp]}: ${states[erp].status?.configured ? "configurado" : "pendente"}`}
+            label={`${erpNames[erp]}: ${known(states[erp].status, ({ configured }) => (configured ? "configurado" : "pendente"))}`}
           />
         ))}
         {provider && erpNames[provider] && (

@@ -1,4 +1,3 @@
-import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
@@ -6,7 +5,7 @@ import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
-import { ConnectionChip } from "./ConnectionChip";
+import { ErpCard } from "./ErpCard";
 import { ErpText } from "./ErpText";
 import { testHubsoft } from "./erpConnectionService";
 import styles from "./integrations.module.css";
@@ -35,15 +34,13 @@ export function HubsoftCard({ erp, hidden }: Props) {
     });
 
   return (
-    <section className={styles.erp} aria-labelledby="hubsoft" hidden={hidden}>
-      <div className={styles.row}>
-        <h3 id="hubsoft">Hubsoft Financeiro</h3>
-        <ConnectionChip configured={status?.configured} />
-      </div>
-      <p>
-        Configure os dados da API por empresa. Senha e Client Secret ficam preservados se os campos forem
-        deixados em branco.
-      </p>
+    <ErpCard
+      erp={erp}
+      id="hubsoft"
+      title="Hubsoft Financeiro"
+      hidden={hidden}
+      introduction="Configure os dados da API por empresa. Senha e Client Secret ficam preservados se os campos forem deixados em branco."
+    >
       <div className={styles.fields}>
         <ErpText erp={erp} name="host" label="Host Hubsoft" placeholder="https://api.seuprovedor.com.br" />
         <ErpText erp={erp} name="clientId" label="Client ID" />
@@ -102,17 +99,18 @@ export function HubsoftCard({ erp, hidden }: Props) {
           value={document}
           onChange={({ target }) => setDocument(target.value)}
         />
-        <Button
+        <ButtonWithSpinner
           variant="outlined"
-          disabled={testing.saving || !status?.configured}
+          loading={testing.saving}
+          disabled={!status?.configured}
           onClick={() => void test()}
         >
           Testar
-        </Button>
+        </ButtonWithSpinner>
       </div>
       <p>
         Processadas: {status?.processedMessages ?? 0} | Aguardando CPF/CNPJ: {status?.waitingDocuments ?? 0}
       </p>
-    </section>
+    </ErpCard>
   );
 }

@@ -46,13 +46,16 @@ export default function QueueIntegrationsPage() {
       },
       { record: id },
     );
-    setSearch("");
+    // Unless somebody searches for something else by now.
+    setSearch((now) => (now === search ? "" : now));
   };
 
   return (
     <MainContainer>
       <MainHeader
-        title={`${text("title")} (${list.records.length})`}
+        title={
+          list.records.length || list.empty ? `${text("title")} (${list.records.length})` : text("title")
+        }
         right={
           <>
             <SearchField value={search} onChange={setSearch} placeholder={text("searchPlaceholder")} />

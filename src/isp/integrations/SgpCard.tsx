@@ -7,7 +7,7 @@ import Switch from "@mui/material/Switch";
 import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useSession } from "../../core/session/AuthContext";
-import { ConnectionChip } from "./ConnectionChip";
+import { ErpCard } from "./ErpCard";
 import { ErpText } from "./ErpText";
 import styles from "./integrations.module.css";
 import { SgpTest } from "./SgpTest";
@@ -77,16 +77,14 @@ export function SgpCard({ erp, hidden }: Props) {
   const { status, config } = erp;
   const [advanced, setAdvanced] = useState(false);
   return (
-    <section className={styles.erp} aria-labelledby="sgp" hidden={hidden}>
-      <div className={styles.row}>
-        <h3 id="sgp">SGP</h3>
-        <ConnectionChip configured={status?.configured} />
-        {status?.config?.isDefault && <Chip size="small" color="primary" label="ERP principal" />}
-      </div>
-      <p>
-        Identifica clientes pelo endpoint oficial consultacliente. Recursos financeiros e técnicos usam
-        somente endpoints configurados para esta empresa.
-      </p>
+    <ErpCard
+      erp={erp}
+      id="sgp"
+      title="SGP"
+      hidden={hidden}
+      mark={status?.config?.isDefault && <Chip size="small" color="primary" label="ERP principal" />}
+      introduction="Identifica clientes pelo endpoint oficial consultacliente. Recursos financeiros e técnicos usam somente endpoints configurados para esta empresa."
+    >
       <div className={styles.fields}>
         <ErpText erp={erp} name="host" label="Host SGP" placeholder="https://sgp.seuprovedor.com.br" />
         <ErpText erp={erp} name="app" label="App" placeholder="URA" />
@@ -129,6 +127,6 @@ export function SgpCard({ erp, hidden }: Props) {
           {erp.saving ? "Salvando..." : "Salvar SGP"}
         </ButtonWithSpinner>
       </div>
-    </section>
+    </ErpCard>
   );
 }

@@ -1,10 +1,10 @@
 import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
 import ErrorOutlined from "@mui/icons-material/ErrorOutlined";
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { backendMessage } from "../../core/http/failure";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { testSgp } from "./erpConnectionService";
 import styles from "./integrations.module.css";
@@ -72,9 +72,15 @@ export function SgpTest({ configured, onSuccess }: Props) {
           onChange={({ target }) => setDocument(target.value)}
           slotProps={{ htmlInput: { inputMode: "numeric", maxLength: 18 } }}
         />
-        <Button variant="outlined" disabled={testing || !configured} onClick={() => void testSgpConnection()}>
+        <ButtonWithSpinner
+          variant="outlined"
+          loading={testing}
+          loadingPosition="start"
+          disabled={!configured}
+          onClick={() => void testSgpConnection()}
+        >
           {testing ? "Testando..." : "Testar conexão"}
-        </Button>
+        </ButtonWithSpinner>
       </div>
       {result && (
         <div className={styles.result} data-status={result.status}>

@@ -15,29 +15,26 @@ import {
 import { readErpStatus, saveErpConfig } from "./erpConnectionService";
 
 /** One ERP's stored connection and what somebody changes in it. */
-export function useErpConnection<E extends Erp>(erp: E) {
-  const {
-    data: status,
-    reload,
-    setData,
-  } = useLoad<ErpStatus<E>>(erp, (signal) => readErpStatus(erp, signal));
+export function useErpConnection<E extends Erp>(erp: E, onSaved: () => void) {
+  const reading = useLoad<ErpStatus<E>>(erp, (signal) => readErpStatus(erp, signal), { report: false });
+  const { data: status, reload, setData } = reading;
   const [edited, setEdited] = useState<Partial<ErpConfigs[E]>>({});
   const { saving, run } = useSave();
   useKeepPage(Object.keys(edited).length > 0);
 
   const save = () =>
     run(async () => {
-      // What nobody has seen must not be overwritten with the values of a new connection.
-      const stored = status ?? (await readErpStatus(erp));
-      if (!status) setData(() => stored);
-      const sent = erpForm(erp, stored, edited);
+      // The page may have stood open for long: what a colleague has changed since stays.
+      const sent = erpForm(erp, await readErpStatus(erp), edited);
       const answer = await saveErpConfig(erp, sent);
       setData(() => ({ ...answer, config: { ...sent, ...withoutSecrets[erp], ...answer.config } }));
       setEdited((held) => changedSince(held, edited));
       toast.success(`Configuração ${erpNames[erp]} salva com sucesso.`);
+      onSaved();
     });
 
   return {
+    reading,
     status,
     config: erpForm(erp, status, edited),
     change: (part: Partial<ErpConfigs[E]>) => setEdited((held) => ({ ...held, ...part })),
