@@ -118,7 +118,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
                 label: overview ? `${label} (${formatCount(overview.filters[count])})` : label,
               }))}
           />
-          {!list.answer && list.loading && <SkeletonRows rows={4} />}
+          {!list.answer && list.error === undefined && <SkeletonRows rows={4} />}
           <LoadNotice of={list} />
           {empty && narrowed && (
             <EmptyState title="Nenhuma campanha encontrada." text="Ajuste a busca ou o filtro." />

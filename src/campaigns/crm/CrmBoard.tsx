@@ -1,5 +1,6 @@
 import AddIcon from "@mui/icons-material/Add";
 import { useEffect, useRef } from "react";
+import { formerRows } from "../../core/kit/show/formerRows";
 import styles from "./CrmBoard.module.css";
 import { CrmBoardColumn } from "./CrmBoardColumn";
 import type { CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
@@ -7,8 +8,10 @@ import type { CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
 interface Props {
   pipeline: CrmPipeline;
   deals: CrmDeal[];
-  /** Those on their way to another stage. */
-  moving: number[];
+  /** They answer former filters. */
+  former: boolean;
+  /** Whether a deal is on its way to another stage. */
+  isMoving: (id: number) => boolean;
   onMove: (deal: CrmDeal, stage: CrmStage) => void;
   onOpen: (id: number) => void;
   /** Begins a deal in this stage. */
@@ -18,7 +21,7 @@ interface Props {
 }
 
 /** A column for each stage; deals are dragged from one to another, or sent there by the select on their card. */
-export function CrmBoard({ pipeline, deals, moving, onMove, onOpen, onNew, onStages }: Props) {
+export function CrmBoard({ pipeline, deals, former, isMoving, onMove, onOpen, onNew, onStages }: Props) {
   const board = useRef<HTMLElement>(null);
   /** The deal that the keyboard sent on, as it was. */
   const sent = useRef<CrmDeal>(null);
@@ -33,17 +36,24 @@ export function CrmBoard({ pipeline, deals, moving, onMove, onOpen, onNew, onSta
   }, [deals]);
 
   const stages = pipeline.stages ?? [];
+  const rows = formerRows(former);
   const byStage = new Map(stages.map(({ id }) => [id, [] as CrmDeal[]]));
   for (const deal of deals) byStage.get(deal.stageId ?? 0)?.push(deal);
   return (
-    <section ref={board} tabIndex={-1} className={styles.board} aria-label="Quadro do CRM">
+    <section
+      ref={board}
+      tabIndex={-1}
+      inert={rows.inert}
+      className={`${styles.board} ${rows.className ?? ""}`}
+      aria-label="Quadro do CRM"
+    >
       {stages.map((stage) => (
         <CrmBoardColumn
           key={stage.id}
           stage={stage}
           stages={stages}
           deals={byStage.get(stage.id) ?? []}
-          moving={moving}
+          isMoving={isMoving}
           onDrop={(id) => {
             const deal = deals.find((one) => one.id === id);
             if (deal) onMove(deal, stage);

@@ -12,7 +12,7 @@ interface Props {
   stage: CrmStage;
   stages: CrmStage[];
   deals: CrmDeal[];
-  moving: number[];
+  isMoving: (id: number) => boolean;
   /** A card of the board was let go over this column. */
   onDrop: (dealId: number) => void;
   onMove: (deal: CrmDeal, stage: CrmStage) => void;
@@ -21,7 +21,7 @@ interface Props {
 }
 
 /** One stage with its deals. Of a long column only the cards in view are drawn. */
-export function CrmBoardColumn({ stage, stages, deals, moving, onDrop, onMove, onOpen, onNew }: Props) {
+export function CrmBoardColumn({ stage, stages, deals, isMoving, onDrop, onMove, onOpen, onNew }: Props) {
   "use no memo";
   const area = useRef<HTMLDivElement>(null);
   const [over, setOver] = useState(false);
@@ -78,7 +78,7 @@ export function CrmBoardColumn({ stage, stages, deals, moving, onDrop, onMove, o
                   <CrmDealCard
                     deal={deal}
                     stages={stages}
-                    moving={moving.includes(deal.id)}
+                    moving={isMoving(deal.id)}
                     onMove={onMove}
                     onOpen={onOpen}
                   />

@@ -1,9 +1,9 @@
 import Box from "@mui/material/Box";
+import { known } from "../../core/format/known";
 import { formatBrl, formatCount, formatPercent } from "../../core/format/numbers";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import styles from "./CrmConversionReport.module.css";
 import { sourceLabel } from "./crmDeal";
 import type { CrmSummary, SourceFigures } from "./crmService";
@@ -18,8 +18,7 @@ export const bestSource = (rows: SourceFigures[]): SourceFigures | undefined =>
     );
 
 /** Where the deals of a pipeline come from, and how many of them are won. */
-export function CrmConversionReport({ summary }: { summary: CrmSummary | undefined }) {
-  if (!summary) return <SkeletonRows rows={4} />;
+export function CrmConversionReport({ summary }: { summary: CrmSummary }) {
   const rows = summary.bySource ?? [];
   if (rows.length === 0) {
     return (
@@ -30,7 +29,6 @@ export function CrmConversionReport({ summary }: { summary: CrmSummary | undefin
     );
   }
   const best = bestSource(rows);
-  const known = (value: number | null | undefined) => (typeof value === "number" ? formatCount(value) : "—");
   return (
     <section className={styles.report}>
       <h2>
@@ -52,7 +50,7 @@ export function CrmConversionReport({ summary }: { summary: CrmSummary | undefin
           conversão).
         </p>
       )}
-      <Box className={kit.tableWrap} tabIndex={0}>
+      <Box className={kit.tableWrap} tabIndex={0} role="region" aria-label="Conversão por origem: tabela">
         <table aria-label="Conversão por origem">
           <thead>
             <tr>
@@ -69,11 +67,11 @@ export function CrmConversionReport({ summary }: { summary: CrmSummary | undefin
             {rows.map(({ source, total, open, won, lost, wonValue, conversion }) => (
               <tr key={source}>
                 <th scope="row">{sourceLabel(source)}</th>
-                <td>{known(total)}</td>
-                <td>{known(open)}</td>
-                <td>{known(won)}</td>
-                <td>{known(lost)}</td>
-                <td>{formatBrl(wonValue)}</td>
+                <td>{known(total, formatCount)}</td>
+                <td>{known(open, formatCount)}</td>
+                <td>{known(won, formatCount)}</td>
+                <td>{known(lost, formatCount)}</td>
+                <td>{known(wonValue, formatBrl)}</td>
                 <td>
                   {typeof conversion === "number" ? <strong>{formatPercent(conversion, 1)}</strong> : "—"}
                 </td>

@@ -12,6 +12,7 @@ import { FormDate } from "../../core/kit/form/FormDate";
 import { FormMoney } from "../../core/kit/form/FormMoney";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./CrmDealDialog.module.css";
 import {
   type CrmDeal,
@@ -71,10 +72,11 @@ function CustomerLookup({ getValues, reset }: Pick<RecordForm<CrmDeal, DealValue
   const [typed, setTyped] = useState("");
   const [picked, setPicked] = useState<Picked>({});
   const term = typed.trim();
-  const { data } = useLoad(term.length >= 3 ? term : null, (signal) => lookUpCustomer(typed, signal), {
+  const lookup = useLoad(term.length >= 3 ? term : null, (signal) => lookUpCustomer(typed, signal), {
     delay: 400,
     report: false,
   });
+  const { data } = lookup;
   const { openDeals = [], contacts = [], erp = [] } = data ?? {};
   const fill = (next: { values: DealValues; picked: Picked }) => {
     // What the form began with stays its beginning, so that it still counts as changed.
@@ -103,6 +105,7 @@ function CustomerLookup({ getValues, reset }: Pick<RecordForm<CrmDeal, DealValue
           },
         }}
       />
+      <LoadNotice of={lookup} unread="Não foi possível buscar o cliente." />
       {openDeals.length > 0 && (
         <p className={styles.warning}>
           Já existe negócio aberto para este telefone: {openDeals.map(({ title }) => title).join(", ")}

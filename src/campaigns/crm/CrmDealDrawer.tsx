@@ -3,7 +3,8 @@ import Button from "@mui/material/Button";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { type MouseEvent, useRef, useState } from "react";
+import { holdsTypedIn } from "../../core/browser/typedWork";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
@@ -12,7 +13,8 @@ import { formatBrl } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./CrmDealDrawer.module.css";
@@ -59,6 +61,8 @@ function factsOf(deal: CrmDeal): [label: string, value: string][] {
 function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () => void }) {
   const [form, setForm] = useState(nothing);
   const { saving, run } = useSave();
+  const fields = useRef<HTMLFormElement>(null);
+  useLockedFields(fields, saving);
   const typed = form.description.trim() !== "";
   const record = async () => {
     const { type, description, dueAt } = form;
@@ -70,10 +74,11 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
   };
   return (
     <form
+      ref={fields}
       className={styles.activity}
       onSubmit={(event) => {
         event.preventDefault();
-        if (typed) void record();
+        if (typed && !saving) void record();
       }}
     >
       <h3>Nova atividade</h3>
@@ -114,16 +119,17 @@ interface DetailProps {
   detail: CrmDealDetail;
   onEdit: (deal: CrmDeal) => void;
   onRecorded: () => void;
-  onTicked: () => void;
+  /** A task was done, or is to be done again. */
+  onTicked: (activityId: number, done: boolean) => void;
 }
 
 function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
   const { deal, activities = [], contactHistory } = detail;
   const { tickets = [], calls = [] } = contactHistory ?? {};
-  const { saving, run } = useSave();
+  const { isSaving, run } = useSave();
   const badge = dealStatusBadges[deal.status ?? ""];
   const tick = async (id: number, done: boolean) => {
-    if (await run(() => tickTask(deal.id, id, done))) onTicked();
+    if (await run(() => tickTask(deal.id, id, done), { record: id })) onTicked(id, done);
   };
   return (
     <>
@@ -159,7 +165,8 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
                   type="checkbox"
                   aria-label={`Concluir tarefa: ${description}`}
                   checked={Boolean(doneAt)}
-                  disabled={saving}
+                  // Not disabled, which would take the focus away.
+                  aria-disabled={isSaving(id)}
                   onChange={() => void tick(id, !doneAt)}
                 />
               )}
@@ -199,12 +206,27 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
 
 /** One deal with all that is known of it, beside the board. */
 export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
-  const { data, error, reload } = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal));
+  const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
+  const { data, error, reload, setData } = detail;
+  const tick = (activityId: number, done: boolean) => {
+    const doneAt = done ? new Date().toISOString() : null;
+    setData(
+      (held) =>
+        held && {
+          ...held,
+          activities: held.activities?.map((one) => (one.id === activityId ? { ...one, doneAt } : one)),
+        },
+    );
+    reload();
+  };
   return (
     <Drawer
       anchor="right"
       open={open}
-      onClose={onClose}
+      // A click beside the drawer is no reason to lose what was typed.
+      onClose={({ currentTarget }: MouseEvent, reason) => {
+        if (reason !== "backdropClick" || !holdsTypedIn(currentTarget)) onClose();
+      }}
       slotProps={{ paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" } }}
     >
       <header>
@@ -213,13 +235,14 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
           <CloseIcon />
         </IconButton>
       </header>
-      {!data && (error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={5} />)}
+      <LoadNotice of={detail} />
+      {!data && error === undefined && <SkeletonRows rows={5} />}
       {data && (
         <Detail
           key={data.deal.id}
           detail={data}
           onEdit={onEdit}
-          onTicked={reload}
+          onTicked={tick}
           onRecorded={() => {
             reload();
             onChanged();

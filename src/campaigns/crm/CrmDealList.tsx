@@ -12,14 +12,16 @@ import { type CrmDeal, dealStatusBadges, sourceLabel } from "./crmDeal";
 
 interface Props {
   deals: CrmDeal[];
+  /** They answer former filters. */
+  former: boolean;
   onOpen: (id: number) => void;
 }
 
 /** The deals as a table. */
-export function CrmDealList({ deals, onOpen }: Props) {
+export function CrmDealList({ deals, former, onOpen }: Props) {
   return (
     <AdminTable
-      list={givenList(deals)}
+      list={givenList(deals, former)}
       label="Negócios"
       onOpen={({ id }) => onOpen(id)}
       columns={[

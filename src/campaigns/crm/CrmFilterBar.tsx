@@ -1,6 +1,6 @@
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import styles from "./crm.module.css";
@@ -44,7 +44,7 @@ export function CrmFilterBar({ filters, onChange, owners, building, disabled, on
     />
   );
   return (
-    <div className={styles.filters}>
+    <div role="search" className={styles.filters}>
       <TextField
         type="search"
         size="small"
@@ -64,9 +64,15 @@ export function CrmFilterBar({ filters, onChange, owners, building, disabled, on
       {choice("nextAction", "Próxima ação", nextActions)}
       {owners && (
         <span className={styles.build}>
-          <Button variant="outlined" disabled={building || disabled} onClick={onBuildList}>
+          <ButtonWithSpinner
+            variant="outlined"
+            loading={building}
+            loadingPosition="start"
+            disabled={disabled}
+            onClick={onBuildList}
+          >
             {building ? "Gerando lista..." : "Enviar campanha para estes"}
-          </Button>
+          </ButtonWithSpinner>
           <FieldHelpDialog title="Enviar campanha para estes negócios">
             Monta uma lista de contatos com os telefones dos negócios que aparecem com os filtros atuais (por
             exemplo: etapa "Proposta", parados há mais de 7 dias) e abre a campanha já com esse público.

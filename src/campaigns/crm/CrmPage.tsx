@@ -7,12 +7,12 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
 import { failureStatus } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -21,7 +21,7 @@ import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useAddressTab } from "../../core/kit/page/useAddressTab";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -80,9 +80,7 @@ export default function CrmPage() {
   const [open, setOpen, close] = useOpened<Open>();
   const [dealId, setDealId] = useState<number | null>(null);
   const [menu, setMenu] = useState<{ kind: "new" | "settings"; anchor: HTMLElement } | null>(null);
-  const [moving, setMoving] = useState<number[]>([]);
-  const { saving: buildingList, run: build } = useSave();
-  const { run } = useSave();
+  const { isSaving, run } = useSave();
 
   const [noAccess, setNoAccess] = useState(false);
   const pipelineList = usePoll(noAccess ? null : "pipelines", readPipelines, (known) =>
@@ -97,20 +95,23 @@ export default function CrmPage() {
   const panel = tab === "painel";
 
   const dashboard = usePoll(panel && !noAccess ? "dashboard" : null, readDashboard, everyHalfMinute);
-  const deals = usePoll(
-    !panel && pipelineId ? JSON.stringify([pipelineId, filters]) : null,
-    (signal) => listDeals({ pipelineId: pipelineId ?? 0, ...filters }, signal),
-    everyHalfMinute,
+  // Another search doesn't empty the board before its answer is there; another pipeline does.
+  const deals = useLastAnswer(
+    usePoll(
+      !panel && pipelineId ? JSON.stringify([pipelineId, filters]) : null,
+      async (signal) => ({
+        pipelineId,
+        deals: await listDeals({ pipelineId: pipelineId ?? 0, ...filters }, signal),
+      }),
+      everyHalfMinute,
+    ),
   );
+  const shown = deals.data?.pipelineId === pipelineId ? deals.data?.deals : undefined;
   const summary = usePoll(
     panel ? null : pipelineId,
     (signal) => readSummary(pipelineId ?? 0, signal),
     everyHalfMinute,
   );
-  // Another search doesn't empty the board before its answer is there; another pipeline does.
-  const [shown, setShown] = useState<{ pipelineId: number; deals: CrmDeal[] }>();
-  if (deals.data && pipelineId && shown?.deals !== deals.data) setShown({ pipelineId, deals: deals.data });
-  const known = shown?.pipelineId === pipelineId ? shown?.deals : undefined;
 
   const reloadAll = () => {
     if (panel) dashboard.reload();
@@ -125,33 +126,41 @@ export default function CrmPage() {
   };
 
   const moveDeal = async (deal: CrmDeal, stage: CrmStage) => {
-    if (stage.id === deal.stageId || moving.includes(deal.id)) return;
+    if (stage.id === deal.stageId || isSaving(deal.id)) return;
     const reason = stage.kind === "lost" ? window.prompt("Motivo da perda (opcional):") : null;
-    setMoving((held) => [...held, deal.id]);
-    try {
-      await sendMove(deal.id, stage.id, reason);
-      deals.reload();
-      summary.reload();
-    } catch (failure) {
-      toastError(failure, true);
-    }
-    setMoving((held) => held.filter((id) => id !== deal.id));
+    if (!(await run(() => sendMove(deal.id, stage.id, reason), { record: deal.id }))) return;
+    const moved = { stageId: stage.id, stageName: stage.name, status: stage.kind ?? "open" };
+    deals.setData(
+      (held) =>
+        held && {
+          ...held,
+          deals: held.deals.map((one) => (one.id === deal.id ? { ...one, ...moved } : one)),
+        },
+    );
+    deals.reload();
+    summary.reload();
   };
   const buildContactList = () =>
-    build(async () => {
-      if (!pipeline) return;
-      const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
-      const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
-      toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
-      go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
-    });
+    run(
+      async () => {
+        if (!pipeline) return;
+        const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
+        const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
+        toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
+        go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
+      },
+      { action: "list" },
+    );
   const addTemplate = () =>
-    run(async () => {
-      const { id } = await addSupportPipeline();
-      reloadPipelines();
-      setChosenId(id);
-      toast.success("Pipeline criado a partir do modelo.");
-    });
+    run(
+      async () => {
+        const { id } = await addSupportPipeline();
+        reloadPipelines();
+        setChosenId(id);
+        toast.success("Pipeline criado a partir do modelo.");
+      },
+      { action: "template" },
+    );
 
   if (noAccess) {
     return (
@@ -190,25 +199,21 @@ export default function CrmPage() {
 
   const content = () => {
     if (!pipeline) {
-      if (!pipelineList.data) {
-        return pipelineList.error ? <LoadFailure onRetry={pipelineList.reload} /> : <SkeletonRows />;
-      }
-      return <EmptyState title="Você ainda não tem pipelines." />;
+      if (pipelineList.data) return <EmptyState title="Você ainda não tem pipelines." />;
+      return pipelineList.error === undefined ? <SkeletonRows /> : <LoadNotice of={pipelineList} />;
     }
     if (tab === "relatorio") {
-      return summary.error && !summary.data ? (
-        <LoadFailure onRetry={summary.reload} />
-      ) : (
-        <CrmConversionReport summary={summary.data} />
-      );
+      if (summary.data) return <CrmConversionReport summary={summary.data} />;
+      return summary.error === undefined && <SkeletonRows rows={4} />;
     }
-    if (!known) return deals.error ? <LoadFailure onRetry={deals.reload} /> : <SkeletonRows />;
+    if (!shown) return deals.error === undefined && <SkeletonRows />;
     if (tab === "quadro" && !phone) {
       return (
         <CrmBoard
           pipeline={pipeline}
-          deals={known}
-          moving={moving}
+          deals={shown}
+          former={deals.former}
+          isMoving={isSaving}
           onMove={(deal, stage) => void moveDeal(deal, stage)}
           onOpen={setDealId}
           onNew={newDeal}
@@ -216,10 +221,11 @@ export default function CrmPage() {
         />
       );
     }
-    return known.length > 0 ? (
-      <CrmDealList deals={known} onOpen={setDealId} />
-    ) : (
-      <EmptyState title="Nenhum negócio aqui." text="Crie um em “+ Novo › Negócio” ou ajuste os filtros." />
+    if (shown.length > 0) return <CrmDealList deals={shown} former={deals.former} onOpen={setDealId} />;
+    return (
+      !deals.former && (
+        <EmptyState title="Nenhum negócio aqui." text="Crie um em “+ Novo › Negócio” ou ajuste os filtros." />
+      )
     );
   };
 
@@ -266,37 +272,51 @@ export default function CrmPage() {
           </div>
         }
       />
-      {!panel && <CrmMetrics summary={summary.data} />}
+      {!panel && (
+        <>
+          <CrmMetrics
+            summary={summary.data}
+            loading={!summary.data && summary.error === undefined && pipelineList.error === undefined}
+          />
+          <LoadNotice of={summary} unread="Não foi possível carregar os números do pipeline." />
+        </>
+      )}
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="CRM" />
       <TabPanel value={tab} name={tab} className={styles.panel}>
         {panel ? (
-          <CrmPanel
-            data={dashboard.data}
-            failed={dashboard.error !== undefined}
-            onRetry={dashboard.reload}
-            onOpenDeal={setDealId}
-            onPipeline={openPipeline}
-            onOverdue={() => {
-              setFilters({ ...filters, status: "open", nextAction: "overdue" });
-              setTab("lista");
-            }}
-            onNewDeal={(id) => {
-              setChosenId(id);
-              newDeal(
-                pipelines.find((one) => one.id === id)?.stages?.find(({ kind }) => kind === "open")?.id,
-              );
-            }}
-          />
+          <>
+            <LoadNotice of={dashboard} />
+            {!dashboard.data && dashboard.error === undefined && <SkeletonRows />}
+            {dashboard.data && (
+              <CrmPanel
+                data={dashboard.data}
+                onOpenDeal={setDealId}
+                onPipeline={openPipeline}
+                onOverdue={() => {
+                  setFilters({ ...filters, status: "open", nextAction: "overdue" });
+                  setTab("lista");
+                }}
+                onNewDeal={(id) => {
+                  setChosenId(id);
+                  newDeal(
+                    pipelines.find((one) => one.id === id)?.stages?.find(({ kind }) => kind === "open")?.id,
+                  );
+                }}
+              />
+            )}
+          </>
         ) : (
           <>
             <CrmFilterBar
               filters={filters}
               onChange={setFilters}
               owners={all ? (owners ?? []) : undefined}
-              building={buildingList}
-              disabled={!pipeline}
+              building={isSaving(undefined, "list")}
+              // The campaign goes to those who are seen, and to nobody else.
+              disabled={!shown || deals.former}
               onBuildList={() => void buildContactList()}
             />
+            {tab !== "relatorio" && <LoadNotice of={{ ...deals, data: shown }} />}
             {content()}
           </>
         )}

@@ -5,10 +5,10 @@ import PipelineIcon from "@mui/icons-material/ViewKanbanOutlined";
 import Link from "@mui/material/Link";
 import type { ReactNode } from "react";
 import { formatDayMonthTime, formatTime, relativeTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatBrl, formatCount } from "../../core/format/numbers";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { MetricCard } from "../../core/kit/show/MetricCard";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { safeColor } from "../../core/theme/chosenColor";
 import { CrmGuide } from "./CrmGuide";
@@ -17,9 +17,7 @@ import { activityLabel } from "./crmDeal";
 import type { CrmDashboard, DashboardDeal, DashboardPipeline } from "./crmService";
 
 interface Props {
-  data: CrmDashboard | undefined;
-  failed: boolean;
-  onRetry: () => void;
+  data: CrmDashboard;
   onOpenDeal: (id: number) => void;
   onPipeline: (id: number) => void;
   onOverdue: () => void;
@@ -124,14 +122,15 @@ function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
   );
 }
 
+const item = (text: ReactNode) => <li>{text}</li>;
+
 const activityTones: Record<string, string | undefined> = { won: "success", lost: "danger" };
 
 /** What needs somebody's attention now, over all pipelines. */
-export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOverdue, onNewDeal }: Props) {
-  if (!data) return failed ? <LoadFailure onRetry={onRetry} /> : <SkeletonRows />;
+export function CrmPanel({ data, onOpenDeal, onPipeline, onOverdue, onNewDeal }: Props) {
   const { summary = {}, overdue = [], today = [], recent = [], pipelines = [], steps = [] } = data;
   const [first] = pipelines;
-  const late = summary.overdue ?? 0;
+  const late = summary.overdue;
   return (
     <>
       <div className={styles.kpis}>
@@ -139,30 +138,30 @@ export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOver
           label="No funil"
           tone="primary"
           icon={<PipelineIcon />}
-          value={formatCount(summary.openCount)}
-          hint={`${formatBrl(summary.openValue)} em aberto`}
+          value={known(summary.openCount, formatCount)}
+          hint={`${known(summary.openValue, formatBrl)} em aberto`}
           {...(first && { onClick: () => onPipeline(first.id) })}
         />
         <MetricCard
           label="Ganhos no mês"
           tone="success"
           icon={<WonIcon />}
-          value={formatCount(summary.wonMonth)}
-          hint={formatBrl(summary.wonMonthValue)}
+          value={known(summary.wonMonth, formatCount)}
+          hint={known(summary.wonMonthValue, formatBrl)}
         />
         <MetricCard
           label="Tarefas atrasadas"
           tone="danger"
           icon={<AlarmIcon />}
-          value={formatCount(late)}
-          hint={late > 0 ? "precisam de retorno" : "tudo em dia"}
-          {...(late > 0 && { onClick: onOverdue })}
+          value={known(late, formatCount)}
+          hint={known(late, (count) => (count > 0 ? "precisam de retorno" : "tudo em dia"))}
+          {...(Number(late) > 0 && { onClick: onOverdue })}
         />
         <MetricCard
           label="Parados há 7+ dias"
           tone="warning"
           icon={<StaleIcon />}
-          value={formatCount(summary.stale)}
+          value={known(summary.stale, formatCount)}
           hint="sem mudar de etapa"
         />
       </div>
@@ -184,7 +183,9 @@ export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOver
             ) : (
               <ul>
                 {overdue.map((deal) => (
-                  <CrmDealRow key={deal.id} deal={deal} overdue onOpen={onOpenDeal} />
+                  <RowBoundary key={deal.id} record={deal} frame={item}>
+                    <CrmDealRow deal={deal} overdue onOpen={onOpenDeal} />
+                  </RowBoundary>
                 ))}
               </ul>
             )}
@@ -195,7 +196,9 @@ export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOver
             ) : (
               <ul>
                 {today.map((deal) => (
-                  <CrmDealRow key={deal.id} deal={deal} onOpen={onOpenDeal} />
+                  <RowBoundary key={deal.id} record={deal} frame={item}>
+                    <CrmDealRow deal={deal} onOpen={onOpenDeal} />
+                  </RowBoundary>
                 ))}
               </ul>
             )}
@@ -229,12 +232,13 @@ export function CrmPanel({ data, failed, onRetry, onOpenDeal, onPipeline, onOver
           ) : (
             <ul>
               {pipelines.map((pipeline) => (
-                <PipelineRow
-                  key={pipeline.id}
-                  pipeline={pipeline}
-                  onOpen={() => onPipeline(pipeline.id)}
-                  onNewDeal={() => onNewDeal(pipeline.id)}
-                />
+                <RowBoundary key={pipeline.id} record={pipeline} frame={item}>
+                  <PipelineRow
+                    pipeline={pipeline}
+                    onOpen={() => onPipeline(pipeline.id)}
+                    onNewDeal={() => onNewDeal(pipeline.id)}
+                  />
+                </RowBoundary>
               ))}
             </ul>
           )}

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { CrmActivity, CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
 import type { FoundContact, FoundErpCustomer } from "./customerPick";
 
@@ -129,10 +129,12 @@ export const tickTask = (dealId: number, activityId: number, done: boolean) =>
 
 export const makeContactList = (pipelineId: number, filters: DealFilters, name: string) =>
   api
-    .post<{ id: number; withPhone?: number; valid?: number }>("/crm/deals/to-list", {
-      filters: { pipelineId, ...asked(filters) },
-      name,
-    })
+    .post<{ id: number; withPhone?: number; valid?: number }>(
+      "/crm/deals/to-list",
+      { filters: { pipelineId, ...asked(filters) }, name },
+      // WhatsApp is asked about every number.
+      longWork,
+    )
     .then(body);
 
 export const lookUpCustomer = (term: string, signal: AbortSignal) =>

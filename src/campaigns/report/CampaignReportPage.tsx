@@ -30,7 +30,7 @@ const afterEnd = 5000;
 export default function CampaignReportPage() {
   const { campaignId = "" } = useParams();
   const report = useLoad(campaignId, (signal) => readCampaign(Number(campaignId), signal), { report: false });
-  const { data, loading, reload, setData } = report;
+  const { data, error, reload, setData } = report;
   useRealtime("campaign", (event) => {
     if (event.action === "delete" || !sameId(event.record?.id, campaignId)) return;
     // An event may know less than the whole record; what it leaves out stays.
@@ -45,7 +45,7 @@ export default function CampaignReportPage() {
     <MainContainer readOnly>
       <MainHeader title={`Relatório da ${data?.name || "Campanha"}`} />
       <LoadNotice of={report} />
-      {!data && loading && <SkeletonRows />}
+      {!data && error === undefined && <SkeletonRows />}
       {data && (
         <>
           <h2 className={styles.status}>

@@ -15,7 +15,7 @@ export default function CampaignSettingsPage() {
       <MainHeader title={t("campaignsConfig.title")} />
       <LoadNotice of={settings} />
       {settings.data && <CampaignSettingsForm stored={settings.data} />}
-      {!settings.data && settings.loading && <SkeletonRows rows={3} />}
+      {!settings.data && settings.error === undefined && <SkeletonRows rows={3} />}
     </MainContainer>
   );
 }

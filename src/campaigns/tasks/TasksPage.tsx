@@ -91,7 +91,7 @@ export default function TasksPage() {
     delay: 350,
     report: false,
   });
-  const { data, loading, reload, setData } = list;
+  const { data, error, reload, setData } = list;
   useReconnect(reload);
   useRealtime("task", (event) => {
     if (event.action === "delete") setData((tasks) => tasks && dropRecord(tasks, event.taskId));
@@ -163,7 +163,7 @@ export default function TasksPage() {
       />
       <div className={styles.figures}>
         {figures.map(({ Icon, ...figure }) => (
-          <MetricCard key={figure.label} {...figure} icon={<Icon />} loading={!data && loading} />
+          <MetricCard key={figure.label} {...figure} icon={<Icon />} loading={!data && error === undefined} />
         ))}
       </div>
       <div className={styles.tools}>
@@ -172,7 +172,7 @@ export default function TasksPage() {
         {choice("Prioridade", "Todas", priority, taskPriorities, setPriority)}
       </div>
       <LoadNotice of={list} />
-      {!data && loading && <SkeletonRows />}
+      {!data && error === undefined && <SkeletonRows />}
       {data?.length === 0 && (
         <EmptyState
           title="Nenhuma tarefa encontrada"
