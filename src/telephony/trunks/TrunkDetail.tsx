@@ -1,8 +1,10 @@
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Toggle } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import { emptyTrunkForm, type TelephonyTrunk, type TrunkForm, trunkToForm } from "./trunk";
 import styles from "./trunks.module.css";
@@ -11,7 +13,8 @@ interface Props {
   /** None for a new line. */
   trunk: TelephonyTrunk | undefined;
   saving: boolean;
-  onSave: (form: TrunkForm) => Promise<boolean>;
+  /** Gets only what was edited. */
+  onSave: (edits: Partial<TrunkForm>) => Promise<boolean>;
   onCancel: () => void;
   onRemove: (trunk: TelephonyTrunk) => void;
 }
@@ -21,6 +24,9 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
   const [edits, setEdits] = useState<Partial<TrunkForm>>({});
   const stored = trunk ? trunkToForm(trunk) : emptyTrunkForm;
   const form = { ...stored, ...edits };
+  useKeepPage(Object.keys(edits).length > 0);
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
   const change = (patch: Partial<TrunkForm>) => setEdits((held) => ({ ...held, ...patch }));
 
   const field = (name: Exclude<keyof TrunkForm, "active">, label: string, more: TextFieldProps = {}) => (
@@ -36,14 +42,13 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
   );
   return (
     <form
+      ref={area}
       className={styles.card}
       aria-label={trunk?.name ?? "Nova linha SIP"}
       noValidate
       onSubmit={async (event) => {
         event.preventDefault();
-        const sent = edits;
-        // What was typed while it was being saved stays.
-        if (await onSave(form)) setEdits((held) => (held === sent ? {} : held));
+        if (await onSave(edits)) setEdits({});
       }}
     >
       <header className={styles.head}>

@@ -4,65 +4,96 @@ import RefreshIcon from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { dropRecord, mergePage, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import { TrunkDetail } from "./TrunkDetail";
-import { findTrunks, listTrunks, removeTrunk, saveTrunk, type TelephonyTrunk, type TrunkForm } from "./trunk";
+import {
+  emptyTrunkForm,
+  findTrunks,
+  listTrunks,
+  removeTrunk,
+  saveTrunk,
+  type TelephonyTrunk,
+  type TrunkForm,
+  trunkToForm,
+} from "./trunk";
 import styles from "./trunks.module.css";
 
 /** The engine registers a line some seconds after it was saved. */
 const registrationTime = 4000;
 
+type Line = number | "new" | undefined;
+
 /** The company's lines at its carriers. */
 export function TrunksPage() {
-  const { data: trunks, loading, error, reload, setData } = useLoad("trunks", listTrunks);
-  const { saving, run } = useSave();
+  const loaded = useLoad("trunks", listTrunks, { report: false });
+  const { data: trunks, loading, error, reload, setData } = loaded;
+  const { isSaving, run } = useSave();
   const ask = useAsk();
   const [search, setSearch] = useState("");
-  /** None chooses the first line. */
-  const [chosen, setChosen] = useState<number | "new">();
-  /** Counts what makes a form begin anew. */
-  const [round, setRound] = useState(0);
+  /** Each opening has a form of its own. */
+  const [opened, setOpened] = useState<{ line: Line; round: number }>({ line: undefined, round: 0 });
+  /** What stood there when somebody asked for the list anew. */
+  const [former, setFormer] = useState<Pick<typeof loaded, "data" | "error">>();
 
-  const selected = chosen === "new" ? undefined : (trunks?.find(({ id }) => id === chosen) ?? trunks?.[0]);
+  const open = (line: Line) => setOpened(({ round }) => ({ line, round: round + 1 }));
+  // The first line stays the chosen one, whatever comes before it in the next answer.
+  if (opened.line === undefined && trunks?.[0]) open(trunks[0].id);
+  if (former && (trunks !== former.data || error !== former.error)) {
+    setFormer(undefined);
+    // An answer takes the place of what was typed; a failure takes nothing away.
+    if (trunks !== former.data && opened.line !== "new") open(opened.line);
+  }
+  const selected = trunks?.find(({ id }) => id === opened.line);
   const found = findTrunks(trunks ?? [], search);
-  const begin = (next: number | "new" | undefined) => {
-    setChosen(next);
-    setRound(round + 1);
-  };
-  const save = (form: TrunkForm) =>
-    run(async () => {
-      const saved = await saveTrunk(form, selected?.id);
-      const { applied, message } = saved?.provisioning ?? {};
-      if (applied) toast.success(message || "Linha salva.");
-      else toast.warning(message || "Linha salva. A aplicação no motor ainda não foi confirmada.");
-      const id = saved?.id;
-      if (!selected && id) {
-        // Until the list is read again, no other line takes the place of the new one.
-        const { password: _password, ...line } = form;
-        const added = { ...line, id, port: Number(form.port), maxChannels: Number(form.maxChannels) };
-        setData((held) => [...(held ?? []).filter((one) => one.id !== id), added]);
-        setChosen(id);
-      }
-      reload();
-      setTimeout(reload, registrationTime, "background");
-    });
+
+  const save = (edits: Partial<TrunkForm>) =>
+    run(
+      async () => {
+        const now = selected && (await recordIn(listTrunks(), selected.id));
+        const form = { ...(now ? trunkToForm(now) : emptyTrunkForm), ...edits };
+        const saved = await saveTrunk(form, now?.id);
+        const { applied, message } = saved?.provisioning ?? {};
+        if (applied) toast.success(message || "Linha salva.");
+        else toast.warning(message || "Linha salva. A aplicação no motor ainda não foi confirmada.");
+        const id = now?.id ?? saved?.id;
+        if (id) {
+          const { password: _password, ...line } = form;
+          const held = {
+            ...now,
+            ...line,
+            id,
+            port: Number(form.port),
+            maxChannels: Number(form.maxChannels),
+          };
+          setData((lines) => mergePage(lines ?? [], [held]));
+          // Who has opened another line meanwhile stays there.
+          if (!now) setOpened((present) => (present === opened ? { ...present, line: id } : present));
+        }
+        reload();
+        setTimeout(reload, registrationTime, "background");
+      },
+      { record: selected?.id ?? "new", action: "save" },
+    );
   const remove = async ({ id, name }: TelephonyTrunk) => {
     if (!(await ask("Remover linha", `Remover a linha "${name}"? Ligações por ela deixam de funcionar.`)))
       return;
-    await run(async () => {
+    const work = async () => {
       await removeTrunk(id);
       toast.success("Linha removida.");
-      begin(undefined);
+      setData((lines) => lines && dropRecord(lines, id));
+      setOpened((present) => (present.line === id ? { ...present, line: undefined } : present));
       reload();
-    });
+    };
+    await run(work, { record: id, action: "remove" });
   };
 
   return (
@@ -76,21 +107,21 @@ export function TrunksPage() {
               startIcon={<RefreshIcon />}
               disabled={loading}
               onClick={() => {
-                setRound(round + 1);
+                setFormer({ data: trunks, error });
                 reload();
               }}
             >
               Atualizar
             </Button>
-            <Button variant="contained" startIcon={<AddIcon />} onClick={() => begin("new")}>
+            <Button variant="contained" startIcon={<AddIcon />} onClick={() => open("new")}>
               Nova linha
             </Button>
           </>
         }
       />
-      {!trunks && (error && !loading ? <LoadFailure onRetry={reload} /> : <SectionLoading />)}
-      {trunks && (
-        <div className={styles.columns}>
+      {loading && !trunks ? <SectionLoading /> : <LoadNotice of={loaded} />}
+      <div className={styles.columns}>
+        {trunks && (
           <section aria-label="Linhas" className={styles.list}>
             <TextField
               fullWidth
@@ -107,7 +138,7 @@ export function TrunksPage() {
                   type="button"
                   className={styles.line}
                   aria-pressed={trunk === selected}
-                  onClick={() => begin(trunk.id)}
+                  onClick={() => trunk !== selected && open(trunk.id)}
                 >
                   <LineIcon />
                   <span className={styles.words}>
@@ -128,20 +159,20 @@ export function TrunksPage() {
               </p>
             )}
           </section>
-          {selected || chosen === "new" ? (
-            <TrunkDetail
-              key={`${selected?.id ?? "new"} ${round}`}
-              trunk={selected}
-              saving={saving}
-              onSave={save}
-              onCancel={() => begin(selected?.id)}
-              onRemove={remove}
-            />
-          ) : (
-            <p className={styles.card}>Selecione uma linha à esquerda ou crie uma nova.</p>
-          )}
-        </div>
-      )}
+        )}
+        {selected || opened.line === "new" ? (
+          <TrunkDetail
+            key={`${opened.line} ${opened.round}`}
+            trunk={selected}
+            saving={isSaving(selected?.id ?? "new")}
+            onSave={save}
+            onCancel={() => open(selected?.id)}
+            onRemove={remove}
+          />
+        ) : (
+          trunks && <p className={styles.card}>Selecione uma linha à esquerda ou crie uma nova.</p>
+        )}
+      </div>
     </>
   );
 }
