@@ -12,7 +12,7 @@ const inUse = <T extends { active?: boolean }>(records: T[]) =>
   records.filter(({ active }) => active !== false);
 
 /** What the fields of menus and routes share. */
-function useParts({ form, change, lookups, busy, onListen }: FieldsProps) {
+function useParts({ form, change, lookups, onListen }: FieldsProps) {
   const set = (patch: CallFlowSettings) => change({ settings: { ...form.settings, ...patch } });
   return {
     set,
@@ -25,7 +25,6 @@ function useParts({ form, change, lookups, busy, onListen }: FieldsProps) {
         label={label}
         value={value}
         audios={lookups.audios}
-        busy={busy}
         onChange={onChange}
         onListen={onListen}
       />

@@ -3,13 +3,15 @@ import RefreshIcon from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
 import { backendKey } from "../../core/http/failure";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { toast } from "../../core/notify/toast";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { AudioPreview } from "./AudioPreview";
@@ -22,19 +24,9 @@ import {
   callFlowTitles,
   publicationText,
   type TelephonyAudio,
-  toCallFlowForm,
 } from "./callFlow";
 import styles from "./callFlow.module.css";
-import {
-  type CallTimelineEvent,
-  type RouteSimulation,
-  readAudio,
-  readCallFlow,
-  readCallTimeline,
-  removeCallFlow,
-  saveCallFlow,
-  simulateRoute,
-} from "./callFlowService";
+import { readCallFlow, removeCallFlow } from "./callFlowService";
 import { PublicationDialog } from "./PublicationDialog";
 import { RouteSimulationDialog } from "./RouteSimulationDialog";
 
@@ -63,16 +55,16 @@ function RecordCard({ kind, record, busy, onEdit, onListen, onSimulate, onRemove
       </span>
       {Boolean(usedBy?.length) && <small>Em uso: {usedBy?.join(", ")}</small>}
       <footer>
-        <Button size="small" onClick={onEdit}>
+        <Button size="small" disabled={busy} onClick={onEdit}>
           Editar
         </Button>
         {audio && (
-          <Button size="small" disabled={busy || !audio.processed} onClick={onListen}>
+          <Button size="small" disabled={!audio.processed} onClick={onListen}>
             Ouvir
           </Button>
         )}
         {kind === "routes" && (
-          <Button size="small" disabled={busy} onClick={onSimulate}>
+          <Button size="small" onClick={onSimulate}>
             Simular agora
           </Button>
         )}
@@ -84,60 +76,45 @@ function RecordCard({ kind, record, busy, onEdit, onListen, onSimulate, onRemove
   );
 }
 
+type Opened =
+  | { what: "form"; id?: number }
+  | { what: "publication" }
+  | { what: "simulation"; routeId: number }
+  | { what: "timeline" };
+
 /**
  * What the exchange does with a call from outside: menus, sounds, hours and routes, one kind at a time. Everything is
  * a draft until the drafts of all kinds are published together.
  */
 export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
-  const { data, loading, error, reload } = useLoad(kind, (signal) => readCallFlow(kind, signal), {
-    report: false,
-  });
-  const { saving: busy, run } = useSave();
+  const loaded = useLoad(kind, (signal) => readCallFlow(kind, signal), { report: false });
+  const { data, loading, error, reload, setData } = loaded;
+  const { isSaving, run } = useSave();
   const ask = useAsk();
-  const [form, setForm] = useState<CallFlowForm | null>(null);
-  const [publishing, setPublishing] = useState(false);
-  const [preview, setPreview] = useState<{ name: string; sound: Blob } | null>(null);
-  const [simulation, setSimulation] = useState<RouteSimulation | null>(null);
-  const [events, setEvents] = useState<CallTimelineEvent[] | null>(null);
+  const [opened, open, close] = useOpened<Opened>();
+  /** It may stand over the form that uses the sound. */
+  const [preview, listen, endPreview] = useOpened<{ id: number | string; name: string }>();
+  const [moment, setMoment] = useState("");
+  const [callId, setCallId] = useState("");
 
-  const listen = (id: number | string, name: string) =>
-    void run(async () => setPreview({ name, sound: await readAudio(id) }));
-  const simulate = (routeId: number, instant?: string) =>
-    void run(async () => setSimulation(await simulateRoute(routeId, instant)));
-  const readEvents = (callId = "") => void run(async () => setEvents(await readCallTimeline(callId)));
-  const save = (edited: CallFlowForm, file: File | null) =>
-    void run(async () => {
-      await saveCallFlow(kind, edited, file);
-      toast.success("Rascunho salvo. Publique para aplicar às chamadas.");
-      setForm(null);
-      reload();
-    });
+  const changeRecords = (change: (records: CallFlowRecord[]) => CallFlowRecord[]) =>
+    setData((held) => held && { ...held, records: change(held.records) });
+  const afterSave = ({ id, name, active }: CallFlowForm) => {
+    changeRecords((records) => records.map((one) => (one.id === id ? { ...one, name, active } : one)));
+    reload();
+  };
   const remove = async ({ id, name }: CallFlowRecord) => {
     const text =
       "Recursos em uso serão protegidos. Uma rota publicada só deixa o motor após publicar a alteração.";
     if (!(await ask(`Remover ${name}?`, text))) return;
-    await run(async () => {
-      await removeCallFlow(kind, id);
-      reload();
-    });
+    if (!(await run(() => removeCallFlow(kind, id), { record: id }))) return;
+    changeRecords((records) => dropRecord(records, id));
+    reload();
   };
 
   if (loading && !data) return <SectionLoading />;
-  // A list that couldn't be read again may lack what was just saved.
-  if (!data || (error && !loading)) {
-    return (
-      <Alert
-        severity="error"
-        action={
-          <Button color="inherit" onClick={reload}>
-            Tentar novamente
-          </Button>
-        }
-      >
-        {backendKey(error) ?? "Não foi possível carregar as configurações."}
-      </Alert>
-    );
-  }
+  const unread = backendKey(error) ?? "Não foi possível carregar as configurações.";
+  if (!data) return <LoadNotice of={loaded} unread={unread} />;
   const { records, publications, ...lookups } = data;
   const notice = publicationText(publications);
   return (
@@ -146,30 +123,24 @@ export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
         title={callFlowTitles[kind]}
         right={
           <>
-            <Button startIcon={<RefreshIcon />} disabled={busy || loading} onClick={reload}>
+            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
               Atualizar
             </Button>
-            <Button
-              variant="contained"
-              startIcon={<AddIcon />}
-              disabled={busy}
-              onClick={() => setForm(toCallFlowForm())}
-            >
+            <Button variant="contained" startIcon={<AddIcon />} onClick={() => open({ what: "form" })}>
               Adicionar
             </Button>
           </>
         }
       />
+      <LoadNotice of={loaded} />
       <Alert severity={notice.failed ? "error" : "info"} className={styles.notice ?? ""}>
         {notice.text}
       </Alert>
       <div className={styles.commands}>
-        <Button variant="outlined" disabled={busy} onClick={() => setPublishing(true)}>
+        <Button variant="outlined" onClick={() => open({ what: "publication" })}>
           Publicar alterações
         </Button>
-        <Button disabled={busy} onClick={() => readEvents()}>
-          Diagnóstico das chamadas
-        </Button>
+        <Button onClick={() => open({ what: "timeline" })}>Diagnóstico das chamadas</Button>
       </div>
       {records.length === 0 && <p className={styles.empty}>Nenhum cadastro. Use Adicionar para começar.</p>}
       <div className={styles.cards}>
@@ -178,51 +149,41 @@ export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
             <RecordCard
               kind={kind}
               record={record}
-              busy={busy}
-              onEdit={() => setForm(toCallFlowForm(record))}
-              onListen={() => listen(record.id, record.name)}
-              onSimulate={() => simulate(record.id)}
+              busy={isSaving(record.id)}
+              onEdit={() => open({ what: "form", id: record.id })}
+              onListen={() => listen(record)}
+              onSimulate={() => open({ what: "simulation", routeId: record.id })}
               onRemove={() => void remove(record)}
             />
           </RowBoundary>
         ))}
       </div>
-      {form && (
+      {opened?.what === "form" && (
         <CallFlowFormDialog
           kind={kind}
-          initial={form}
+          id={opened.id}
           lookups={lookups}
-          busy={busy}
-          onListen={listen}
-          onClose={() => setForm(null)}
-          onSave={save}
+          onListen={(id, name) => listen({ id, name })}
+          onClose={close}
+          onSaved={afterSave}
         />
       )}
-      {publishing && (
-        <PublicationDialog
-          publications={publications}
-          onClose={() => setPublishing(false)}
-          onPublished={reload}
-        />
+      {opened?.what === "publication" && (
+        <PublicationDialog publications={publications} onClose={close} onPublished={reload} />
       )}
-      {preview && <AudioPreview {...preview} onClose={() => setPreview(null)} />}
-      {simulation && (
+      {opened?.what === "simulation" && (
         <RouteSimulationDialog
-          simulation={simulation}
+          routeId={opened.routeId}
           destinations={data.destinations}
-          busy={busy}
-          onSimulate={(instant) => simulate(simulation.routeId, instant)}
-          onClose={() => setSimulation(null)}
+          moment={moment}
+          onMoment={setMoment}
+          onClose={close}
         />
       )}
-      {events && (
-        <CallTimelineDialog
-          events={events}
-          busy={busy}
-          onFilter={readEvents}
-          onClose={() => setEvents(null)}
-        />
+      {opened?.what === "timeline" && (
+        <CallTimelineDialog callId={callId} onCallId={setCallId} onClose={close} />
       )}
+      {preview && <AudioPreview id={preview.id} name={preview.name} onClose={endPreview} />}
     </>
   );
 }

@@ -2,33 +2,43 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { onTop } from "../../core/data/onTop";
+import { recordIn } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
+import { type Save, useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { TextArea, Toggle } from "../../core/kit/form/controls";
+import { toast } from "../../core/notify/toast";
+import { Unread } from "../area/Unread";
 import { IvrFields, RouteFields } from "./CallFields";
-import { audioCategoryLabels, type CallFlowForm, type CallFlowKind, callFlowTitles } from "./callFlow";
+import {
+  audioCategoryLabels,
+  type CallFlowForm,
+  type CallFlowKind,
+  callFlowTitles,
+  toCallFlowForm,
+} from "./callFlow";
 import styles from "./callFlow.module.css";
 import { OptionSelect } from "./callFlowFields";
-import type { CallFlowLookups } from "./callFlowService";
+import { type CallFlowLookups, listCallFlow, saveCallFlow } from "./callFlowService";
 import { HolidayFields, MusicFields, ScheduleFields } from "./TimeAndMusicFields";
 
 export interface FieldsProps {
   form: CallFlowForm;
   change: (patch: Partial<CallFlowForm>) => void;
   lookups: CallFlowLookups;
-  busy: boolean;
   onListen: (id: number | string, name: string) => void;
 }
 
-interface Props {
+interface Props extends Pick<FieldsProps, "lookups" | "onListen"> {
   kind: CallFlowKind;
-  initial: CallFlowForm;
-  lookups: CallFlowLookups;
-  busy: boolean;
-  onListen: FieldsProps["onListen"];
+  /** None writes a new record. */
+  id: number | undefined;
   onClose: () => void;
-  onSave: (form: CallFlowForm, file: File | null) => void;
+  onSaved: (saved: CallFlowForm) => void;
 }
 
 const fieldsOf = {
@@ -43,81 +53,131 @@ const fieldsOf = {
 const formats = ".wav,.mp3,.ogg,.m4a,.aac,.flac,.opus";
 const categories = Object.entries(audioCategoryLabels).map(([id, name]) => ({ id, name }));
 
-/** One record of whatever kind; each kind has fields of its own. */
-export function CallFlowFormDialog({ kind, initial, lookups, busy, onListen, onClose, onSave }: Props) {
+type FormProps = Omit<Props, "id"> &
+  Pick<Save, "run" | "saving"> & {
+    initial: CallFlowForm;
+    /** Reads the record as it is at this moment. */
+    readNow: (() => Promise<CallFlowForm>) | undefined;
+  };
+
+function RecordForm({ kind, initial, readNow, run, saving, lookups, onListen, onClose, onSaved }: FormProps) {
   const [form, setForm] = useState(initial);
   const [file, setFile] = useState<File | null>(null);
   const fileInput = useRef<HTMLInputElement>(null);
   const change = (patch: Partial<CallFlowForm>) => setForm((held) => ({ ...held, ...patch }));
   const Fields = fieldsOf[kind];
-  const newAudio = kind === "audios" && !form.id;
+  const newAudio = kind === "audios" && !readNow;
   const complete = Boolean(form.name) && (!newAudio || file !== null);
+  const save = async () => {
+    if (!complete) return;
+    const done = await run(async () => {
+      // What others have changed since the dialog was opened stays as they left it.
+      const whole = readNow ? onTop(initial, form, await readNow()) : form;
+      await saveCallFlow(kind, whole, file);
+    });
+    if (!done) return;
+    toast.success("Rascunho salvo. Publique para aplicar às chamadas.");
+    onClose();
+    onSaved(form);
+  };
+  return (
+    <DialogForm onSubmit={save} isDirty={form !== initial}>
+      <DialogContent dividers className={styles.form}>
+        <TextArea
+          label="Nome"
+          value={form.name}
+          slotProps={{ htmlInput: { maxLength: 100 } }}
+          onChange={(name) => change({ name })}
+        />
+        {(kind === "ivrs" || kind === "audios") && (
+          <TextArea
+            multiline
+            label="Descrição"
+            value={form.description}
+            slotProps={{ htmlInput: { maxLength: 1000 } }}
+            onChange={(description) => change({ description })}
+          />
+        )}
+        <Toggle label="Ativo" checked={form.active} onChange={(active) => change({ active })} />
+        {kind === "audios" && (
+          <OptionSelect
+            label="Categoria"
+            value={form.category}
+            options={categories}
+            onChange={(category) => change({ category: String(category) })}
+          />
+        )}
+        {newAudio && (
+          <div className={styles.file}>
+            <Button variant="outlined" onClick={() => fileInput.current?.click()}>
+              Selecionar arquivo
+            </Button>
+            <input
+              ref={fileInput}
+              hidden
+              type="file"
+              accept={formats}
+              aria-label="Arquivo de áudio"
+              onChange={({ target }) => setFile(target.files?.[0] ?? null)}
+            />
+            <span>{file?.name ?? "Até 20 MB e 30 minutos"}</span>
+          </div>
+        )}
+        {Fields && <Fields form={form} change={change} lookups={lookups} onListen={onListen} />}
+      </DialogContent>
+      <DialogActions>
+        <Button color="inherit" disabled={saving} onClick={onClose}>
+          Cancelar
+        </Button>
+        <ButtonWithSpinner
+          type="submit"
+          variant="contained"
+          loading={saving}
+          loadingPosition="start"
+          disabled={!complete}
+        >
+          {saving ? "Salvando…" : "Salvar rascunho"}
+        </ButtonWithSpinner>
+      </DialogActions>
+    </DialogForm>
+  );
+}
+
+/** One record of whatever kind; each kind has fields of its own. */
+export function CallFlowFormDialog({ id, ...props }: Props) {
+  const { kind, onClose } = props;
+  const { saving, run } = useSave();
+  const [blank] = useState(toCallFlowForm);
+  const read = (signal?: AbortSignal) => recordIn(listCallFlow(kind, signal), id!).then(toCallFlowForm);
+  const stored = useLoad(id, read, { report: false });
+  const initial = id === undefined ? blank : stored.data;
   return (
     <DialogFrame
       maxWidth="md"
-      title={`${form.id ? "Editar" : "Adicionar"} — ${callFlowTitles[kind]}`}
-      busy={busy}
+      title={`${id === undefined ? "Adicionar" : "Editar"} — ${callFlowTitles[kind]}`}
+      busy={saving}
       onClose={onClose}
     >
-      <DialogForm onSubmit={() => complete && onSave(form, file)}>
-        <DialogContent dividers className={styles.form}>
-          <TextArea
-            label="Nome"
-            value={form.name}
-            slotProps={{ htmlInput: { maxLength: 100 } }}
-            onChange={(name) => change({ name })}
-          />
-          {(kind === "ivrs" || kind === "audios") && (
-            <TextArea
-              multiline
-              label="Descrição"
-              value={form.description}
-              slotProps={{ htmlInput: { maxLength: 1000 } }}
-              onChange={(description) => change({ description })}
-            />
-          )}
-          <Toggle label="Ativo" checked={form.active} onChange={(active) => change({ active })} />
-          {kind === "audios" && (
-            <OptionSelect
-              label="Categoria"
-              value={form.category}
-              options={categories}
-              onChange={(category) => change({ category: String(category) })}
-            />
-          )}
-          {newAudio && (
-            <div className={styles.file}>
-              <Button variant="outlined" onClick={() => fileInput.current?.click()}>
-                Selecionar arquivo
-              </Button>
-              <input
-                ref={fileInput}
-                hidden
-                type="file"
-                accept={formats}
-                aria-label="Arquivo de áudio"
-                onChange={({ target }) => setFile(target.files?.[0] ?? null)}
-              />
-              <span>{file?.name ?? "Até 20 MB e 30 minutos"}</span>
-            </div>
-          )}
-          {Fields && <Fields form={form} change={change} lookups={lookups} busy={busy} onListen={onListen} />}
-        </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={busy} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={busy}
-            loadingPosition="start"
-            disabled={!complete}
-          >
-            {busy ? "Salvando…" : "Salvar rascunho"}
-          </ButtonWithSpinner>
-        </DialogActions>
-      </DialogForm>
+      {initial ? (
+        <RecordForm
+          {...props}
+          initial={initial}
+          readNow={id === undefined ? undefined : read}
+          run={run}
+          saving={saving}
+        />
+      ) : (
+        <>
+          <DialogContent dividers>
+            <Unread of={stored} />
+          </DialogContent>
+          <DialogActions>
+            <Button color="inherit" onClick={onClose}>
+              Cancelar
+            </Button>
+          </DialogActions>
+        </>
+      )}
     </DialogFrame>
   );
 }

@@ -4,53 +4,72 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useLoad } from "../../core/data/useLoad";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Unread } from "../area/Unread";
 import { type CallDestination, destinationName } from "./callFlow";
 import styles from "./callFlow.module.css";
-import type { RouteSimulation } from "./callFlowService";
+import { simulateRoute } from "./callFlowService";
 
 interface Props {
-  simulation: RouteSimulation;
+  routeId: number;
   destinations: CallDestination[];
-  busy: boolean;
-  onSimulate: (instant: string) => void;
+  /** What was typed; it stays for the next opening. */
+  moment: string;
+  onMoment: (moment: string) => void;
   onClose: () => void;
 }
 
 /** Where a call would go, now or at some other moment. */
-export function RouteSimulationDialog({ simulation, destinations, busy, onSimulate, onClose }: Props) {
-  const [moment, setMoment] = useState("");
-  const { warning, decision, destination } = simulation;
+export function RouteSimulationDialog({ routeId, destinations, moment, onMoment, onClose }: Props) {
+  /** Empty stands for now. */
+  const [instant, setInstant] = useState("");
+  const simulation = useLoad(`${routeId} ${instant}`, (signal) => simulateRoute(routeId, instant, signal), {
+    report: false,
+  });
+  const { warning, decision, destination } = simulation.data ?? {};
+  const simulate = () => {
+    if (!moment) return;
+    const wanted = new Date(moment).toISOString();
+    if (wanted === instant) simulation.reload();
+    else setInstant(wanted);
+  };
   return (
     <DialogFrame title="Simulação da rota" onClose={onClose}>
-      <DialogContent dividers className={styles.form}>
-        {warning && <Alert severity="info">{warning}</Alert>}
-        <div className={styles.file}>
-          <TextField
-            fullWidth
-            size="small"
-            type="datetime-local"
-            label="Data/hora no fuso deste navegador"
-            value={moment}
-            slotProps={{ inputLabel: { shrink: true } }}
-            onChange={({ target }) => setMoment(target.value)}
-          />
-          <Button disabled={busy || !moment} onClick={() => onSimulate(new Date(moment).toISOString())}>
-            Simular data
-          </Button>
-        </div>
-        {decision && (
-          <strong>
-            {decision.open ? "Aberto" : "Fechado"} · {decision.timezone} · {decision.date} {decision.time}
-          </strong>
-        )}
-        <span>
-          Regra: {decision?.source}. Destino: {destination && destinationName(destinations, destination)}
-        </span>
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
+      <DialogForm onSubmit={simulate}>
+        <DialogContent dividers className={styles.form}>
+          {warning && <Alert severity="info">{warning}</Alert>}
+          <div className={styles.file}>
+            <TextField
+              fullWidth
+              size="small"
+              type="datetime-local"
+              label="Data/hora no fuso deste navegador"
+              value={moment}
+              slotProps={{ inputLabel: { shrink: true } }}
+              onChange={({ target }) => onMoment(target.value)}
+            />
+            <Button type="submit" disabled={simulation.loading || !moment}>
+              Simular data
+            </Button>
+          </div>
+          <Unread of={simulation} />
+          {decision && (
+            <strong>
+              {decision.open ? "Aberto" : "Fechado"} · {decision.timezone} · {decision.date} {decision.time}
+            </strong>
+          )}
+          {simulation.data && (
+            <span>
+              Regra: {decision?.source}. Destino: {destination && destinationName(destinations, destination)}
+            </span>
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button onClick={onClose}>Fechar</Button>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

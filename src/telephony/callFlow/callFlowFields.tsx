@@ -46,12 +46,11 @@ interface AudioProps {
   label: string;
   value: Id | undefined;
   audios: TelephonyAudio[];
-  busy: boolean;
   onChange: (id: number | string) => void;
   onListen: (id: number | string, name: string) => void;
 }
 
-export function AudioSelect({ label, value, audios, busy, onChange, onListen }: AudioProps) {
+export function AudioSelect({ label, value, audios, onChange, onListen }: AudioProps) {
   const chosen = audios.find(({ id }) => String(id) === String(value));
   return (
     <div className={styles.audio}>
@@ -65,7 +64,6 @@ export function AudioSelect({ label, value, audios, busy, onChange, onListen }: 
       {value && (
         <IconButton
           aria-label={`Ouvir áudio: ${label}`}
-          disabled={busy}
           onClick={() => onListen(value, chosen?.name ?? label)}
         >
           <ListenIcon />

@@ -28,17 +28,21 @@ export interface CallFlowData extends CallFlowLookups {
   publications: ConfigPublication[];
 }
 
+const read = <T>(address: string, signal?: AbortSignal) =>
+  api.get<T[] | null>(address, { ...(signal && { signal }) }).then(({ data }) => data ?? []);
+
+export const listCallFlow = (kind: CallFlowKind, signal?: AbortSignal): Promise<CallFlowRecord[]> =>
+  read<CallFlowRecord>(callFlowEndpoints[kind], signal).then(identified);
+
 export async function readCallFlow(kind: CallFlowKind, signal: AbortSignal): Promise<CallFlowData> {
-  const read = <T>(address: string) =>
-    api.get<T[] | null>(address, { signal }).then(({ data }) => data ?? []);
-  const records = <T extends { id: number }>(address: string) => read<T>(address).then(identified);
+  const records = <T extends { id: number }>(address: string) => read<T>(address, signal).then(identified);
   const [own, audios, schedules, music, trunks, destinations, publications] = await Promise.all([
-    records<CallFlowRecord>(callFlowEndpoints[kind]),
+    listCallFlow(kind, signal),
     records<TelephonyAudio>(callFlowEndpoints.audios),
     records<CallFlowRecord>(callFlowEndpoints.schedules),
     records<CallFlowRecord>(callFlowEndpoints.music),
     records<TelephonyTrunk>("/telephony/trunks"),
-    read<CallDestination>(callFlowAddress("destinations")),
+    read<CallDestination>(callFlowAddress("destinations"), signal),
     records<ConfigPublication>(callFlowAddress("publications")),
   ]);
   return { records: own, audios, schedules, music, trunks, destinations, publications };
@@ -60,8 +64,8 @@ export function saveCallFlow(kind: CallFlowKind, form: CallFlowForm, file: File 
 export const removeCallFlow = (kind: CallFlowKind, id: number) =>
   api.delete(`${callFlowEndpoints[kind]}/${id}`);
 
-export const readAudio = (id: number | string) =>
-  api.get<Blob>(callFlowAddress(`audios/${id}/preview`), { responseType: "blob" }).then(body);
+export const readAudio = (id: number | string, signal: AbortSignal) =>
+  api.get<Blob>(callFlowAddress(`audios/${id}/preview`), { responseType: "blob", signal }).then(body);
 
 export const publishCallFlow = (content: { restoreId?: number }, headers: Record<string, string>) =>
   api.post<ConfigPublication>(callFlowAddress("publications"), content, { ...longWork, headers }).then(body);
@@ -81,10 +85,10 @@ export interface RouteSimulation {
   destination?: Destination | null;
 }
 
-export const simulateRoute = (routeId: number, instant?: string) =>
-  api
-    .post<RouteSimulation>(callFlowAddress("simulate"), { routeId, ...(instant && { instant }) }, repeatable)
-    .then(body);
+export const simulateRoute = (routeId: number, instant: string, signal: AbortSignal) => {
+  const wanted = { routeId, ...(instant && { instant }) };
+  return api.post<RouteSimulation>(callFlowAddress("simulate"), wanted, { ...repeatable, signal }).then(body);
+};
 
 export interface CallTimelineEvent {
   id: number | string;
@@ -95,9 +99,10 @@ export interface CallTimelineEvent {
   payload?: { RouteId?: string | number | null; Digit?: string | null } | null;
 }
 
-export const readCallTimeline = (callId: string) =>
+export const readCallTimeline = (callId: string, signal: AbortSignal) =>
   api
     .get<CallTimelineEvent[] | null>(callFlowAddress("call-timeline"), {
       params: callId ? { callId } : {},
+      signal,
     })
     .then(({ data }) => data ?? []);
