@@ -13,7 +13,7 @@ const columns: AdminColumn<CallGroup>[] = [
   { key: "time", label: "Tempo", align: "left", cell: ({ ringTimeout }) => `${ringTimeout}s` },
 ];
 
-export function CallGroupsPanel({ load, act }: ExtensionsScreen) {
+export function CallGroupsPanel({ load, act, isSaving }: ExtensionsScreen) {
   const telephonyConnectionId = workingConnection(load.data?.connections ?? []).id ?? "";
   const save = ({ name, number, seconds }: RingFields) =>
     act(
@@ -26,7 +26,7 @@ export function CallGroupsPanel({ load, act }: ExtensionsScreen) {
           ringTimeout: seconds,
           telephonyConnectionId,
         }),
-      "Grupo salvo no VeloraRare.",
+      { text: "Grupo salvo no VeloraRare." },
     );
   return (
     <div className={styles.columns}>
@@ -37,6 +37,8 @@ export function CallGroupsPanel({ load, act }: ExtensionsScreen) {
           seconds: "Tempo toque segundos",
           save: "Salvar grupo",
         }}
+        ready={load.data !== undefined}
+        saving={isSaving("new group")}
         onSave={save}
       />
       <AdminTable

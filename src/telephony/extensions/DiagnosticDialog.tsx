@@ -1,38 +1,61 @@
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
+import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { Unread } from "../area/Unread";
 import { ExtensionStatusChip } from "./ExtensionStatusChip";
+import { diagnoseExtension, diagnoseLink } from "./extensionService";
 import styles from "./extensions.module.css";
 import { diagnosticRows, type TelephonyDiagnostic } from "./telephonyDiagnostic";
 
-interface Props {
-  /** What was examined. */
+/** What is examined. */
+export interface Examined {
   of: "ramal" | "vínculo";
-  diagnostic: TelephonyDiagnostic | undefined;
+  id: number;
+}
+
+function Findings({ diagnostic }: { diagnostic: TelephonyDiagnostic }) {
+  return (
+    <>
+      <h3>Status efetivo</h3>
+      <ExtensionStatusChip
+        status={diagnostic.effectiveStatus || diagnostic.linkStatus}
+        explanation={diagnostic.reason}
+      />
+      <ul>
+        {diagnosticRows(diagnostic).map(({ key, label, value }) => (
+          <li key={key}>
+            <b>{label}</b> {value}
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+interface Props extends Examined {
+  /** The exchange has looked, and what the lists tell may be new. */
+  onExamined: () => void;
   onClose: () => void;
 }
 
-export function DiagnosticDialog({ of, diagnostic, onClose }: Props) {
+export function DiagnosticDialog({ of, id, onExamined, onClose }: Props) {
+  const examine = of === "ramal" ? diagnoseExtension : diagnoseLink;
+  const diagnostic = useLoad(
+    id,
+    async (signal) => {
+      const answer = await examine(id, signal);
+      onExamined();
+      return answer ?? {};
+    },
+    { report: false },
+  );
   return (
     <DialogFrame maxWidth="md" onClose={onClose} title={`Diagnóstico ${of}`}>
       <DialogContent className={styles.diagnostic}>
-        {diagnostic && (
-          <>
-            <h3>Status efetivo</h3>
-            <ExtensionStatusChip
-              status={diagnostic.effectiveStatus || diagnostic.linkStatus}
-              explanation={diagnostic.reason}
-            />
-            <ul>
-              {diagnosticRows(diagnostic).map(({ key, label, value }) => (
-                <li key={key}>
-                  <b>{label}</b> {value}
-                </li>
-              ))}
-            </ul>
-          </>
-        )}
+        <Unread of={diagnostic} />
+        {diagnostic.data && <Findings diagnostic={diagnostic.data} />}
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Fechar</Button>

@@ -2,8 +2,11 @@ import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import type { UserName } from "../../administration/users/userService";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { ExtensionForm } from "./extensionForms";
 import styles from "./extensions.module.css";
 import { FilteredField } from "./FilteredField";
@@ -21,20 +24,24 @@ interface Props {
   initial: ExtensionForm;
   editing: boolean;
   users: UserName[];
-  busy: boolean;
+  saving: boolean;
   /** There is a connection to which the extension can belong. */
   connected: boolean;
   onSave: (form: ExtensionForm) => void;
   onCancel: () => void;
 }
 
-export function ExtensionFormFields({ initial, editing, users, busy, connected, onSave, onCancel }: Props) {
+export function ExtensionFormFields({ initial, editing, users, saving, connected, onSave, onCancel }: Props) {
   const [form, setForm] = useState(initial);
   const change = (fields: Partial<ExtensionForm>) => setForm((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
+  useKeepPage(form !== initial);
 
   return (
     <form
+      ref={area}
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault();
@@ -97,10 +104,10 @@ export function ExtensionFormFields({ initial, editing, users, busy, connected, 
         </p>
       )}
       <div className={styles.buttons}>
-        <Button type="submit" variant="contained" disabled={busy || !connected}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!connected}>
           {editing ? "Salvar alterações" : "Salvar ramal"}
-        </Button>
-        <Button disabled={busy} onClick={onCancel}>
+        </ButtonWithSpinner>
+        <Button disabled={saving} onClick={onCancel}>
           Cancelar
         </Button>
       </div>

@@ -5,13 +5,13 @@ import styles from "./extensions.module.css";
 import { type ExtensionsScreen, tableOf } from "./extensionsScreen";
 import type { TelephonyExtension, UserExtensionLink } from "./telephonyExtension";
 
-interface Props<T> extends Pick<ExtensionsScreen, "load" | "busy"> {
+interface Props<T> extends Pick<ExtensionsScreen, "load" | "isSaving"> {
   actionsOf: (record: T) => RecordAction[];
 }
 
 const yesNo = (value: unknown) => (value ? "Sim" : "Não");
 
-export function ExtensionsTable({ load, busy, actionsOf }: Props<TelephonyExtension>) {
+export function ExtensionsTable({ load, isSaving, actionsOf }: Props<TelephonyExtension>) {
   const columns: AdminColumn<TelephonyExtension>[] = [
     { key: "extension", label: "Ramal", align: "left", cell: ({ extension }) => extension },
     {
@@ -46,7 +46,14 @@ export function ExtensionsTable({ load, busy, actionsOf }: Props<TelephonyExtens
       key: "actions",
       label: "Ações",
       tight: true,
-      cell: (record) => <ActionsButton name={record.extension} actions={actionsOf(record)} disabled={busy} />,
+      pinned: true,
+      cell: (record) => (
+        <ActionsButton
+          name={record.extension}
+          actions={actionsOf(record)}
+          disabled={isSaving(`extension ${record.id}`)}
+        />
+      ),
     },
   ];
   return (
@@ -62,7 +69,7 @@ export function ExtensionsTable({ load, busy, actionsOf }: Props<TelephonyExtens
   );
 }
 
-export function LinksTable({ load, busy, actionsOf }: Props<UserExtensionLink>) {
+export function LinksTable({ load, isSaving, actionsOf }: Props<UserExtensionLink>) {
   const columns: AdminColumn<UserExtensionLink>[] = [
     { key: "user", label: "Usuário", align: "left", cell: ({ user, userId }) => user?.name || userId },
     { key: "extension", label: "Ramal", align: "left", cell: ({ extension }) => extension?.extension },
@@ -87,7 +94,7 @@ export function LinksTable({ load, busy, actionsOf }: Props<UserExtensionLink>) 
         <ActionsButton
           name={`${link.user?.name || link.userId} no ramal ${link.extension?.extension ?? ""}`}
           actions={actionsOf(link)}
-          disabled={busy}
+          disabled={isSaving(`link ${link.id}`)}
         />
       ),
     },

@@ -2,6 +2,7 @@ import Refresh from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { type ExtensionSection, extensionSectionHeadings } from "../area/extensionSectionHeadings";
@@ -23,18 +24,19 @@ const panels = {
 /** Four sections of one screen: what they show is read together, again after each change and as things happen. */
 export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
   const known = Object.hasOwn(panels, section) ? (section as ExtensionSection) : "ramais";
-  const load = useLoad("extensions", readExtensionsScreen);
-  const { saving, run } = useSave();
+  const load = useLoad("extensions", readExtensionsScreen, { report: false });
+  const { isSaving, run } = useSave();
   useReloadOn("telephony-event", load.reload, 700);
 
   const screen: ExtensionsScreen = {
     load,
-    busy: load.loading || saving,
-    async act(of, work, done) {
-      const succeeded = await run(work, of);
-      if (succeeded && done) toast.success(done);
-      if (succeeded) load.reload();
-      return succeeded;
+    isSaving,
+    async act(of, work, { text, shows } = {}) {
+      if (!(await run(work, of))) return false;
+      if (text) toast.success(text);
+      if (shows) load.setData((data) => data && { ...data, ...shows(data) });
+      load.reload();
+      return true;
     },
   };
   const { title, subtitle } = extensionSectionHeadings[known];
@@ -45,11 +47,17 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
         title={title}
         subtitle={subtitle}
         right={
-          <Button variant="outlined" startIcon={<Refresh />} disabled={screen.busy} onClick={load.reload}>
+          <Button
+            variant="outlined"
+            startIcon={<Refresh />}
+            disabled={load.loading}
+            onClick={() => load.reload()}
+          >
             Atualizar
           </Button>
         }
       />
+      <StaleNotice list={load} />
       <Panel {...screen} />
     </>
   );

@@ -1,12 +1,13 @@
-import Button from "@mui/material/Button";
-import { useState } from "react";
+import { onTop } from "../../core/data/onTop";
+import { recordIn } from "../../core/data/records";
 import { useOpened } from "../../core/data/useOpened";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { sipDomainOf, workingConnection } from "../connection/telephonyConnection";
-import { DiagnosticDialog } from "./DiagnosticDialog";
+import { DiagnosticDialog, type Examined } from "./DiagnosticDialog";
 import { ExtensionFormFields } from "./ExtensionFormFields";
 import { ExtensionsTable, LinksTable } from "./ExtensionTables";
-import { type Diagnosis, extensionActions } from "./extensionActions";
+import { extensionActions } from "./extensionActions";
 import {
   type ExtensionForm,
   emptyExtensionForm,
@@ -15,7 +16,7 @@ import {
   type LinkForm,
   linkFormOf,
 } from "./extensionForms";
-import { importExtensions, saveExtension, saveLink } from "./extensionService";
+import { importExtensions, listExtensions, listLinks, saveExtension, saveLink } from "./extensionService";
 import styles from "./extensions.module.css";
 import type { ExtensionsScreen } from "./extensionsScreen";
 import { FormCard } from "./FormCard";
@@ -29,33 +30,43 @@ interface Opened<Form> {
   form: Form;
 }
 
-export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
+export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
   const [extension, editExtension, closeExtension] = useOpened<Opened<ExtensionForm>>();
   const [link, editLink, closeLink] = useOpened<Opened<LinkForm>>();
-  const [diagnosis, setDiagnosis] = useState<Diagnosis | null>(null);
-  const [sip, setSip] = useState<TelephonyExtension | null>(null);
+  const [examined, examine, endExamination] = useOpened<Examined>();
+  const [sip, openSip, closeSip] = useOpened<TelephonyExtension>();
   const { connections = [], extensions = [], users = [] } = load.data ?? {};
   const connectionId = workingConnection(connections).id ?? "";
 
   const actions = extensionActions({
     act,
-    onDiagnosis: setDiagnosis,
+    onExamine: examine,
     onEditExtension: (record) => editExtension({ id: record.id, form: extensionFormOf(record) }),
-    onSipSettings: setSip,
+    onSipSettings: openSip,
     onLinkExtension: ({ id }) => editLink({ form: { ...emptyLinkForm, telephonyExtensionId: id } }),
     onEditLink: (record) => editLink({ id: record.id, form: linkFormOf(record) }),
   });
 
   const keepExtension = async (form: ExtensionForm) => {
-    const id = extension?.id;
-    const save = () => saveExtension(id, form, connectionId);
-    if (await act({ record: "extension form" }, save, id ? "Ramal atualizado." : "Ramal salvo."))
-      closeExtension();
+    if (!extension) return;
+    const { id, form: began } = extension;
+    const save = async () => {
+      // What others have changed since the form was opened stays as they left it.
+      const now = id && extensionFormOf(await recordIn(listExtensions(), id));
+      await saveExtension(id, now ? onTop(began, form, now) : form, connectionId);
+    };
+    const text = id ? "Ramal atualizado." : "Ramal salvo.";
+    if (await act({ record: "extension form" }, save, { text })) closeExtension();
   };
   const keepLink = async (form: LinkForm) => {
-    const id = link?.id;
-    const done = id ? "Vínculo atualizado." : "Ramal vinculado ao usuário.";
-    if (await act({ record: "link form" }, () => saveLink(id, form), done)) closeLink();
+    if (!link) return;
+    const { id, form: began } = link;
+    const save = async () => {
+      const now = id && linkFormOf(await recordIn(listLinks(), id));
+      await saveLink(id, now ? onTop(began, form, now) : form);
+    };
+    const text = id ? "Vínculo atualizado." : "Ramal vinculado ao usuário.";
+    if (await act({ record: "link form" }, save, { text })) closeLink();
   };
   const importAll = () =>
     act({ record: "import" }, async () => {
@@ -78,15 +89,21 @@ export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
               initial={extension.form}
               editing={extension.id !== undefined}
               users={users}
-              busy={busy}
+              saving={isSaving("extension form")}
               connected={connectionId !== ""}
               onSave={keepExtension}
-              onCancel={() => editExtension(null)}
+              onCancel={closeExtension}
             />
           )}
-          <Button variant="outlined" fullWidth disabled={busy || connectionId === ""} onClick={importAll}>
+          <ButtonWithSpinner
+            variant="outlined"
+            fullWidth
+            loading={isSaving("import")}
+            disabled={connectionId === ""}
+            onClick={importAll}
+          >
             Importar ramais do PABX
-          </Button>
+          </ButtonWithSpinner>
         </FormCard>
         <FormCard
           title={link?.id ? "Editar vínculo" : "Vincular usuário x ramal"}
@@ -101,25 +118,25 @@ export function ExtensionsPanel({ load, busy, act }: ExtensionsScreen) {
               editing={link.id !== undefined}
               users={users}
               extensions={extensions}
-              busy={busy}
+              saving={isSaving("link form")}
               onSave={keepLink}
-              onCancel={() => editLink(null)}
+              onCancel={closeLink}
             />
           )}
         </FormCard>
       </div>
       <div className={styles.main}>
-        <ExtensionsTable load={load} busy={busy} actionsOf={actions.ofExtension} />
-        <LinksTable load={load} busy={busy} actionsOf={actions.ofLink} />
+        <ExtensionsTable load={load} isSaving={isSaving} actionsOf={actions.ofExtension} />
+        <LinksTable load={load} isSaving={isSaving} actionsOf={actions.ofLink} />
       </div>
-      {diagnosis && <DiagnosticDialog {...diagnosis} onClose={() => setDiagnosis(null)} />}
-      {sip && (
-        <SipSettingsDialog
-          extension={sip}
-          sipDomain={sipDomainOf(connections)}
-          onClose={() => setSip(null)}
+      {examined && (
+        <DiagnosticDialog
+          {...examined}
+          onExamined={() => load.reload("background")}
+          onClose={endExamination}
         />
       )}
+      {sip && <SipSettingsDialog extension={sip} sipDomain={sipDomainOf(connections)} onClose={closeSip} />}
     </div>
   );
 }

@@ -1,6 +1,9 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import type { UserName } from "../../administration/users/userService";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { LinkForm } from "./extensionForms";
 import styles from "./extensions.module.css";
 import { RecordSearch } from "./RecordSearch";
@@ -16,18 +19,22 @@ interface Props {
   editing: boolean;
   users: UserName[];
   extensions: TelephonyExtension[];
-  busy: boolean;
+  saving: boolean;
   onSave: (form: LinkForm) => void;
   onCancel: () => void;
 }
 
-export function LinkFormFields({ initial, editing, users, extensions, busy, onSave, onCancel }: Props) {
+export function LinkFormFields({ initial, editing, users, extensions, saving, onSave, onCancel }: Props) {
   const [form, setForm] = useState(initial);
   const change = (fields: Partial<LinkForm>) => setForm((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
+  useKeepPage(form !== initial);
 
   return (
     <form
+      ref={area}
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault();
@@ -52,14 +59,15 @@ export function LinkFormFields({ initial, editing, users, extensions, busy, onSa
         onChange={(telephonyExtensionId) => change({ telephonyExtensionId })}
       />
       <div className={styles.buttons}>
-        <Button
+        <ButtonWithSpinner
           type="submit"
           variant="contained"
-          disabled={busy || !form.userId || !form.telephonyExtensionId}
+          loading={saving}
+          disabled={!form.userId || !form.telephonyExtensionId}
         >
           {editing ? "Salvar vínculo" : "Vincular"}
-        </Button>
-        <Button disabled={busy} onClick={onCancel}>
+        </ButtonWithSpinner>
+        <Button disabled={saving} onClick={onCancel}>
           Cancelar
         </Button>
       </div>

@@ -13,18 +13,20 @@ const columns: AdminColumn<PbxQueue>[] = [
   { key: "timeout", label: "Timeout", align: "left", cell: ({ timeout }) => `${timeout}s` },
 ];
 
-export function PbxQueuesPanel({ load, act }: ExtensionsScreen) {
+export function PbxQueuesPanel({ load, act, isSaving }: ExtensionsScreen) {
   const telephonyConnectionId = workingConnection(load.data?.connections ?? []).id ?? "";
   const save = ({ name, number, seconds: timeout }: RingFields) =>
     act(
       { record: "new queue" },
       () => createPbxQueue({ name, number, strategy: "ring_all", timeout, telephonyConnectionId }),
-      "Fila PABX salva no VeloraRare.",
+      { text: "Fila PABX salva no VeloraRare." },
     );
   return (
     <div className={styles.columns}>
       <RingForm
         labels={{ name: "Nome da fila", number: "Número", seconds: "Timeout", save: "Salvar fila" }}
+        ready={load.data !== undefined}
+        saving={isSaving("new queue")}
         onSave={save}
       />
       <AdminTable

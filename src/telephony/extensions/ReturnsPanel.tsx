@@ -56,11 +56,12 @@ export function ReturnsPanel({ load, act }: ExtensionsScreen) {
             size="small"
             aria-label={`${label} retorno de ${call.contact?.name || customerNumber(call)}`}
             onClick={() =>
-              act(
-                { record: `return ${call.id}`, action: status },
-                () => setReturnStatus(call.id, status),
-                "Status do retorno atualizado.",
-              )
+              act({ record: `return ${call.id}`, action: status }, () => setReturnStatus(call.id, status), {
+                text: "Status do retorno atualizado.",
+                shows: ({ calls }) => ({
+                  calls: calls.map((one) => (one.id === call.id ? { ...one, returnStatus: status } : one)),
+                }),
+              })
             }
           >
             {label}

@@ -1,6 +1,8 @@
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./extensions.module.css";
 import { FilteredField } from "./FilteredField";
 
@@ -15,16 +17,22 @@ const empty: RingFields = { name: "", number: "", seconds: 30 };
 
 interface Props {
   labels: { name: string; number: string; seconds: string; save: string };
+  /** The exchange that it will belong to is known. */
+  ready: boolean;
+  saving: boolean;
   /** Answers whether it was saved: the form is then empty again. */
   onSave: (fields: RingFields) => Promise<boolean>;
 }
 
 /** What ring groups and the exchange's queues are made of: a name, a number to dial and a time to ring. */
-export function RingForm({ labels, onSave }: Props) {
+export function RingForm({ labels, ready, saving, onSave }: Props) {
   const [fields, setFields] = useState(empty);
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
   const change = (changed: Partial<RingFields>) => setFields((held) => ({ ...held, ...changed }));
   return (
     <form
+      ref={area}
       className={`${styles.card} ${styles.form}`}
       onSubmit={async (event) => {
         event.preventDefault();
@@ -49,9 +57,9 @@ export function RingForm({ labels, onSave }: Props) {
         value={fields.seconds}
         onChange={(seconds) => change({ seconds })}
       />
-      <Button type="submit" variant="contained">
+      <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
         {labels.save}
-      </Button>
+      </ButtonWithSpinner>
     </form>
   );
 }

@@ -8,31 +8,26 @@ import PowerSettingsNew from "@mui/icons-material/PowerSettingsNew";
 import SettingsPhone from "@mui/icons-material/SettingsPhone";
 import StarBorder from "@mui/icons-material/StarBorder";
 import TroubleshootOutlined from "@mui/icons-material/Troubleshoot";
+import { dropRecord } from "../../core/data/records";
 import { backendMessage, failureStatus } from "../../core/http/failure";
 import { toast } from "../../core/notify/toast";
 import type { RecordAction } from "./ActionsButton";
+import type { Examined } from "./DiagnosticDialog";
 import {
   activateExtension,
   activateLink,
   allowExternalCalls,
-  diagnoseExtension,
-  diagnoseLink,
+  type ExtensionsScreenData,
   makeLinkPrimary,
   regenerateSecret,
   removeExtension,
   removeLink,
 } from "./extensionService";
 import type { ExtensionsScreen } from "./extensionsScreen";
-import type { TelephonyDiagnostic } from "./telephonyDiagnostic";
 import type { TelephonyExtension, UserExtensionLink } from "./telephonyExtension";
 
-export interface Diagnosis {
-  of: "ramal" | "vínculo";
-  diagnostic: TelephonyDiagnostic | undefined;
-}
-
 interface Doing extends Pick<ExtensionsScreen, "act"> {
-  onDiagnosis: (diagnosis: Diagnosis) => void;
+  onExamine: (examined: Examined) => void;
   onEditExtension: (extension: TelephonyExtension) => void;
   onSipSettings: (extension: TelephonyExtension) => void;
   onLinkExtension: (extension: TelephonyExtension) => void;
@@ -55,11 +50,14 @@ async function removeAsked(id: number): Promise<string> {
 
 /** What can be done with an extension or a link, in the order of their menus. */
 export function extensionActions(doing: Doing) {
-  const { act, onDiagnosis } = doing;
+  const { act, onExamine } = doing;
 
   const ofExtension = (record: TelephonyExtension): RecordAction[] => {
     const { id, extension, canDialExternal, active } = record;
     const to = (action: string) => ({ record: `extension ${id}`, action });
+    const shows = (change: Partial<TelephonyExtension>) => (data: ExtensionsScreenData) => ({
+      extensions: data.extensions.map((one) => (one.id === id ? { ...one, ...change } : one)),
+    });
     return [
       { label: "Editar ramal", icon: Edit, onClick: () => doing.onEditExtension(record) },
       {
@@ -70,10 +68,7 @@ export function extensionActions(doing: Doing) {
       {
         label: "Testar registro / diagnóstico",
         icon: TroubleshootOutlined,
-        onClick: () =>
-          void act(to("diagnose"), async () =>
-            onDiagnosis({ of: "ramal", diagnostic: await diagnoseExtension(id) }),
-          ),
+        onClick: () => onExamine({ of: "ramal", id }),
       },
       { label: "Vincular usuário", icon: LinkIcon, onClick: () => doing.onLinkExtension(record) },
       {
@@ -82,33 +77,29 @@ export function extensionActions(doing: Doing) {
         onClick: () => {
           const question = `Regenerar a senha SIP/WebRTC do ramal ${extension}? A senha atual deixará de funcionar.`;
           if (!window.confirm(question)) return;
-          void act(
-            to("secret"),
-            () => regenerateSecret(id),
-            "Senha SIP/WebRTC regenerada e armazenada criptografada.",
-          );
+          void act(to("secret"), () => regenerateSecret(id), {
+            text: "Senha SIP/WebRTC regenerada e armazenada criptografada.",
+          });
         },
       },
       {
         label: canDialExternal ? "Bloquear ligação externa" : "Liberar ligação externa",
         icon: canDialExternal ? BlockOutlined : PhoneForwarded,
         onClick: () =>
-          void act(
-            to("external calls"),
-            () => allowExternalCalls(id, !canDialExternal),
-            canDialExternal ? "Ligação externa bloqueada." : "Ligação externa liberada.",
-          ),
+          void act(to("external calls"), () => allowExternalCalls(id, !canDialExternal), {
+            text: canDialExternal ? "Ligação externa bloqueada." : "Ligação externa liberada.",
+            shows: shows({ canDialExternal: !canDialExternal }),
+          }),
       },
       {
         label: active ? "Inativar ramal" : "Ativar ramal",
         icon: PowerSettingsNew,
         onClick: () => {
           if (!window.confirm(`${active ? "Inativar" : "Ativar"} o ramal ${extension}?`)) return;
-          void act(
-            to("activate"),
-            () => activateExtension(id, !active),
-            active ? "Ramal inativado." : "Ramal ativado.",
-          );
+          void act(to("activate"), () => activateExtension(id, !active), {
+            text: active ? "Ramal inativado." : "Ramal ativado.",
+            shows: shows({ active: !active }),
+          });
         },
       },
       {
@@ -118,7 +109,12 @@ export function extensionActions(doing: Doing) {
         onClick: () => {
           const question = `Remover o ramal ${extension}? Esta ação exige confirmação e será auditada.`;
           if (!window.confirm(question)) return;
-          void act(to("remove"), async () => toast.success(await removeAsked(id)));
+          void act(to("remove"), async () => toast.success(await removeAsked(id)), {
+            shows: ({ extensions, links }) => ({
+              extensions: dropRecord(extensions, id),
+              links: links.filter((link) => link.telephonyExtensionId !== id),
+            }),
+          });
         },
       },
     ];
@@ -127,31 +123,36 @@ export function extensionActions(doing: Doing) {
   const ofLink = (link: UserExtensionLink): RecordAction[] => {
     const { id, active, user, userId, extension } = link;
     const to = (action: string) => ({ record: `link ${id}`, action });
+    const shows = (change: Partial<UserExtensionLink>) => (data: ExtensionsScreenData) => ({
+      links: data.links.map((one) => (one.id === id ? { ...one, ...change } : one)),
+    });
     return [
       { label: "Editar vínculo", icon: Edit, onClick: () => doing.onEditLink(link) },
       {
         label: "Diagnóstico do vínculo",
         icon: TroubleshootOutlined,
-        onClick: () =>
-          void act(to("diagnose"), async () =>
-            onDiagnosis({ of: "vínculo", diagnostic: await diagnoseLink(id) }),
-          ),
+        onClick: () => onExamine({ of: "vínculo", id }),
       },
       {
         label: "Definir como principal",
         icon: StarBorder,
-        onClick: () => void act(to("primary"), () => makeLinkPrimary(id), "Ramal principal atualizado."),
+        onClick: () =>
+          void act(to("primary"), () => makeLinkPrimary(id), {
+            text: "Ramal principal atualizado.",
+            shows: ({ links }) => ({
+              links: links.map((one) => (one.userId === userId ? { ...one, isPrimary: one.id === id } : one)),
+            }),
+          }),
       },
       {
         label: active ? "Inativar vínculo" : "Ativar vínculo",
         icon: PowerSettingsNew,
         onClick: () => {
           if (!window.confirm(`${active ? "Inativar" : "Ativar"} este vínculo?`)) return;
-          void act(
-            to("activate"),
-            () => activateLink(id, !active),
-            active ? "Vínculo inativado." : "Vínculo ativado.",
-          );
+          void act(to("activate"), () => activateLink(id, !active), {
+            text: active ? "Vínculo inativado." : "Vínculo ativado.",
+            shows: shows({ active: !active }),
+          });
         },
       },
       {
@@ -160,7 +161,11 @@ export function extensionActions(doing: Doing) {
         danger: true,
         onClick: () => {
           const question = `Remover vínculo do usuário ${user?.name || userId} com o ramal ${extension?.extension ?? ""}?`;
-          if (window.confirm(question)) void act(to("remove"), () => removeLink(id), "Vínculo removido.");
+          if (!window.confirm(question)) return;
+          void act(to("remove"), () => removeLink(id), {
+            text: "Vínculo removido.",
+            shows: ({ links }) => ({ links: dropRecord(links, id) }),
+          });
         },
       },
     ];

@@ -28,6 +28,8 @@ export const withoutSecret = (extension: ReceivedExtension): TelephonyExtension 
 export const listExtensions = (signal?: AbortSignal): Promise<TelephonyExtension[]> =>
   list<ReceivedExtension>(extensions, signal).then((records) => records.map(withoutSecret));
 
+export const listLinks = (signal?: AbortSignal) => list<UserExtensionLink>(links, signal);
+
 const latestCalls = (signal?: AbortSignal) =>
   api
     .get<{ records?: TelephonyCall[] } | null>("/telephony/calls", { params: { limit: 50 }, signal })
@@ -39,7 +41,7 @@ export async function readExtensionsScreen(signal: AbortSignal) {
   const [connections, allExtensions, allLinks, users, calls, groups, queues] = await Promise.all([
     listTelephonyConnections(signal),
     listExtensions(signal),
-    list<UserExtensionLink>(links, signal),
+    listLinks(signal),
     listUserNames(signal),
     latestCalls(signal),
     list<CallGroup>("/telephony/call-groups", signal),
@@ -65,8 +67,13 @@ export const importExtensions = (connectionId: number | "") =>
     .then(body)
     .then((answer) => answer?.total ?? 0);
 
-export const diagnoseExtension = (id: number) =>
-  api.post<TelephonyDiagnostic>(`${extensions}/${id}/diagnostic`, undefined, repeatable).then(body);
+const diagnose = (address: string, signal: AbortSignal) =>
+  api
+    .post<TelephonyDiagnostic | null>(`${address}/diagnostic`, undefined, { ...repeatable, signal })
+    .then(body);
+
+export const diagnoseExtension = (id: number, signal: AbortSignal) => diagnose(`${extensions}/${id}`, signal);
+export const diagnoseLink = (id: number, signal: AbortSignal) => diagnose(`${links}/${id}`, signal);
 
 export const regenerateSecret = (id: number) => api.post(`${extensions}/${id}/regenerate-secret`);
 
@@ -82,9 +89,6 @@ export const removeExtension = (id: number, force = false) =>
 
 export const saveLink = (id: number | undefined, form: LinkForm) =>
   id ? api.put(`${links}/${id}`, form) : api.post(links, form);
-
-export const diagnoseLink = (id: number) =>
-  api.post<TelephonyDiagnostic>(`${links}/${id}/diagnostic`, undefined, repeatable).then(body);
 
 export const makeLinkPrimary = (id: number) => api.patch(`${links}/${id}/primary`);
 

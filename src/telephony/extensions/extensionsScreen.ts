@@ -1,18 +1,23 @@
 import type { Loaded } from "../../core/data/useLoad";
-import type { WorkOptions } from "../../core/data/useSave";
+import type { Save, WorkOptions } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import type { ExtensionsScreenData } from "./extensionService";
 
+interface Done {
+  /** What is told then. */
+  text?: string;
+  /** What the lists show at once, whatever becomes of the reading that follows. */
+  shows?: (data: ExtensionsScreenData) => Partial<ExtensionsScreenData>;
+}
+
 /** What the sections of extensions, groups, queues and returns have in common. */
-export interface ExtensionsScreen {
+export interface ExtensionsScreen extends Pick<Save, "isSaving"> {
   load: Loaded<ExtensionsScreenData>;
-  /** Something is read or done at this moment. */
-  busy: boolean;
   /** Does something with a record or form, says that it is done and reads everything again. */
   act: (
     of: Pick<WorkOptions, "record" | "action">,
     work: () => Promise<unknown>,
-    done?: string,
+    done?: Done,
   ) => Promise<boolean>;
 }
 
