@@ -3,20 +3,24 @@ import SearchIcon from "@mui/icons-material/Search";
 import ChipIcon from "@mui/icons-material/SimCardOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { GsmChipCard } from "./GsmChipCard";
 import {
-  type AtDiagnosis,
-  diagnoseModem,
+  addChip,
+  detectModems,
   type GsmChannel,
+  type GsmDevice,
   listChips,
+  portKey,
   portOf,
   removeChip,
   restartModem,
@@ -24,43 +28,50 @@ import {
 import styles from "./gsm.module.css";
 import { AtDiagnosisDialog, CallTestDialog, ScanDialog, SmsDialog } from "./gsmDialogs";
 
-type Opened =
-  | { kind: "scan" }
-  | { kind: "sms" | "call"; chip: GsmChannel }
-  | { kind: "diagnosis"; chip: GsmChannel; answer?: AtDiagnosis };
+type Opened = { kind: "scan" } | { kind: "sms" | "call" | "diagnosis"; chip: GsmChannel };
 
 /** Carriers' chips in the server's own modems, used as lines. */
 export function GsmChipsPage() {
-  const { data: chips, loading, error, reload } = useLoad("chips", listChips);
-  const { saving: busy, run } = useSave();
+  const loaded = useLoad("chips", listChips, { report: false });
+  const { data: chips, loading, reload, setData } = loaded;
+  const save = useSave();
+  const { isSaving, run } = save;
   const ask = useAsk();
-  const [opened, setOpened] = useState<Opened | null>(null);
-  const close = () => setOpened(null);
-  const scan = () => setOpened({ kind: "scan" });
+  const [opened, open, close] = useOpened<Opened>();
+  const [devices, setDevices] = useState<GsmDevice[]>();
 
-  const diagnose = (chip: GsmChannel) => {
-    setOpened({ kind: "diagnosis", chip });
-    void run(async () => {
-      const answer = await diagnoseModem(portOf(chip));
-      // Somebody may have closed it, or asked for another chip.
-      setOpened((held) => (held?.kind === "diagnosis" && held.chip === chip ? { ...held, answer } : held));
-    }).then((done) => {
-      // By now another dialog may stand there, with something typed in it.
-      if (!done) setOpened((held) => (held?.kind === "diagnosis" && held.chip === chip ? null : held));
-    });
+  // The search goes on when its dialog is closed: two at once would fight for the same ports.
+  const search = () =>
+    run(
+      async () => {
+        setDevices(undefined);
+        const { devices: found = [], message } = await detectModems();
+        setDevices(found);
+        if (found.length > 0) toast.success(message || "Varredura concluída.");
+        else toast.info(message || "Nenhum modem GSM acessível neste servidor.");
+      },
+      { record: "modems" },
+    );
+  const scan = () => {
+    open({ kind: "scan" });
+    void search();
   };
-  const restart = (chip: GsmChannel) =>
-    void run(async () => {
-      await restartModem(portOf(chip));
+  const add = async (device: GsmDevice) => {
+    if (!(await run(() => addChip(device), { record: portKey(device) }))) return;
+    toast.success(`Porta ${device.devicePath} cadastrada como chip.`);
+    close();
+    reload();
+  };
+  const restart = async (chip: GsmChannel) => {
+    if (await run(() => restartModem(portOf(chip)), { record: chip.id, action: "restart" }))
       toast.success("Comando de reinicialização enviado ao modem.");
-    });
+  };
   const remove = async ({ id }: GsmChannel) => {
     if (!(await ask("Remover Chip", "Deseja remover este chip GSM do PABX?"))) return;
-    await run(async () => {
-      await removeChip(id);
-      toast.success("Chip GSM removido.");
-      reload();
-    });
+    if (!(await run(() => removeChip(id), { record: id, action: "remove" }))) return;
+    toast.success("Chip GSM removido.");
+    setData((held) => held && dropRecord(held, id));
+    reload();
   };
 
   return (
@@ -73,13 +84,13 @@ export function GsmChipsPage() {
             <Button variant="contained" startIcon={<SearchIcon />} onClick={scan}>
               Detectar Dispositivos USB
             </Button>
-            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={reload}>
+            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
               Atualizar
             </Button>
           </>
         }
       />
-      {!chips && (error && !loading ? <LoadFailure onRetry={reload} /> : <SectionLoading />)}
+      {loading && !chips ? <SectionLoading /> : <LoadNotice of={loaded} />}
       {chips?.length === 0 && (
         <section className={styles.empty}>
           <ChipIcon />
@@ -99,11 +110,11 @@ export function GsmChipsPage() {
             <GsmChipCard
               chip={chip}
               place={place}
-              busy={busy}
-              onSms={() => setOpened({ kind: "sms", chip })}
-              onCall={() => setOpened({ kind: "call", chip })}
-              onDiagnose={() => diagnose(chip)}
-              onRestart={() => restart(chip)}
+              busy={isSaving(chip.id)}
+              onSms={() => open({ kind: "sms", chip })}
+              onCall={() => open({ kind: "call", chip })}
+              onDiagnose={() => open({ kind: "diagnosis", chip })}
+              onRestart={() => void restart(chip)}
               onRemove={() => void remove(chip)}
             />
           </RowBoundary>
@@ -111,13 +122,17 @@ export function GsmChipsPage() {
       </div>
       {opened?.kind === "scan" && (
         <ScanDialog
-          onClose={() => setOpened((held) => (held?.kind === "scan" ? null : held))}
-          onAdded={reload}
+          devices={devices}
+          scanning={isSaving("modems")}
+          isAdding={(device) => isSaving(portKey(device))}
+          onScan={() => void search()}
+          onAdd={(device) => void add(device)}
+          onClose={close}
         />
       )}
-      {opened?.kind === "sms" && <SmsDialog chip={opened.chip} onClose={close} />}
-      {opened?.kind === "call" && <CallTestDialog chip={opened.chip} onClose={close} />}
-      {opened?.kind === "diagnosis" && <AtDiagnosisDialog answer={opened.answer} onClose={close} />}
+      {opened?.kind === "sms" && <SmsDialog chip={opened.chip} save={save} onClose={close} />}
+      {opened?.kind === "call" && <CallTestDialog chip={opened.chip} save={save} onClose={close} />}
+      {opened?.kind === "diagnosis" && <AtDiagnosisDialog chip={opened.chip} onClose={close} />}
     </>
   );
 }

@@ -4,8 +4,10 @@ import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { SectionHeader } from "../area/SectionHeader";
@@ -46,14 +48,18 @@ const examples = (): SmsRow[] => [
 
 /** Sends text messages through the first chip, and shows those of this visit. */
 export function GsmSmsPage() {
-  const { data: chips, reload } = useLoad("chips", listChips);
+  const loaded = useLoad("chips", listChips, { report: false });
+  const { data: chips, loading, reload } = loaded;
+  const save = useSave();
   const [rows, setRows] = useState(examples);
   const [open, setOpen] = useState(false);
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
 
   const send = async () => {
-    await sendSms(portOf(chips?.[0]), to, text);
+    // The company's first chip has to be known: the standard port may be another one's.
+    const [first] = chips && !loading ? chips : await listChips();
+    await sendSms(portOf(first), to, text);
     setRows((held) => [{ id: Date.now(), from: "Chip GSM", to, text, sent: true, at: Date.now() }, ...held]);
     setTo("");
     setText("");
@@ -68,12 +74,13 @@ export function GsmSmsPage() {
             <Button variant="contained" startIcon={<AddIcon />} onClick={() => setOpen(true)}>
               Novo SMS
             </Button>
-            <Button startIcon={<RefreshIcon />} onClick={reload}>
+            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
               Atualizar
             </Button>
           </>
         }
       />
+      <LoadNotice of={loaded} unread="Não foi possível carregar os chips." />
       <AdminTable
         label="Mensagens SMS"
         list={givenList(rows)}
@@ -112,6 +119,8 @@ export function GsmSmsPage() {
           problem={to && text ? "" : "Preencha o número de destino e o texto do SMS."}
           doneText="SMS enviado com sucesso via Chip GSM!"
           send={send}
+          save={save}
+          of={{ action: "sms" }}
           onClose={() => setOpen(false)}
         >
           <NumberInput label="Número de Destino com DDD" value={to} onChange={setTo} />

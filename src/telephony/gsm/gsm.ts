@@ -47,6 +47,9 @@ const standardPort = "/dev/ttyUSB0";
 
 export const portOf = (chip: GsmChannel | undefined): string => chip?.settings?.devicePath || standardPort;
 
+/** What tells a found modem from the records that something is done with. */
+export const portKey = ({ devicePath }: GsmDevice): string => `port ${devicePath}`;
+
 export const chipTitle = ({ channelNumber, carrier }: GsmChannel, place: number): string =>
   `CHIP 0${channelNumber ?? place + 1} - ${carrier || "operadora não lida"}`;
 
@@ -89,5 +92,7 @@ export const callTest = (devicePath: string, destination: string) =>
 
 export const restartModem = (devicePath: string) => api.post(`${path}/restart`, { devicePath }, longWork);
 
-export const diagnoseModem = (devicePath: string) =>
-  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, { ...repeatable, ...longWork }).then(body);
+export const diagnoseModem = (devicePath: string, signal: AbortSignal) =>
+  api
+    .post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, { ...repeatable, ...longWork, signal })
+    .then(body);

@@ -3,50 +3,36 @@ import CircularProgress from "@mui/material/CircularProgress";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
-import { useSave } from "../../core/data/useSave";
+import { type ReactNode, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useLoad } from "../../core/data/useLoad";
+import type { Save, WorkOptions } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
-import {
-  type AtDiagnosis,
-  addChip,
-  callTest,
-  detectModems,
-  type GsmChannel,
-  type GsmDevice,
-  portOf,
-  sendSms,
-} from "./gsm";
+import { Unread } from "../area/Unread";
+import { callTest, diagnoseModem, type GsmChannel, type GsmDevice, portOf, sendSms } from "./gsm";
 import styles from "./gsm.module.css";
 
 export const exampleMobile = "75999990000";
 
-/** Looks for modems in the server's ports, as soon as it is opened. */
-export function ScanDialog({ onClose, onAdded }: { onClose: () => void; onAdded: () => void }) {
-  const [devices, setDevices] = useState<GsmDevice[] | null>(null);
-  const { saving: scanning, run } = useSave();
-  const adding = useSave();
-  const scan = useEffectEvent(() => {
-    void run(async () => {
-      const { devices: found = [], message } = await detectModems();
-      setDevices(found);
-      if (found.length > 0) toast.success(message || "Varredura concluída.");
-      else toast.info(message || "Nenhum modem GSM acessível neste servidor.");
-    }).then((done) => !done && onClose());
-  });
-  useEffect(() => scan(), []);
-  const add = (device: GsmDevice) =>
-    void adding.run(async () => {
-      await addChip(device);
-      toast.success(`Porta ${device.devicePath} cadastrada como chip.`);
-      onClose();
-      onAdded();
-    });
+interface ScanProps {
+  /** None while they are searched, or when nobody could look. */
+  devices: GsmDevice[] | undefined;
+  scanning: boolean;
+  isAdding: (device: GsmDevice) => boolean;
+  onScan: () => void;
+  onAdd: (device: GsmDevice) => void;
+  onClose: () => void;
+}
+
+/** The modems in the server's ports. */
+export function ScanDialog({ devices, scanning, isAdding, onScan, onAdd, onClose }: ScanProps) {
   return (
     <DialogFrame maxWidth="md" title="Varredura de Dispositivos & Modems USB" onClose={onClose}>
       <DialogContent dividers className={styles.dialog}>
@@ -56,6 +42,7 @@ export function ScanDialog({ onClose, onAdded }: { onClose: () => void; onAdded:
             e identificando operadoras...
           </p>
         )}
+        {!scanning && !devices && <LoadFailure onRetry={onScan} />}
         {!scanning && devices && (
           <>
             <p>{devices.length} modem(s) compatível(is) detectado(s) no servidor VeloraRare:</p>
@@ -107,7 +94,7 @@ export function ScanDialog({ onClose, onAdded }: { onClose: () => void; onAdded:
                   label: "Ação",
                   tight: true,
                   cell: (device) => (
-                    <Button size="small" disabled={adding.saving} onClick={() => add(device)}>
+                    <Button size="small" disabled={isAdding(device)} onClick={() => onAdd(device)}>
                       Adicionar ao PABX
                     </Button>
                   ),
@@ -131,23 +118,35 @@ interface SendProps {
   problem: string;
   doneText: string;
   send: () => Promise<unknown>;
+  /** The page's own: what got no answer is still known when the dialog is opened again. */
+  save: Save;
+  /** Whose chip sends, and what. */
+  of: Pick<WorkOptions, "record" | "action">;
   onClose: () => void;
   children: ReactNode;
 }
 
 /** A few fields, sent once. */
-export function SendDialog({ title, sendText, problem, doneText, send, onClose, children }: SendProps) {
-  const { saving, run } = useSave();
-  const submit = () => {
+export function SendDialog({
+  title,
+  sendText,
+  problem,
+  doneText,
+  send,
+  save,
+  of,
+  onClose,
+  children,
+}: SendProps) {
+  const saving = save.isSaving(of.record, of.action);
+  const submit = async () => {
     if (problem) {
       toast.warning(problem);
       return;
     }
-    void run(async () => {
-      await send();
-      toast.success(doneText);
-      onClose();
-    });
+    if (!(await save.run(send, of))) return;
+    toast.success(doneText);
+    onClose();
   };
   return (
     <DialogFrame small title={title} busy={saving} onClose={onClose}>
@@ -186,10 +185,11 @@ export const NumberInput = ({ label, value, onChange }: NumberProps) => (
 
 interface ChipProps {
   chip: GsmChannel;
+  save: Save;
   onClose: () => void;
 }
 
-export function SmsDialog({ chip, onClose }: ChipProps) {
+export function SmsDialog({ chip, save, onClose }: ChipProps) {
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
   return (
@@ -199,6 +199,8 @@ export function SmsDialog({ chip, onClose }: ChipProps) {
       problem={to && text ? "" : "Preencha o número de destino e o texto."}
       doneText="SMS enviado com sucesso através do Chip GSM!"
       send={() => sendSms(portOf(chip), to, text)}
+      save={save}
+      of={{ record: chip.id, action: "sms" }}
       onClose={onClose}
     >
       <NumberInput label="Número de Destino com DDD" value={to} onChange={setTo} />
@@ -214,7 +216,7 @@ export function SmsDialog({ chip, onClose }: ChipProps) {
   );
 }
 
-export function CallTestDialog({ chip, onClose }: ChipProps) {
+export function CallTestDialog({ chip, save, onClose }: ChipProps) {
   const [destination, setDestination] = useState("");
   return (
     <SendDialog
@@ -223,6 +225,8 @@ export function CallTestDialog({ chip, onClose }: ChipProps) {
       problem={destination ? "" : "Preencha o número de destino."}
       doneText="Chamada originada com sucesso pelo Chip GSM!"
       send={() => callTest(portOf(chip), destination)}
+      save={save}
+      of={{ record: chip.id, action: "call" }}
       onClose={onClose}
     >
       <p>A chamada será originada diretamente pelo modem USB conectado ao servidor.</p>
@@ -231,17 +235,15 @@ export function CallTestDialog({ chip, onClose }: ChipProps) {
   );
 }
 
-export function AtDiagnosisDialog({
-  answer,
-  onClose,
-}: {
-  answer: AtDiagnosis | undefined;
-  onClose: () => void;
-}) {
+export function AtDiagnosisDialog({ chip, onClose }: Omit<ChipProps, "save">) {
+  const port = portOf(chip);
+  const diagnosis = useLoad(port, (signal) => diagnoseModem(port, signal), { report: false });
+  const answer = diagnosis.data;
   return (
     <DialogFrame title="Diagnóstico de Comandos AT do Modem" onClose={onClose}>
       <DialogContent dividers className={styles.dialog}>
-        {answer ? (
+        <Unread of={diagnosis} />
+        {answer && (
           <>
             <p>
               Porta: {answer.devicePath} • Driver: {answer.provider}
@@ -255,8 +257,6 @@ export function AtDiagnosisDialog({
               ))}
             </div>
           </>
-        ) : (
-          <CircularProgress aria-label="Consultando o modem" />
         )}
       </DialogContent>
       <DialogActions>
