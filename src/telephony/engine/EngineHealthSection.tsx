@@ -6,6 +6,8 @@ import HardwareIcon from "@mui/icons-material/SimCardOutlined";
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { known } from "../../core/format/known";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
@@ -43,15 +45,16 @@ function ComponentCard({ component: { name, status, category, details } }: { com
 
 /** The engine behind the company's telephones, part by part. */
 export function EngineHealthSection() {
-  const { data, loading, reload } = useLoad("health", readTelephonyHealth);
+  const loaded = useLoad("health", readTelephonyHealth, { report: false });
+  const { data, error, loading, reload } = loaded;
   if (!data && loading) return <SectionLoading />;
   const { engine, services } = data ?? {};
   const components = services ?? [];
   const facts = [
-    ["Hostname Interno", engine?.internalHostname || engineHost],
+    ["Hostname Interno", known(data && (engine?.internalHostname || engineHost))],
     ["Porta SIP / TLS", "5060 UDP / 5061 TLS"],
     ["WebSocket WebRTC", engineWebSocket],
-    ["Faixa de Áudio RTP", engine?.rtpPortRange || "10000-20000 UDP"],
+    ["Faixa de Áudio RTP", known(data && (engine?.rtpPortRange || "10000-20000 UDP"))],
   ];
   return (
     <>
@@ -59,17 +62,21 @@ export function EngineHealthSection() {
         title="Saúde do Motor de Telefonia Nativo"
         subtitle="Monitoramento em tempo real do Asterisk 22 LTS, protocolos PJSIP/WebRTC e hardware GSM"
         right={
-          <Button variant="outlined" startIcon={<HealthIcon />} disabled={loading} onClick={reload}>
+          <Button variant="outlined" startIcon={<HealthIcon />} disabled={loading} onClick={() => reload()}>
             Atualizar Diagnóstico
           </Button>
         }
       />
+      <LoadNotice of={loaded} />
       <section className={styles.banner} aria-label="Motor de telefonia">
         <header>
           <HealthIcon />
           <div>
             <h3>{engine?.name || "Velora Telephony Core (Asterisk 22 LTS Nativo)"}</h3>
-            <p>Status: {engineStatusText(components)} • Modo: PABX Nativo Isolado • Stack Docker Local</p>
+            <p>
+              Status: {engineStatusText(error === undefined ? components : [])} • Modo: PABX Nativo Isolado •
+              Stack Docker Local
+            </p>
           </div>
           <div className={styles.chips}>
             {["Asterisk 22 LTS", "PJSIP Nativo", "WebRTC / WSS", "GSM Direct"].map((name) => (

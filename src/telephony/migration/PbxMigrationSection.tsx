@@ -14,6 +14,7 @@ import { givenList } from "../../core/data/wholeList";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
@@ -129,11 +130,10 @@ function SimulationDialog({ simulation, busy, onClose, onExecute }: SimulationPr
 
 /** Takes over the extensions, groups and routes of a company's former exchange. */
 export function PbxMigrationSection() {
-  const last = useLoad("migration", readLastAnalysis);
-  const { saving: busy, run } = useSave();
+  const last = useLoad("migration", readLastAnalysis, { report: false });
+  const { saving: busy, isSaving, run } = useSave();
   const ask = useAsk();
   const [host, setHost] = useState("");
-  const [analyzing, setAnalyzing] = useState(false);
   const [missing, setMissing] = useState("");
   /** Of this visit; before it the one that the back end keeps. */
   const [own, setOwn] = useState<MigrationAnalysis | null>();
@@ -142,9 +142,9 @@ export function PbxMigrationSection() {
   /** What is on the screen is what is migrated, whatever stands in the field by now. */
   const source = analysis?.host || host;
 
+  const analyzing = isSaving(undefined, "analyze");
   const analyze = async () => {
-    setAnalyzing(true);
-    await run(async () => {
+    const work = async () => {
       const answer = await analyzePbx(host);
       if (answer.status === "credentials_missing") {
         const message = answer.message ?? "";
@@ -156,19 +156,21 @@ export function PbxMigrationSection() {
       setMissing("");
       setOwn(answer);
       toast.success("Análise do PABX legado concluída.");
-    });
-    setAnalyzing(false);
+    };
+    await run(work, { action: "analyze" });
   };
-  const simulate = () => void run(async () => setSimulation(await simulateMigration(source)));
+  const simulate = () =>
+    void run(async () => setSimulation(await simulateMigration(source)), { action: "simulate" });
   const execute = async () => {
     const question = "Deseja executar a migração dos ramais e configurações para o Asterisk nativo?";
     if (!(await ask("Executar migração", question))) return;
-    await run(async () => {
+    const work = async () => {
       const answer = await executePbxMigration(source);
       toast.success(answer?.message || "Migração executada com sucesso!");
       setSimulation(null);
       last.reload();
-    });
+    };
+    await run(work, { action: "execute" });
   };
   return (
     <>
@@ -212,13 +214,14 @@ export function PbxMigrationSection() {
             startIcon={<SearchIcon />}
             loadingPosition="start"
             loading={analyzing}
-            disabled={busy}
+            disabled={busy && !analyzing}
           >
             {analyzing ? "Analisando..." : "Analisar FreePBX"}
           </ButtonWithSpinner>
         </div>
         {missing && <p className={styles.missing}>{missing}</p>}
       </form>
+      <LoadNotice of={last} unread="Não foi possível carregar a última análise." />
       {analysis?.summary && <Inventory analysis={analysis} busy={busy} onSimulate={simulate} />}
       {simulation && (
         <SimulationDialog

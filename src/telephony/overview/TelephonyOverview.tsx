@@ -11,6 +11,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { dateFormat } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { useLineBack } from "../../core/realtime/useLineBack";
 import { SectionLoading } from "../area/SectionLoading";
 import type { OpenSection } from "../area/telephonySections";
 import styles from "./overview.module.css";
@@ -55,6 +56,7 @@ interface Props {
 /** The state of the company's telephony on one screen. It only reads, and says what it could not read. */
 export function TelephonyOverview({ onNavigate, configuration = false }: Props) {
   const { data, loading, reload } = useLoad("overview", readOverview, { report: false });
+  useLineBack(() => reload("background"), data?.incomplete === true);
   const [search, setSearch] = useState("");
   const panel = { data: data as OverviewData, onNavigate };
   const calls = <RecentCalls {...panel} />;
@@ -68,7 +70,7 @@ export function TelephonyOverview({ onNavigate, configuration = false }: Props) 
             {t("telephonyOverview.updated")} {formatClock(data.updatedAt)}
           </span>
         )}
-        <Button variant="outlined" startIcon={<Refresh />} disabled={loading} onClick={reload}>
+        <Button variant="outlined" startIcon={<Refresh />} disabled={loading} onClick={() => reload()}>
           {t("telephonyOverview.refresh")}
         </Button>
       </div>

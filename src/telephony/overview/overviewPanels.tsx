@@ -7,6 +7,7 @@ import TextField from "@mui/material/TextField";
 import { Track } from "../../core/chart/Track";
 import { formatTime } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import type { OpenSection } from "../area/telephonySections";
 import { callDuration, callStateText, type TelephonyCall } from "../calls/telephonyCall";
@@ -121,11 +122,13 @@ export function Engine({ data: { health }, onNavigate }: Props) {
     >
       {health ? (
         <ul className={styles.services}>
-          {health.services?.map(({ name, status }) => (
-            <li key={name}>
-              <span>{name}</span>
-              <TelephonyStatusChip status={status} />
-            </li>
+          {health.services?.map((service) => (
+            <RowBoundary key={service.name} record={service} frame={(text) => <li>{text}</li>}>
+              <li>
+                <span>{service.name}</span>
+                <TelephonyStatusChip status={service.status} />
+              </li>
+            </RowBoundary>
           ))}
         </ul>
       ) : (

@@ -1,12 +1,17 @@
 import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import type { Dispatch, SetStateAction } from "react";
+import { type Dispatch, type SetStateAction, useRef } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
 import { listTrunks } from "../trunks/trunk";
@@ -36,25 +41,39 @@ interface Props {
 
 /** By which line each kind of number leaves. What is changed here holds at once. */
 export function OutboundRoutesPanel({ form, setForm }: Props) {
-  const loaded = useLoad("outbound", read);
+  const loaded = useLoad("outbound", read, { report: false });
   const { isSaving, run } = useSave();
   const ask = useAsk();
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, isSaving());
+  useKeepPage(form !== outboundRouteDefaults);
   const { trunks = [], routes } = loaded.data ?? {};
 
   const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));
-  const act = (work: () => Promise<unknown>, done: string, of?: WorkOptions) =>
-    run(async () => {
-      await work();
-      toast.success(done);
-      loaded.reload();
-    }, of);
+  const act = async (
+    work: () => Promise<unknown>,
+    done: string,
+    of?: WorkOptions,
+    shows: (held: OutboundRoute[]) => OutboundRoute[] = (held) => held,
+  ) => {
+    if (!(await run(work, of))) return false;
+    toast.success(done);
+    loaded.setData((data) => data && { ...data, routes: shows(data.routes) });
+    loaded.reload();
+    return true;
+  };
   const add = async () => {
     if (await act(() => createOutboundRoute(form), "Rota de saída criada e aplicada."))
       setForm((held) => (held === form ? outboundRouteDefaults : held));
   };
   const remove = async ({ id, name }: OutboundRoute) => {
     if (await ask("Remover rota", `Remover a rota "${name}"?`))
-      await act(() => removeOutboundRoute(id), "Rota removida.", { record: id, action: "remove" });
+      await act(
+        () => removeOutboundRoute(id),
+        "Rota removida.",
+        { record: id, action: "remove" },
+        (held) => dropRecord(held, id),
+      );
   };
 
   const field = (
@@ -112,6 +131,8 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
                 () => switchOutboundRoute(route),
                 route.active === false ? "Rota ativada." : "Rota desativada.",
                 { record: route.id, action: "switch" },
+                (held) =>
+                  held.map((one) => (one.id === route.id ? { ...one, active: route.active === false } : one)),
               )
             }
           >
@@ -132,7 +153,9 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
   ];
   return (
     <>
+      <LoadNotice of={loaded} />
       <form
+        ref={area}
         className={styles.form}
         aria-label="Nova rota de saída"
         onSubmit={(event) => {
@@ -160,14 +183,16 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
           options={[{ value: 0, label: "Nenhuma" }, ...lines]}
           onChange={(backupTrunkId) => change({ backupTrunkId })}
         />
-        <Button
+        <ButtonWithSpinner
           type="submit"
           variant="contained"
           startIcon={<AddIcon />}
-          disabled={isSaving() || !form.name || !form.dialPattern || !form.primaryTrunkId}
+          loading={isSaving()}
+          loadingPosition="start"
+          disabled={!form.name || !form.dialPattern || !form.primaryTrunkId}
         >
           Adicionar
-        </Button>
+        </ButtonWithSpinner>
       </form>
       <p className={styles.note}>Ligações internacionais (00 e +) ficam bloqueadas por segurança.</p>
       <AdminTable

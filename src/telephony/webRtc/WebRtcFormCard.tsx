@@ -2,8 +2,10 @@ import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { TelephonyConnection } from "../connection/telephonyConnection";
 import { exampleDomain, type WebRtcForm, webRtcFormOf } from "./webRtcForm";
 import styles from "./webRtcSettings.module.css";
@@ -16,18 +18,22 @@ interface Props {
 }
 
 export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props) {
-  const [initial] = useState(() => webRtcFormOf(connection));
-  const [form, setForm] = useState(initial);
+  const [edits, setEdits] = useState<Partial<WebRtcForm>>({});
+  const form = { ...webRtcFormOf(connection), ...edits };
+  const area = useRef<HTMLFormElement>(null);
+  useKeepPage(Object.keys(edits).length > 0);
+  useLockedFields(area, saving);
 
   const field = (name: Exclude<keyof WebRtcForm, "webRtcEnabled">) => ({
     size: "small" as const,
     fullWidth: true,
     value: form[name],
     onChange: ({ target }: { target: { value: string } }) =>
-      setForm((held) => ({ ...held, [name]: target.value })),
+      setEdits((held) => ({ ...held, [name]: target.value })),
   });
   return (
     <form
+      ref={area}
       className={styles.card}
       onSubmit={(event) => {
         event.preventDefault();
@@ -47,7 +53,7 @@ export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props)
         control={
           <Switch
             checked={form.webRtcEnabled}
-            onChange={(_event, webRtcEnabled) => setForm((held) => ({ ...held, webRtcEnabled }))}
+            onChange={(_event, webRtcEnabled) => setEdits((held) => ({ ...held, webRtcEnabled }))}
           />
         }
       />

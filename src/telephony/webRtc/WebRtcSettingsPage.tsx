@@ -1,6 +1,9 @@
+import { useState } from "react";
+import { onTop } from "../../core/data/onTop";
+import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { SectionHeader } from "../area/SectionHeader";
@@ -10,7 +13,7 @@ import { activeConnection, type TelephonyConnection } from "../connection/teleph
 import { listExtensions } from "../extensions/extensionService";
 import type { TelephonyExtension } from "../extensions/telephonyExtension";
 import { WebRtcFormCard } from "./WebRtcFormCard";
-import { checkedWebRtcForm, type WebRtcForm } from "./webRtcForm";
+import { checkedWebRtcForm, type WebRtcForm, webRtcFormOf } from "./webRtcForm";
 import styles from "./webRtcSettings.module.css";
 
 async function read(signal: AbortSignal) {
@@ -45,8 +48,11 @@ function BrowserExtensions({ extensions }: { extensions: TelephonyExtension[] })
 
 /** Where telephones find the company's exchange, and whether they may stand in the browser. */
 export function WebRtcSettingsPage() {
-  const { data, loading, reload, setData } = useLoad("webRtc", read);
+  const loaded = useLoad("webRtc", read, { report: false });
+  const { data, loading, reload, setData } = loaded;
   const { saving, run } = useSave();
+  /** Counts what makes the form begin anew. */
+  const [round, setRound] = useState(0);
 
   const save = async (connection: TelephonyConnection, form: WebRtcForm) => {
     const checked = checkedWebRtcForm(form);
@@ -54,28 +60,37 @@ export function WebRtcSettingsPage() {
       toast.error(checked.problem);
       return;
     }
-    const { settings } = checked;
-    if (!(await run(() => saveTelephonyConnection(connection, settings)))) return;
+    const work = async () => {
+      const now = await recordIn(listTelephonyConnections(), connection.id);
+      const settings = onTop(webRtcFormOf(connection), checked.settings, webRtcFormOf(now));
+      await saveTelephonyConnection(now, settings);
+      const saved = { ...now, settings: { ...now.settings, ...settings } };
+      setData((held) => held && { ...held, connection: saved });
+    };
+    if (!(await run(work))) return;
     // The softphone reads its settings again once nobody is on the line.
     window.dispatchEvent(new Event("tarvix:telephony-config-changed"));
     toast.success("WebRTC salvo. O telefone atualizará a configuração quando estiver livre.");
-    const saved = { ...connection, settings: { ...connection.settings, ...settings } };
-    setData((held) => held && { ...held, connection: saved });
+    setRound(round + 1);
     reload();
   };
 
-  if (loading) return <SectionLoading />;
+  if (loading && !data) return <SectionLoading />;
   return (
     <>
       <SectionHeader title="WebRTC" subtitle="Softphone dentro do VeloraRare, sem aparelho nem aplicativo." />
-      {!data && <LoadFailure onRetry={reload} />}
+      <LoadNotice of={loaded} />
       {data && !data.connection && <p>Nenhuma conexão de telefonia ativa nesta empresa.</p>}
       {data?.connection && (
         <div className={styles.cards}>
           <WebRtcFormCard
+            key={round}
             connection={data.connection}
             saving={saving}
-            onDiscard={reload}
+            onDiscard={() => {
+              setRound(round + 1);
+              reload();
+            }}
             onSave={(form) => data.connection && save(data.connection, form)}
           />
           <BrowserExtensions extensions={data.extensions} />
