@@ -1,10 +1,13 @@
 import RefreshIcon from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import { useRef, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { usePoll } from "../../core/data/usePoll";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { known } from "../../core/format/known";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
@@ -17,7 +20,6 @@ import {
   type AgentCalls,
   extensionBadge,
   isRegisteredHere,
-  listSms,
   type PbxSms,
   readAgentCalls,
   smsBadge,
@@ -63,45 +65,44 @@ const callColumns: AdminColumn<TelephonyCall>[] = [
 ];
 
 interface CardProps {
-  config: SoftphoneConfig | undefined;
+  config: SoftphoneConfig;
   /** This browser is the extension's telephone. */
   here: boolean;
 }
 
-function ExtensionCard({ config, here, loading }: CardProps & { loading: boolean }) {
+function OwnExtension({ config, here }: CardProps) {
   const { label, tone } = extensionBadge(config, here);
-  const { extension, message, canRegister, missingRequirements } = config ?? {};
+  const { extension, message, canRegister, missingRequirements } = config;
   const text = here
     ? "WebRTC registrado neste navegador. O status do Issabel/Asterisk fica no diagnóstico."
-    : message ||
-      (config ? "Use o telefone no topo para registrar o ramal." : "Nenhuma configuração carregada.");
+    : message || "Use o telefone no topo para registrar o ramal.";
   return (
-    <section className={styles.card} aria-label="Meu ramal">
-      <h3>Meu ramal</h3>
-      {loading && !config ? (
-        <SectionLoading />
-      ) : (
-        <>
-          <div className={styles.badges}>
-            <StatusBadge tone={tone}>{label}</StatusBadge>
-            {extension && <StatusBadge>Ramal {extension}</StatusBadge>}
-          </div>
-          <p data-problem={!canRegister}>{text}</p>
-        </>
-      )}
+    <>
+      <div className={styles.badges}>
+        <StatusBadge tone={tone}>{label}</StatusBadge>
+        {extension && <StatusBadge>Ramal {extension}</StatusBadge>}
+      </div>
+      <p data-problem={!canRegister}>{text}</p>
       {Boolean(missingRequirements?.length) && (
         <Alert severity="warning">{missingRequirements?.join(", ")}</Alert>
       )}
-      <small>
-        O registro automático é feito pelo softphone do topo ao abrir o VeloraRare. Use o ícone de telefone
-        para discar ou atender.
-      </small>
-    </section>
+    </>
   );
 }
 
-function DiagnosisCard({ config = {}, here }: CardProps) {
-  const { webRtc, extension, displayName, extensionStatus, status } = config;
+const ExtensionCard = ({ children }: { children: ReactNode }) => (
+  <section className={styles.card} aria-label="Meu ramal">
+    <h3>Meu ramal</h3>
+    {children}
+    <small>
+      O registro automático é feito pelo softphone do topo ao abrir o VeloraRare. Use o ícone de telefone para
+      discar ou atender.
+    </small>
+  </section>
+);
+
+function DiagnosisCard({ config, here }: Pick<CardProps, "here"> & { config: SoftphoneConfig | undefined }) {
+  const { webRtc, extension, displayName, extensionStatus, status, hasSipSecret } = config ?? {};
   const rows = [
     ["Usuário/ramal", displayName || extension || "-"],
     ["Registro navegador", here ? "Registrado" : "Não registrado"],
@@ -109,7 +110,7 @@ function DiagnosisCard({ config = {}, here }: CardProps) {
     ["WebRTC", webRtc?.enabled ? "Ativo" : "Inativo"],
     ["WSS SIP", webRtc?.hasWebSocketUrl ? "Configurado" : "Pendente"],
     ["Domínio SIP", webRtc?.hasSipDomain ? webRtc.sipDomain : "Pendente"],
-    ["Senha SIP", config.hasSipSecret ? "Cadastrada" : "Pendente"],
+    ["Senha SIP", hasSipSecret ? "Cadastrada" : "Pendente"],
   ];
   return (
     <section className={styles.card} aria-label="Diagnóstico">
@@ -118,7 +119,7 @@ function DiagnosisCard({ config = {}, here }: CardProps) {
         {rows.map(([name, value]) => (
           <div key={name}>
             <dt>{name}</dt>
-            <dd>{value}</dd>
+            <dd>{known(config && value)}</dd>
           </div>
         ))}
       </dl>
@@ -134,21 +135,25 @@ export function AgentCallsPage() {
   const held = useRef<AgentCalls>({});
   /** Somebody waits for this answer, and hears what it lacks. */
   const awaited = useRef(true);
-  const { data, loading, reload, setData } = usePoll(
+  const { data, loading, reload } = usePoll(
     "agent calls",
     async (signal) => {
-      const { parts, problem } = await readAgentCalls(held.current, signal);
+      const answer = await readAgentCalls(held.current, signal);
+      // Another reading has taken the place of this one, and tells for itself.
+      if (signal.aborted) return answer;
+      const { parts, problem } = answer;
       held.current = parts;
       if (problem && awaited.current) toast.error(problem);
       else if (problem) console.warn("Falha parcial ao carregar PABX", problem);
       awaited.current = false;
-      return parts;
+      return answer;
     },
     everyTwentySeconds,
   );
   const [number, setNumber] = useState("");
   const top = useRef<HTMLDivElement>(null);
-  const here = isRegisteredHere(data?.config, useRegistrationState());
+  const { config, dashboard, calls, sms } = data?.parts ?? {};
+  const here = isRegisteredHere(config, useRegistrationState());
 
   useReloadOn(
     "telephony-event",
@@ -164,11 +169,6 @@ export function AgentCallsPage() {
   const reply = ({ phone }: PbxSms) => {
     setNumber(phone ?? "");
     top.current?.scrollIntoView({ behavior: "smooth", block: "start" });
-  };
-  const refreshSms = async () => {
-    const sms = await listSms();
-    held.current = { ...held.current, sms };
-    setData((parts) => ({ ...parts, sms }));
   };
   // What was read and still lacks a part couldn't get it.
   const listOf = <T,>(part: T[] | undefined) =>
@@ -186,16 +186,17 @@ export function AgentCallsPage() {
         subtitle="Seu ramal, chamadas, retornos e SMS do dia a dia."
         right={refreshButton}
       />
+      <StaleNotice list={{ data, error: data?.problem || undefined, reload: refresh }} />
       <div className={styles.figures}>
         {figures.map(([name, label]) => (
           <div key={name} className={styles.card}>
             <span>{label}</span>
-            <strong>{data?.dashboard ? (data.dashboard.cards?.[name] ?? 0) : "—"}</strong>
+            <strong>{known(dashboard && (dashboard.cards?.[name] ?? 0))}</strong>
           </div>
         ))}
       </div>
       <div className={styles.sms}>
-        <SmsForm number={number} onNumber={setNumber} onSent={refreshSms} />
+        <SmsForm number={number} onNumber={setNumber} onSent={() => reload("background")} />
         <section className={styles.card} aria-label="Histórico de SMS">
           <header>
             <h3>Histórico de SMS</h3>
@@ -203,7 +204,7 @@ export function AgentCallsPage() {
           </header>
           <AdminTable
             label="Histórico de SMS"
-            list={listOf(data?.sms)}
+            list={listOf(sms)}
             empty={{ titulo: "Nenhum SMS registrado.", descricao: " " }}
             columns={[
               {
@@ -259,14 +260,22 @@ export function AgentCallsPage() {
         </section>
       </div>
       <div className={styles.halves}>
-        <ExtensionCard config={data?.config} here={here} loading={loading} />
-        <DiagnosisCard config={data?.config} here={here} />
+        <ExtensionCard>
+          {config && <OwnExtension config={config} here={here} />}
+          {!config &&
+            (data ? (
+              <LoadFailure text="Nenhuma configuração carregada." onRetry={refresh} />
+            ) : (
+              <SectionLoading />
+            ))}
+        </ExtensionCard>
+        <DiagnosisCard config={config} here={here} />
       </div>
       <section className={styles.card} aria-label="Histórico recente de chamadas">
         <h3>Histórico recente de chamadas</h3>
         <AdminTable
           label="Histórico recente de chamadas"
-          list={listOf(data?.calls)}
+          list={listOf(calls)}
           columns={callColumns}
           empty={{ titulo: "Nenhuma chamada registrada.", descricao: " " }}
         />

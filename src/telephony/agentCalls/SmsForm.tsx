@@ -1,8 +1,10 @@
 import SendIcon from "@mui/icons-material/Send";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { type Dispatch, type SetStateAction, useRef, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { toast } from "../../core/notify/toast";
 import { sendPbxSms } from "./agentCalls";
 import styles from "./agentCalls.module.css";
@@ -11,35 +13,41 @@ const longest = 480;
 
 interface Props {
   number: string;
-  onNumber: (number: string) => void;
-  onSent: () => Promise<unknown>;
+  onNumber: Dispatch<SetStateAction<string>>;
+  onSent: () => void;
 }
 
 export function SmsForm({ number, onNumber, onSent }: Props) {
   const [message, setMessage] = useState("");
   const { saving, run } = useSave();
-  const send = () => {
+  useKeepPage(message !== "");
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
+  const send = async () => {
     if (!number.trim() || !message.trim()) {
       toast.error("Informe o número e a mensagem para enviar SMS.");
       return;
     }
-    void run(async () => {
+    const done = await run(async () => {
       const answer = await sendPbxSms(number, message);
       if (answer?.status === "queued") {
         toast.info(answer.message || "SMS enfileirado no Issabel; aguardando confirmação.");
       } else toast.success(answer?.message || "SMS enviado.");
-      onNumber("");
-      setMessage("");
-      await onSent();
     });
+    if (!done) return;
+    // Somebody may have answered another message meanwhile.
+    onNumber((held) => (held === number ? "" : held));
+    setMessage("");
+    onSent();
   };
   return (
     <form
+      ref={area}
       className={styles.card}
       aria-label="SMS pelo Issabel"
       onSubmit={(event) => {
         event.preventDefault();
-        send();
+        void send();
       }}
     >
       <h3>SMS pelo Issabel</h3>

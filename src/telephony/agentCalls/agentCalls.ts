@@ -31,12 +31,10 @@ const labels: Record<keyof AgentCalls, string> = {
   sms: "histórico de SMS",
 };
 
-const records = <T extends { id: number }>(address: string, signal?: AbortSignal) =>
+const records = <T extends { id: number }>(address: string, signal: AbortSignal) =>
   api
-    .get<{ records?: T[] } | null>(address, { params: { limit: 30 }, ...(signal && { signal }) })
+    .get<{ records?: T[] } | null>(address, { params: { limit: 30 }, signal })
     .then(({ data }) => identified(data?.records ?? []));
-
-export const listSms = (signal?: AbortSignal) => records<PbxSms>("/telephony/sms", signal);
 
 const isSilent = (failure: unknown) => {
   const { __skipToast, config } = asFailure(failure);
@@ -54,7 +52,7 @@ export async function readAgentCalls(
       .get<TelephonyDashboard | null>("/telephony/dashboard", { signal })
       .then(({ data }) => data ?? {}),
     calls: records<TelephonyCall>("/telephony/calls", signal),
-    sms: listSms(signal),
+    sms: records<PbxSms>("/telephony/sms", signal),
   };
   const names = Object.keys(asked) as (keyof AgentCalls)[];
   const answers = await Promise.allSettled(Object.values(asked));
@@ -81,8 +79,7 @@ export const isRegisteredHere = (
 ): boolean => Boolean(config && state?.registered && state.extension === config.extension);
 
 /** How the agent's extension stands, in the words and the tone of a badge. */
-export function extensionBadge(config: SoftphoneConfig | undefined, registeredHere: boolean) {
-  if (!config) return { label: "Carregando", tone: "neutral" };
+export function extensionBadge(config: SoftphoneConfig, registeredHere: boolean) {
   if (registeredHere) return { label: "Registrado neste navegador", tone: "primary" };
   if (config.canRegister) {
     return { label: config.status === "online" ? "Ramal online" : "Pronto para registrar", tone: "primary" };
