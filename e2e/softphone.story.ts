@@ -82,9 +82,13 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await expect(phone(page)).toContainText("Em chamada");
   expect(await loudness(page)).toBeGreaterThan(before);
 
+  // The second half of a double click calls nobody again, though "Ligar" lies there by then.
   await press(ana, "Desligar");
-  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+  await expect(phone(ana).getByRole("button", { name: "Ligar", exact: true })).toBeEnabled();
+  await ana.mouse.down({ clickCount: 2 });
+  await ana.mouse.up({ clickCount: 2 });
   await expect(phone(page)).toContainText("Ramal 1003 — Online");
+  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
   await ana.context().close();
 });
 

@@ -7,10 +7,11 @@ import { createPortal } from "react-dom";
 import { useStore } from "zustand";
 import { publishSoftphoneDialBridge, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { useLineBack } from "../../core/realtime/useLineBack";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { createSoftphone } from "./softphone";
-import { isSecure, softphoneStatusTitle } from "./softphoneConfig";
+import { isSecure, softphoneStatusTitle, unreadConfig } from "./softphoneConfig";
 import { answerButtonId, hasCall, type SoftphoneState } from "./softphoneStore";
 
 const SoftphonePanel = lazyDialog(() => import("./SoftphonePanel").then((module) => module.SoftphonePanel));
@@ -62,6 +63,8 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
       timer = setTimeout(() => void softphone.loadSoftphoneConfig(), calm);
     };
   });
+  const unread = useStore(store, ({ config }) => config === unreadConfig);
+  useLineBack(reloadSoon, unread);
   useRealtime("telephony-event", (event) => {
     if (event?.type === "configuration_changed") reloadSoon();
   });

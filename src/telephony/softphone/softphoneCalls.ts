@@ -1,3 +1,4 @@
+import { onePress } from "../../core/browser/onePress";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { clearIncomingCall, setCallAudioMode, showIncomingCall } from "./nativeCall";
@@ -141,6 +142,7 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
 
   const dialNumber = () =>
     once("dial", async () => {
+      onePress();
       const { number: typed, config, registered } = getState();
       const phone = agent();
       const number = sanitizeDialString(typed);
@@ -194,6 +196,8 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
     },
     answerIncoming: () =>
       once("answer", async () => {
+        // "Desligar" comes to lie where "Atender" was.
+        onePress();
         const { invitation } = getState();
         if (!invitation) return;
         // Who clicked elsewhere while it rang still wants to see the call that they take.
@@ -201,6 +205,8 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
         await answerInvitation(invitation).catch(tellMicrophoneFailure);
       }),
     hangUp: () => {
+      // And "Ligar" where "Desligar" was.
+      onePress();
       const call = getState().call ?? getState().invitation;
       if (!call) return;
       pending.clear();
