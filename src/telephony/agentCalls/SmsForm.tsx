@@ -1,7 +1,6 @@
 import SendIcon from "@mui/icons-material/Send";
 import TextField from "@mui/material/TextField";
 import { type Dispatch, type SetStateAction, useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -20,7 +19,6 @@ interface Props {
 export function SmsForm({ number, onNumber, onSent }: Props) {
   const [message, setMessage] = useState("");
   const { saving, run } = useSave();
-  useKeepPage(message !== "");
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);
   const send = async () => {

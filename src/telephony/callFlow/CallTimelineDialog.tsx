@@ -41,11 +41,10 @@ export function CallTimelineDialog({ callId, onCallId, onClose }: Props) {
     <DialogFrame maxWidth="md" title="Diagnóstico das chamadas — eventos recentes" onClose={onClose}>
       <DialogForm onSubmit={() => (callId === wanted ? events.reload() : setWanted(callId))}>
         <DialogContent dividers className={styles.form}>
-          <div className={styles.file}>
+          <div role="search" className={styles.file}>
             <TextField
               fullWidth
               size="small"
-              type="search"
               label="Identificador da chamada"
               value={callId}
               onChange={({ target }) => onCallId(target.value)}

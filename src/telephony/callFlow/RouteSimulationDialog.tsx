@@ -40,7 +40,7 @@ export function RouteSimulationDialog({ routeId, destinations, moment, onMoment,
       <DialogForm onSubmit={simulate}>
         <DialogContent dividers className={styles.form}>
           {warning && <Alert severity="info">{warning}</Alert>}
-          <div className={styles.file}>
+          <div role="search" className={styles.file}>
             <TextField
               fullWidth
               size="small"

@@ -4,7 +4,6 @@ import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
 import type { UserName } from "../../administration/users/userService";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { ExtensionForm } from "./extensionForms";
@@ -37,7 +36,6 @@ export function ExtensionFormFields({ initial, editing, users, saving, connected
   const first = useFirstFocus();
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);
-  useKeepPage(form !== initial);
 
   return (
     <form

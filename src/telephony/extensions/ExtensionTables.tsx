@@ -46,7 +46,6 @@ export function ExtensionsTable({ load, isSaving, actionsOf }: Props<TelephonyEx
       key: "actions",
       label: "Ações",
       tight: true,
-      pinned: true,
       cell: (record) => (
         <ActionsButton
           name={record.extension}

@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import { useRef, useState } from "react";
 import type { UserName } from "../../administration/users/userService";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { LinkForm } from "./extensionForms";
@@ -30,7 +29,6 @@ export function LinkFormFields({ initial, editing, users, extensions, saving, on
   const first = useFirstFocus();
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);
-  useKeepPage(form !== initial);
 
   return (
     <form

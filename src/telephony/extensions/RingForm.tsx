@@ -1,6 +1,5 @@
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./extensions.module.css";

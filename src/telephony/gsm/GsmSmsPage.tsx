@@ -3,6 +3,7 @@ import RefreshIcon from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
@@ -55,6 +56,8 @@ export function GsmSmsPage() {
   const [open, setOpen] = useState(false);
   const [to, setTo] = useState("");
   const [text, setText] = useState("");
+  // It stays while the dialog is closed.
+  useKeepPage(text !== "");
 
   const send = async () => {
     // The company's first chip has to be known: the standard port may be another one's.

@@ -4,7 +4,6 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import type { Save, WorkOptions } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";

@@ -142,7 +142,7 @@ export function PbxMigrationSection() {
   /** What is on the screen is what is migrated, whatever stands in the field by now. */
   const source = analysis?.host || host;
 
-  const analyzing = isSaving(undefined, "analyze");
+  const analyzing = isSaving("analysis");
   const analyze = async () => {
     const work = async () => {
       const answer = await analyzePbx(host);
@@ -157,7 +157,7 @@ export function PbxMigrationSection() {
       setOwn(answer);
       toast.success("Análise do PABX legado concluída.");
     };
-    await run(work, { action: "analyze" });
+    await run(work, { record: "analysis" });
   };
   const simulate = () =>
     void run(async () => setSimulation(await simulateMigration(source)), { action: "simulate" });

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { SectionHeader } from "../area/SectionHeader";
@@ -17,6 +18,7 @@ export function CallRoutesPage() {
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("in");
   // A look at the other tab takes nothing away.
   const [form, setForm] = useState(outboundRouteDefaults);
+  useKeepPage(form !== outboundRouteDefaults);
   return (
     <>
       <SectionHeader

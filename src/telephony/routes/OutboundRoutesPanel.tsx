@@ -2,7 +2,6 @@ import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { type Dispatch, type SetStateAction, useRef } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
@@ -46,7 +45,6 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
   const ask = useAsk();
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, isSaving());
-  useKeepPage(form !== outboundRouteDefaults);
   const { trunks = [], routes } = loaded.data ?? {};
 
   const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));

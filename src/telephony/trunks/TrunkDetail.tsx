@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Toggle } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -24,7 +23,6 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
   const [edits, setEdits] = useState<Partial<TrunkForm>>({});
   const stored = trunk ? trunkToForm(trunk) : emptyTrunkForm;
   const form = { ...stored, ...edits };
-  useKeepPage(Object.keys(edits).length > 0);
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);
   const change = (patch: Partial<TrunkForm>) => setEdits((held) => ({ ...held, ...patch }));

@@ -7,7 +7,9 @@ import { useState } from "react";
 import { dropRecord, mergePage, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
@@ -38,6 +40,7 @@ export function TrunksPage() {
   const { data: trunks, loading, error, reload, setData } = loaded;
   const { isSaving, run } = useSave();
   const ask = useAsk();
+  const below = useOpensBelow();
   const [search, setSearch] = useState("");
   /** Each opening has a form of its own. */
   const [opened, setOpened] = useState<{ line: Line; round: number }>({ line: undefined, round: 0 });
@@ -81,7 +84,7 @@ export function TrunksPage() {
         reload();
         setTimeout(reload, registrationTime, "background");
       },
-      { record: selected?.id ?? "new", action: "save" },
+      { record: selected?.id ?? "new" },
     );
   const remove = async ({ id, name }: TelephonyTrunk) => {
     if (!(await ask("Remover linha", `Remover a linha "${name}"? Ligações por ela deixam de funcionar.`)))
@@ -113,7 +116,14 @@ export function TrunksPage() {
             >
               Atualizar
             </Button>
-            <Button variant="contained" startIcon={<AddIcon />} onClick={() => open("new")}>
+            <Button
+              variant="contained"
+              startIcon={<AddIcon />}
+              onClick={() => {
+                below.show();
+                open("new");
+              }}
+            >
               Nova linha
             </Button>
           </>
@@ -138,7 +148,10 @@ export function TrunksPage() {
                   type="button"
                   className={styles.line}
                   aria-pressed={trunk === selected}
-                  onClick={() => trunk !== selected && open(trunk.id)}
+                  onClick={() => {
+                    below.show();
+                    if (trunk !== selected) open(trunk.id);
+                  }}
                 >
                   <LineIcon />
                   <span className={styles.words}>
@@ -161,14 +174,16 @@ export function TrunksPage() {
           </section>
         )}
         {selected || opened.line === "new" ? (
-          <TrunkDetail
-            key={`${opened.line} ${opened.round}`}
-            trunk={selected}
-            saving={isSaving(selected?.id ?? "new")}
-            onSave={save}
-            onCancel={() => open(selected?.id)}
-            onRemove={remove}
-          />
+          <BelowList below={below} label="Linha escolhida">
+            <TrunkDetail
+              key={`${opened.line} ${opened.round}`}
+              trunk={selected}
+              saving={isSaving(selected?.id ?? "new")}
+              onSave={save}
+              onCancel={() => open(selected?.id)}
+              onRemove={remove}
+            />
+          </BelowList>
         ) : (
           trunks && <p className={styles.card}>Selecione uma linha à esquerda ou crie uma nova.</p>
         )}

@@ -3,7 +3,6 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { TelephonyConnection } from "../connection/telephonyConnection";
@@ -21,7 +20,6 @@ export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props)
   const [edits, setEdits] = useState<Partial<WebRtcForm>>({});
   const form = { ...webRtcFormOf(connection), ...edits };
   const area = useRef<HTMLFormElement>(null);
-  useKeepPage(Object.keys(edits).length > 0);
   useLockedFields(area, saving);
 
   const field = (name: Exclude<keyof WebRtcForm, "webRtcEnabled">) => ({
