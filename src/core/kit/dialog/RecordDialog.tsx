@@ -18,11 +18,10 @@ import { useSave } from "../../data/useSave";
 import { t } from "../../i18n/t";
 import { toast } from "../../notify/toast";
 import { ButtonWithSpinner } from "../form/ButtonWithSpinner";
-import { LoadFailure } from "../show/LoadFailure";
-import { SkeletonRows } from "../show/SkeletonRows";
 import { DialogForm } from "./DialogForm";
 import { DialogFrame } from "./DialogFrame";
 import styles from "./RecordDialog.module.css";
+import { RecordReading } from "./RecordReading";
 import { refusedField } from "./refusedField";
 
 /** What the fields of a record dialog may use: all of the form's own means, and the record. */
@@ -190,16 +189,7 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
           readNow={read && (() => read(new AbortController().signal))}
         />
       ) : (
-        <>
-          <DialogContent dividers>
-            {answer.error ? <LoadFailure onRetry={answer.reload} /> : <SkeletonRows />}
-          </DialogContent>
-          <DialogActions>
-            <Button color="inherit" onClick={form.onClose}>
-              {form.closeText ?? t("confirmationModal.buttons.cancel")}
-            </Button>
-          </DialogActions>
-        </>
+        <RecordReading of={answer} onClose={form.onClose} closeText={form.closeText} />
       )}
     </DialogFrame>
   );
