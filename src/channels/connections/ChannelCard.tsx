@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useSave } from "../../core/data/useSave";
+import type { Save } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { ConnectionCard } from "./ConnectionCard";
@@ -9,9 +9,11 @@ import { connectionMenuItems, connectionPrimaryAction } from "./connectionAction
 import { type ConnectionListItem, connectionItemDetails } from "./connectionItems";
 import type { Whatsapp } from "./whatsapp";
 
-interface Props extends Omit<CardMeans, "ask" | "run"> {
+interface Props extends Omit<CardMeans, "ask" | "run" | "isRunning"> {
   item: ConnectionListItem;
   connections: Whatsapp[];
+  /** The page's, as a card leaves the screen with each filter. */
+  work: Save;
 }
 
 function actionsOf(item: ConnectionListItem, means: CardMeans): CardActions {
@@ -25,11 +27,15 @@ function actionsOf(item: ConnectionListItem, means: CardMeans): CardActions {
 }
 
 /** A channel with what can be done to it. Its actions follow each other, whatever the others do. */
-export function ChannelCard({ item, connections, ...others }: Props) {
+export function ChannelCard({ item, connections, work, ...others }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const { run } = useSave();
   const ask = useAsk();
-  const { primary, secondary, menu } = actionsOf(item, { ...others, run, ask });
+  const { primary, secondary, menu } = actionsOf(item, {
+    ...others,
+    ask,
+    run: (action, options) => work.run(action, { record: item.key, ...options }),
+    isRunning: (action) => work.isSaving(item.key, action),
+  });
   return (
     <>
       <ConnectionCard

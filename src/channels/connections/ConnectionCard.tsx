@@ -3,6 +3,7 @@ import StarIcon from "@mui/icons-material/Star";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { MenuAction } from "../../core/kit/show/ActionMenu";
 import { ChannelAvatar } from "./ChannelAvatar";
 import styles from "./ConnectionCard.module.css";
@@ -81,14 +82,15 @@ export function ConnectionCard({
         ))}
       </dl>
       {primary && (
-        <Button
+        <ButtonWithSpinner
           fullWidth
           variant={primary.contained ? "contained" : "outlined"}
+          loading={primary.loading ?? false}
           disabled={primary.disabled ?? false}
           onClick={primary.onClick}
         >
           {primary.label}
-        </Button>
+        </ButtonWithSpinner>
       )}
       {secondary.length > 0 && (
         <div className={styles.secondary}>

@@ -1,3 +1,4 @@
+import { putRecord } from "../../core/data/records";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ConnectWhatsappDialog } from "./ConnectWhatsappDialog";
 import type { ConnectionDialogs } from "./connectionDialogs";
@@ -5,6 +6,7 @@ import type { ConnectionRights } from "./connectionRights";
 import { IntegrationLogsDialog } from "./IntegrationLogsDialog";
 import { NewConnectionDialog } from "./NewConnectionDialog";
 import { newConnectionChoices } from "./newConnectionChoices";
+import type { useOtherChannels } from "./useOtherChannels";
 
 const WhatsAppModal = lazyDialog(() => import("./WhatsAppModal").then((module) => module.WhatsAppModal));
 const QrCodeModal = lazyDialog(() => import("./QrCodeModal").then((module) => module.QrCodeModal));
@@ -27,12 +29,12 @@ const WebchatLinksDialog = lazyDialog(() =>
 
 interface Props extends ConnectionDialogs {
   rights: ConnectionRights;
-  /** Something was saved of a channel beside WhatsApp. */
-  onSaved: () => void;
+  /** Shows what was saved of the channels beside WhatsApp. */
+  change: ReturnType<typeof useOtherChannels>["change"];
 }
 
 /** Whatever opens over the connections. */
-export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved }: Props) {
+export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, change }: Props) {
   const { chooser, connection, connect, qrCode, pairingCode, hybrid, logs, official, widget, links } =
     dialogs;
   return (
@@ -88,7 +90,7 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved 
           channel={official.channel}
           connection={official.record ?? null}
           onClose={() => show({ official: undefined })}
-          onSaved={onSaved}
+          onSaved={(saved) => change("official", (held) => (saved ? putRecord(held, saved) : held))}
         />
       )}
       {widget && (
@@ -96,7 +98,7 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, onSaved 
           open
           widget={widget.record ?? null}
           onClose={() => show({ widget: undefined })}
-          onSaved={onSaved}
+          onSaved={(saved) => change("widgets", (held) => putRecord(held, saved))}
           onLinks={(saved) => show({ links: saved })}
         />
       )}

@@ -4,9 +4,10 @@ import RestartIcon from "@mui/icons-material/RestartAlt";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useState } from "react";
-import { identified } from "../../core/data/records";
-import { useLoad } from "../../core/data/useLoad";
+import { dropRecord, identified } from "../../core/data/records";
 import { useSave } from "../../core/data/useSave";
+import { known } from "../../core/format/known";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -14,21 +15,20 @@ import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useAddressTab } from "../../core/kit/page/useAddressTab";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
-import { listOfficialChannels } from "../official/officialChannelService";
-import { listWidgets } from "../widgets/webchatService";
 import { ChannelAvatar } from "./ChannelAvatar";
 import { ChannelCard } from "./ChannelCard";
 import { ConnectionDialogArea } from "./ConnectionDialogArea";
 import styles from "./ConnectionsPage.module.css";
 import { channelCatalogue, channelOrder } from "./channelCatalogue";
 import { useConnectionDialogs } from "./connectionDialogs";
-import { type ChannelFilter, connectionItems, shownItems } from "./connectionItems";
+import { type ChannelFilter, type ConnectionListItem, connectionItems, shownItems } from "./connectionItems";
 import { connectionRights } from "./connectionRights";
 import { restartConnections } from "./sessionService";
+import { useOtherChannels } from "./useOtherChannels";
 import { useWhatsAppsContext } from "./WhatsAppsContext";
 
 /** Every channel over which customers reach the company, and how it stands. */
@@ -43,41 +43,46 @@ export default function ConnectionsPage() {
   const [search, setSearch] = useState("");
   const connections = useWhatsAppsContext();
   const { whatsApps } = connections;
-  const others = useLoad(channelAdmin ? "channels" : null, async (signal) => {
-    const [channels, widgets] = await Promise.all([listOfficialChannels(signal), listWidgets(signal)]);
-    return { channels, widgets };
-  });
+  const others = useOtherChannels(channelAdmin);
   const loading = connections.loading || (others.loading && !others.data);
   const failed = connections.failed || Boolean(others.error);
-  const reload = () => {
-    if (connections.failed) connections.reload();
-    if (others.error) others.reload();
-  };
-  const dialogs = useConnectionDialogs();
-  const restarting = useSave();
+  const work = useSave();
+  const dialogs = useConnectionDialogs(work);
 
   const items = connectionItems(
     identified(whatsApps),
-    identified(others.data?.channels ?? []),
+    identified(others.data?.official ?? []),
     identified(others.data?.widgets ?? []),
   );
   const shown = shownItems(items, filter, search);
+  const read = {
+    whatsapp: whatsApps.length > 0 || !(connections.loading || connections.failed),
+    others: !channelAdmin || others.data !== undefined,
+  };
+  const countOf = (key: ChannelFilter) => {
+    const all = read.whatsapp && read.others;
+    const isRead = key === "todos" ? all : read[key === "whatsapp" ? key : "others"];
+    return known(isRead ? shownItems(items, key, "").length : undefined);
+  };
   const tabs = filters.map((key) => ({
     key,
     label: (
       <span className={styles.tab}>
         {key !== "todos" && <ChannelAvatar channel={key} size={24} />}
         {key === "todos" ? "Todos" : channelCatalogue[key].label}
-        <span className={styles.count}>{shownItems(items, key, "").length}</span>
+        <span className={styles.count}>{countOf(key)}</span>
       </span>
     ),
   }));
 
-  const restart = () =>
-    restarting.run(async () => {
-      await restartConnections();
-      toast.success("Reiniciando as conexões de WhatsApp...");
-    });
+  const restart = async () => {
+    const done = await work.run(restartConnections, { action: "restart" });
+    if (done) toast.success("Reiniciando as conexões de WhatsApp...");
+  };
+  const onRemoved = ({ channel, raw }: ConnectionListItem) => {
+    if (channel === "webchat") others.change("widgets", (held) => dropRecord(held, raw.id));
+    else others.change("official", (held) => dropRecord(held, raw.id));
+  };
 
   return (
     <MainContainer>
@@ -96,9 +101,15 @@ export default function ConnectionsPage() {
               </Button>
             )}
             {mayRestart && (
-              <Button variant="outlined" startIcon={<RestartIcon />} onClick={() => void restart()}>
+              <ButtonWithSpinner
+                variant="outlined"
+                startIcon={<RestartIcon />}
+                loadingPosition="start"
+                loading={work.isSaving(undefined, "restart")}
+                onClick={() => void restart()}
+              >
                 Reiniciar conexões
-              </Button>
+              </ButtonWithSpinner>
             )}
             {(mayAdd || channelAdmin) && (
               <Button
@@ -134,14 +145,24 @@ export default function ConnectionsPage() {
                   item={item}
                   connections={whatsApps}
                   mayEdit={mayEdit}
+                  work={work}
                   reload={others.reload}
+                  onRemoved={() => onRemoved(item)}
                   {...dialogs}
                 />
               </RowBoundary>
             ))}
           </ul>
         )}
-        {failed && <LoadFailure onRetry={reload} />}
+        <LoadNotice
+          of={{
+            data: read.whatsapp || undefined,
+            error: connections.failed || undefined,
+            reload: connections.reload,
+          }}
+          unread="Não foi possível carregar as conexões de WhatsApp."
+        />
+        <LoadNotice of={others} unread="Não foi possível carregar os canais além do WhatsApp." />
         {!shown.length && !loading && !failed && (
           <EmptyState
             title={items.length ? "Nenhuma conexão neste filtro" : "Nenhuma conexão ainda"}
@@ -153,7 +174,7 @@ export default function ConnectionsPage() {
           />
         )}
       </TabPanel>
-      <ConnectionDialogArea {...dialogs} rights={rights} onSaved={others.reload} />
+      <ConnectionDialogArea {...dialogs} rights={rights} change={others.change} />
     </MainContainer>
   );
 }

@@ -1,5 +1,4 @@
 import { z } from "zod";
-import { recordIn } from "../../core/data/records";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
@@ -11,8 +10,8 @@ import {
   createHolidayPeriod,
   type HolidayPeriod,
   type HolidayPeriodForm,
-  listHolidayPeriods,
   periodDay,
+  readHolidayPeriod,
   updateHolidayPeriod,
 } from "./holidayPeriod";
 
@@ -67,7 +66,7 @@ export function HolidayPeriodDialog({ connectionId, editing, onSaved, onClose }:
       onClose={onClose}
       title={(period) => (period ? "Editar Período" : "Novo Período de Recesso/Feriado")}
       recordId={editing?.period?.id}
-      load={(id, signal) => recordIn(listHolidayPeriods(connectionId, signal), id)}
+      load={(id, signal) => readHolidayPeriod(connectionId, id, signal)}
       schema={schema}
       values={values}
       save={save}

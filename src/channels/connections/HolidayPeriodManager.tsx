@@ -6,12 +6,13 @@ import CircularProgress from "@mui/material/CircularProgress";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import IconButton from "@mui/material/IconButton";
 import Switch from "@mui/material/Switch";
-import { useState } from "react";
+import { dropRecord, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { HolidayPeriodDialog } from "./HolidayPeriodDialog";
@@ -22,6 +23,7 @@ import {
   listHolidayPeriods,
   messageStart,
   periodDay,
+  readHolidayPeriod,
   removeHolidayPeriod,
   updateHolidayPeriod,
 } from "./holidayPeriod";
@@ -30,24 +32,23 @@ interface RowProps {
   connectionId: number;
   period: HolidayPeriod;
   onEdit: () => void;
-  onChanged: () => void;
+  /** Shows the period as it was saved, or takes it away without one. */
+  onChanged: (saved?: HolidayPeriod) => void;
 }
 
 function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
   const { saving, isSaving, run } = useSave();
-  const { id, active, message, repeatIntervalHours } = period;
+  const { id, active, message } = period;
   const from = formatDate(periodDay(period.startDate));
   const to = formatDate(periodDay(period.endDate));
 
   const toggle = () =>
     run(
       async () => {
-        await updateHolidayPeriod(connectionId, id, {
-          ...period,
-          active: !active,
-          repeatIntervalHours: repeatIntervalHours || 24,
-        });
-        onChanged();
+        const now = await readHolidayPeriod(connectionId, id, new AbortController().signal);
+        const changed = { ...now, active: !active, repeatIntervalHours: now.repeatIntervalHours || 24 };
+        await updateHolidayPeriod(connectionId, id, changed);
+        onChanged(changed);
       },
       { action: "switch" },
     );
@@ -73,7 +74,7 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
         {isActiveNow(period) && <span className={styles.now}>{"\u26A0\uFE0F Período ativo agora"}</span>}
       </div>
       <FormControlLabel
-        control={<Switch checked={active} disabled={saving} onChange={() => void toggle()} />}
+        control={<Switch checked={active} onChange={() => void toggle()} />}
         label={active ? "Ativo" : "Inativo"}
       />
       <IconButton aria-label={`Editar período de ${from} a ${to}`} onClick={onEdit}>
@@ -93,15 +94,18 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
 
 /** The holidays of a connection, during which it answers customers by itself. */
 export function HolidayPeriodManager({ whatsappId }: { whatsappId: number }) {
-  const { data, error, loading, reload } = useLoad(whatsappId, (signal) =>
-    listHolidayPeriods(whatsappId, signal),
-  );
-  const [editing, setEditing] = useState<{ period?: HolidayPeriod } | null>(null);
+  const periods = useLoad(whatsappId, (signal) => listHolidayPeriods(whatsappId, signal));
+  const { data, loading, setData, reload } = periods;
+  const [editing, edit, closeEditing] = useOpened<{ period?: HolidayPeriod }>();
+  const change = (id: number, saved: HolidayPeriod | undefined) => {
+    setData((held) => held && (saved ? putRecord(held, saved) : dropRecord(held, id)));
+    reload();
+  };
   return (
     <section className={styles.periods} aria-label="Recesso/Feriados">
       <div className={styles.head}>
         <h3>Recesso/Feriados</h3>
-        <Button variant="outlined" startIcon={<AddIcon />} onClick={() => setEditing({})}>
+        <Button variant="outlined" startIcon={<AddIcon />} onClick={() => edit({})}>
           Adicionar Período
         </Button>
       </div>
@@ -114,19 +118,19 @@ export function HolidayPeriodManager({ whatsappId }: { whatsappId: number }) {
               <PeriodRow
                 connectionId={whatsappId}
                 period={period}
-                onEdit={() => setEditing({ period })}
-                onChanged={reload}
+                onEdit={() => edit({ period })}
+                onChanged={(saved) => change(period.id, saved)}
               />
             </RowBoundary>
           ))}
         </ul>
       )}
-      {Boolean(error) && !data && <LoadFailure onRetry={reload} />}
+      <LoadNotice of={periods} />
       <HolidayPeriodDialog
         connectionId={whatsappId}
         editing={editing}
         onSaved={reload}
-        onClose={() => setEditing(null)}
+        onClose={closeEditing}
       />
     </section>
   );

@@ -54,6 +54,8 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
   const online = state.toUpperCase() === "CONNECTED";
   // Once everything stands, it is shown even when the telephone goes offline again.
   if (outbound && (status.ready || online) && !finished) setFinished(true);
+  // Somebody else has undone the link.
+  if (status && !outbound && finished) setFinished(false);
   const behind = online && status?.ready === false;
   useEffect(() => {
     if (behind) reload("background");
@@ -74,13 +76,28 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
     const answer = await linkHybrid(officialId!, link);
     setData(() => answer);
   };
+  /** A colleague may have linked another connection since this one was shown. */
+  const setFallback = (fallback: HybridLink["fallback"]) =>
+    run(
+      async () => {
+        const now = await readHybrid(officialId!, new AbortController().signal);
+        setData(() => now);
+        if (!now.outbound) throw new Error("O modo híbrido foi desligado por outra pessoa.");
+        const { outbound: linked, differentNumberConfirmed: confirmDifferentNumber } = now;
+        await change({ outboundWhatsappId: linked.id, fallback, confirmDifferentNumber });
+      },
+      { action: "fallback" },
+    );
   const scan = () =>
-    run(async () => {
-      await startPairing(outbound!.id);
-      setScanning(true);
-    });
+    run(
+      async () => {
+        await startPairing(outbound!.id);
+        setScanning(true);
+      },
+      { action: "scan" },
+    );
   const turnOff = async () => {
-    const done = await run(() => unlinkHybrid(officialId!));
+    const done = await run(() => unlinkHybrid(officialId!), { action: "turn off" });
     if (!done) return;
     toast.success("Modo híbrido desligado. A conexão oficial volta a enviar pela API.");
     onClose();
@@ -160,7 +177,7 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
       )}
       {status && step === 3 && (
         <>
-          <HybridReadyStep status={status} onChange={(link) => run(() => change(link))} />
+          <HybridReadyStep status={status} onFallback={setFallback} />
           <WizardFooter {...footer} leaveText="Fechar">
             <ButtonWithSpinner color="error" loading={saving} onClick={() => void turnOff()}>
               Desligar modo híbrido

@@ -4,6 +4,8 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { numbered } from "./connectionFormats";
 import styles from "./HybridConnectionWizard.module.css";
+import { NoConnections } from "./NoConnections";
+import { useWhatsAppsContext } from "./WhatsAppsContext";
 import type { Whatsapp } from "./whatsapp";
 
 interface Props {
@@ -17,6 +19,8 @@ interface Props {
 
 /** Which connection receives what customers write. */
 export function HybridOfficialStep({ officials, chosen, onChoose, loading, failed, onCreate }: Props) {
+  const connections = useWhatsAppsContext();
+  const unread = !connections.whatsApps.length && (connections.loading || connections.failed);
   return (
     <DialogContent dividers className={styles.step}>
       <p>
@@ -42,6 +46,8 @@ export function HybridOfficialStep({ officials, chosen, onChoose, loading, faile
             </MenuItem>
           ))}
         </TextField>
+      ) : unread ? (
+        <NoConnections />
       ) : (
         <p className={styles.hint}>Nenhuma conexão oficial cadastrada ainda.</p>
       )}

@@ -6,12 +6,12 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { toast } from "../../core/notify/toast";
 import { formatConnectionNumber } from "./connectionFormats";
 import styles from "./HybridConnectionWizard.module.css";
-import type { HybridLink, HybridStatus } from "./hybridConnection";
+import type { HybridStatus } from "./hybridConnection";
 
 interface Props {
   status: HybridStatus;
-  /** Answers whether the link was changed. */
-  onChange: (link: HybridLink) => Promise<boolean>;
+  /** Answers whether it was changed. */
+  onFallback: (fallback: HybridStatus["fallback"]) => Promise<boolean>;
 }
 
 const withNumber = (number: string | null | undefined) =>
@@ -23,19 +23,15 @@ const numbers = (match: boolean | null | undefined) => {
 };
 
 /** Who receives and who sends, now that both are linked. */
-export function HybridReadyStep({ status, onChange }: Props) {
-  const { anchor, outbound, ready, numberMatch, differentNumberConfirmed, recent } = status;
+export function HybridReadyStep({ status, onFallback }: Props) {
+  const { anchor, outbound, ready, numberMatch, recent } = status;
   /** What was just chosen, until the answer is in. */
   const [chosen, setChosen] = useState<boolean | null>(null);
 
   const setFallback = async (on: boolean) => {
-    if (!outbound || chosen !== null) return;
+    if (chosen !== null) return;
     setChosen(on);
-    const changed = await onChange({
-      outboundWhatsappId: outbound.id,
-      fallback: on ? "official" : "none",
-      confirmDifferentNumber: differentNumberConfirmed,
-    });
+    const changed = await onFallback(on ? "official" : "none");
     setChosen(null);
     if (changed) toast.success("Alternativa de envio atualizada.");
   };

@@ -3,6 +3,8 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { type IntegrationLogEntry, listChannelLogs } from "../official/officialChannelService";
 import { channelCatalogue } from "./channelCatalogue";
@@ -21,28 +23,24 @@ const channelName = ({ channelType }: IntegrationLogEntry) =>
 
 /** What the official channels reported lately. */
 export function IntegrationLogsDialog({ onClose }: { onClose: () => void }) {
-  const { data: logs } = useLoad("logs", async (signal) => {
-    try {
-      return await listChannelLogs(signal);
-    } catch (failure) {
-      // The failure is told first; then there is nothing to show.
-      if (!signal.aborted) setTimeout(onClose);
-      throw failure;
-    }
-  });
+  const answer = useLoad("logs", listChannelLogs, { report: false });
+  const { data: logs } = answer;
   return (
     <DialogFrame onClose={onClose} title="Logs de integração">
       <DialogContent dividers>
-        {!logs && <SkeletonRows rows={4} />}
+        {!logs && !answer.error && <SkeletonRows rows={4} />}
+        <LoadNotice of={answer} />
         {logs?.length === 0 && <p className={styles.question}>Sem logs recentes.</p>}
         <ul className={styles.logs}>
           {logs?.map((log) => (
-            <li key={log.id}>
-              <small>
-                {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
-              </small>
-              <span style={{ color: colors[log.status] }}>{log.message}</span>
-            </li>
+            <RowBoundary key={log.id} record={log} frame={(text) => <li>{text}</li>}>
+              <li>
+                <small>
+                  {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
+                </small>
+                <span style={{ color: colors[log.status] }}>{log.message}</span>
+              </li>
+            </RowBoundary>
           ))}
         </ul>
       </DialogContent>

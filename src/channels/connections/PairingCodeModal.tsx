@@ -56,7 +56,12 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
   const written = formatPairingCode(code);
 
   return (
-    <DialogFrame onClose={onClose} title="Conectar WhatsApp por código" closeText="Fechar janela">
+    <DialogFrame
+      onClose={onClose}
+      title="Conectar WhatsApp por código"
+      closeText="Fechar janela"
+      isDirty={code !== ""}
+    >
       <DialogForm onSubmit={() => ready && void generate()}>
         <DialogContent dividers className={styles.content}>
           <div className={styles.help}>
@@ -81,8 +86,8 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
             label="Número do WhatsApp"
             placeholder="5511955550000"
             value={number}
-            disabled={saving}
             onChange={({ target }) => setNumber(target.value)}
+            slotProps={{ htmlInput: { readOnly: saving } }}
           />
           {code && (
             <div className={styles.code}>

@@ -5,6 +5,7 @@ import ScanIcon from "@mui/icons-material/QrCodeScanner";
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -38,6 +39,9 @@ function Pairing({ onClose, whatsAppId, onUsePairingCode }: OpenProps) {
   const confirming = isConfirming(state);
   const failed = hasEnded(state) && state !== "connected";
 
+  // A page that loads anew would cost the pairing.
+  useKeepPage(!hasEnded(state));
+
   const leave = () => {
     if (!confirming || window.confirm(unconfirmed)) onClose();
   };
@@ -49,6 +53,7 @@ function Pairing({ onClose, whatsAppId, onUsePairingCode }: OpenProps) {
   return (
     <DialogFrame
       onClose={leave}
+      busy={cancelling.saving}
       title={
         <span className={styles.title}>
           <ChannelAvatar channel="whatsapp" size={30} /> Conectar ao WhatsApp Web
@@ -91,9 +96,14 @@ function Pairing({ onClose, whatsAppId, onUsePairingCode }: OpenProps) {
         )}
         {confirming && (
           <>
-            <Button color="error" disabled={cancelling.saving} onClick={() => void cancel()}>
+            <ButtonWithSpinner
+              color="error"
+              loadingPosition="start"
+              loading={cancelling.saving}
+              onClick={() => void cancel()}
+            >
               {cancelling.saving ? "Cancelando..." : "Cancelar conexão"}
-            </Button>
+            </ButtonWithSpinner>
             <ButtonWithSpinner variant="contained" loading loadingPosition="start">
               Aguardar conexão
             </ButtonWithSpinner>

@@ -10,6 +10,7 @@ import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSettings } from "../../core/services/useSettings";
 import type { ConnectionValues } from "./connectionForm";
@@ -40,20 +41,22 @@ function FlowTemplateStatus() {
 }
 
 /** Whether the company answers by itself on holidays, also when somebody decides so just now. */
-function useHolidayPeriods(): boolean {
+function useHolidayPeriods() {
   const settings = useSettings();
-  const { data = [], setData } = useLoad("settings", () => settings.getAll());
+  const loaded = useLoad("settings", () => settings.getAll());
+  const { data = [], setData } = loaded;
   useRealtime("settings", ({ action, setting }) => {
     if (action !== "update" || !setting?.key) return;
     setData((held = []) => [...held.filter(({ key }) => key !== setting.key), setting]);
   });
-  return data.some(({ key, value }) => key === "holidayPeriodEnabled" && value === "enabled");
+  const enabled = data.some(({ key, value }) => key === "holidayPeriodEnabled" && value === "enabled");
+  return { ...loaded, enabled };
 }
 
 export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, ConnectionValues> }) {
   const { control, record, setValue } = form;
   const provider = useWatch({ control, name: "provider" });
-  const { data: prompts = [] } = useLoad("prompts", listPromptNames);
+  const prompts = useLoad("prompts", listPromptNames);
   const holidays = useHolidayPeriods();
   const changed = { shouldDirty: true };
 
@@ -124,7 +127,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
         render={({ field: { value, onChange } }) => (
           <RecordSelect
             label={text("prompt")}
-            records={prompts}
+            records={prompts.data ?? []}
             value={value}
             onChange={(id) => {
               onChange(id);
@@ -133,6 +136,8 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
           />
         )}
       />
+
+      <LoadNotice of={prompts} unread="Não foi possível carregar os prompts." />
 
       <div>
         <h3 className={styles.heading}>{text("queueRedirection")}</h3>
@@ -161,7 +166,8 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
         multiline
         rows={4}
       />
-      {record && holidays && <HolidayPeriodManager whatsappId={record.id} />}
+      {record && holidays.enabled && <HolidayPeriodManager whatsappId={record.id} />}
+      {record && <LoadNotice of={holidays} unread="Não foi possível carregar os períodos de recesso." />}
     </>
   );
 }

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { failureStatus } from "../../core/http/failure";
 import { t } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
@@ -22,21 +23,23 @@ interface Props {
 
 const text = (key: string) => t(`whatsappModal.${key}`);
 
-/** Adds a WhatsApp connection, or changes what it says, to whom it leads and how it is made. */
-export function WhatsAppModal({ open, onClose, whatsAppId, defaultProvider = "baileys" }: Props) {
+function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props, "open">) {
+  const hasForm = useRef(false);
   const load = async (id: number, signal: AbortSignal) => {
     try {
-      return await readConnection(id, signal);
+      const connection = await readConnection(id, signal);
+      hasForm.current = true;
+      return connection;
     } catch (failure) {
-      // The failure is told first; then there is nothing to show.
-      if (!signal.aborted) setTimeout(onClose);
-      const gone = [400, 404].includes(failureStatus(failure) ?? 0);
-      throw gone ? new Error("Esta conexão não existe mais. Atualize a página.") : failure;
+      if (![400, 404].includes(failureStatus(failure) ?? 0)) throw failure;
+      // The failure is told first; then there is nothing to show. What was typed stays.
+      if (!signal.aborted && !hasForm.current) setTimeout(onClose);
+      throw new Error("Esta conexão não existe mais. Atualize a página.");
     }
   };
   return (
     <RecordDialog
-      open={open}
+      open
       onClose={onClose}
       title={text(`title.${whatsAppId ? "edit" : "add"}`)}
       maxWidth="md"
@@ -53,4 +56,9 @@ export function WhatsAppModal({ open, onClose, whatsAppId, defaultProvider = "ba
       {(form) => <WhatsAppFields form={form} />}
     </RecordDialog>
   );
+}
+
+/** Adds a WhatsApp connection, or changes what it says, to whom it leads and how it is made. */
+export function WhatsAppModal({ open, ...opening }: Props) {
+  return open ? <Opened key={opening.whatsAppId} {...opening} /> : null;
 }

@@ -1,4 +1,4 @@
-import type { useSave } from "../../core/data/useSave";
+import type { Save } from "../../core/data/useSave";
 import type { Ask } from "../../core/kit/page/useAsk";
 import type { MenuAction } from "../../core/kit/show/ActionMenu";
 import type { ConnectionDialogs } from "./connectionDialogs";
@@ -7,6 +7,8 @@ export interface CardButton {
   label: string;
   contained?: boolean;
   disabled?: boolean;
+  /** What it starts is under way. */
+  loading?: boolean;
   onClick?: () => void;
 }
 
@@ -27,8 +29,11 @@ export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> 
   /** WhatsApp connections may be changed, disconnected and deleted. */
   mayEdit: boolean;
   ask: Ask;
-  /** Each card has its own. */
-  run: ReturnType<typeof useSave>["run"];
+  /** Runs something with this card's channel. */
+  run: Save["run"];
+  isRunning: (action: string) => boolean;
   /** Reads the channels beside WhatsApp again, of which no events tell. */
   reload: () => void;
+  /** Takes such a channel off the page, as it was deleted. */
+  onRemoved: () => void;
 }

@@ -17,7 +17,7 @@ import type { WebchatWidget } from "./webchatWidget";
 export function officialChannelActions(
   channel: OfficialChannel,
   status: CardStatus,
-  { show, ask, run, reload }: CardMeans,
+  { show, ask, run, reload, onRemoved }: CardMeans,
 ): CardActions {
   const { id, name, webhookUrl } = channel;
   const edit = () => show({ official: { channel: channel.channelType, record: channel } });
@@ -36,14 +36,9 @@ export function officialChannelActions(
   const remove = async () => {
     const warning = `A conexão "${name}" deixa de receber e enviar mensagens.`;
     if (!(await ask("Excluir conexão?", warning))) return;
-    await run(
-      async () => {
-        await removeOfficialChannel(id);
-        toast.success("Conexão excluída");
-        reload();
-      },
-      { action: "remove" },
-    );
+    if (!(await run(() => removeOfficialChannel(id), { action: "remove" }))) return;
+    toast.success("Conexão excluída");
+    onRemoved();
   };
   return {
     primary:
@@ -67,21 +62,16 @@ export function officialChannelActions(
 export function widgetActions(
   widget: WebchatWidget,
   status: CardStatus,
-  { show, ask, run, reload }: CardMeans,
+  { show, ask, run, onRemoved }: CardMeans,
 ): CardActions {
   const { id, name, widgetUrl, scriptCode, iframeCode } = widget;
   const edit = () => show({ widget: { record: widget } });
 
   const remove = async () => {
     if (!(await ask("Excluir WebRare?", `O rare "${name}" deixa de funcionar nos sites e links.`))) return;
-    await run(
-      async () => {
-        await removeWidget(id);
-        toast.success("WebRare excluído");
-        reload();
-      },
-      { action: "remove" },
-    );
+    if (!(await run(() => removeWidget(id), { action: "remove" }))) return;
+    toast.success("WebRare excluído");
+    onRemoved();
   };
   return {
     primary: { label: status === "published" ? "Gerenciar" : "Configurar", onClick: edit },

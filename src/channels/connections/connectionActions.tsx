@@ -29,7 +29,7 @@ export function connectionPrimaryAction(
   status: CardStatus,
   means: CardMeans,
 ): CardButton | undefined {
-  const { mayEdit, show } = means;
+  const { mayEdit, show, isRunning } = means;
   switch (status) {
     case "online":
       return mayEdit
@@ -42,7 +42,12 @@ export function connectionPrimaryAction(
     default:
       return isQrConnection(connection)
         ? { label: "Conectar", contained: true, onClick: () => show({ connect: connection }) }
-        : { label: "Reconectar", contained: true, onClick: () => void resume(connection, means) };
+        : {
+            label: "Reconectar",
+            contained: true,
+            loading: isRunning("resume"),
+            onClick: () => void resume(connection, means),
+          };
   }
 }
 
@@ -63,7 +68,8 @@ export function connectionMenuItems(
         const { success, message = "" } = await syncFlows(id);
         toast[success ? "success" : "warning"](message || "Sincronização de fluxos concluída.");
       },
-      { action: "sync" },
+      // It takes minutes, for which the session doesn't wait.
+      { record: `flows of ${id}`, action: "sync" },
     );
   const disconnect = async () => {
     const warning = "A sessão será encerrada e será preciso ler o QR Code de novo.";

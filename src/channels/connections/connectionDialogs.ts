@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { toastError } from "../../core/http/toastError";
+import type { Save } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import type { OfficialChannel } from "./officialChannel";
 import { startPairing } from "./sessionService";
@@ -31,22 +31,26 @@ interface Shown {
 export type OpenDialogs = { [Name in keyof Shown]?: Shown[Name] | undefined };
 
 /** What stands open over the connections: one dialog of each kind at most. */
-export function useConnectionDialogs() {
+export function useConnectionDialogs({ run }: Save) {
   const [dialogs, setDialogs] = useState<OpenDialogs>({});
   const show = (changes: OpenDialogs) => setDialogs((held) => ({ ...held, ...changes }));
 
   /** Asks for a new code and shows it as soon as it is there. */
-  const pairAnew = async (connection: Whatsapp) => {
+  const pairAnew = (connection: Whatsapp) => {
+    const { id } = connection;
     const qrCode = { of: connection };
     show({ connect: undefined, qrCode });
-    try {
-      await startPairing(connection.id);
-      toast.info("Gerando QR Code...");
-    } catch (failure) {
-      toastError(failure, true);
-      // Unless it is another opening by now.
-      setDialogs((held) => (held.qrCode === qrCode ? { ...held, qrCode: undefined } : held));
-    }
+    const pair = async () => {
+      try {
+        await startPairing(id);
+        toast.info("Gerando QR Code...");
+      } catch (failure) {
+        // Unless it is another opening by now.
+        setDialogs((held) => (held.qrCode === qrCode ? { ...held, qrCode: undefined } : held));
+        throw failure;
+      }
+    };
+    return run(pair, { record: `w${id}`, action: "pair" });
   };
   return { dialogs, show, pairAnew };
 }

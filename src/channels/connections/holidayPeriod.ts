@@ -1,3 +1,4 @@
+import { recordIn } from "../../core/data/records";
 import { type Day, localDay } from "../../core/format/days";
 import { api, body } from "../../core/http/api";
 
@@ -37,6 +38,9 @@ export const listHolidayPeriods = (connectionId: number, signal: AbortSignal): P
     .get<unknown>(address(connectionId), { signal })
     .then(body)
     .then((periods) => (Array.isArray(periods) ? periods : []));
+
+export const readHolidayPeriod = (connectionId: number, id: number, signal: AbortSignal) =>
+  recordIn(listHolidayPeriods(connectionId, signal), id);
 
 export const createHolidayPeriod = (connectionId: number, period: HolidayPeriodForm) =>
   api.post(address(connectionId), period);

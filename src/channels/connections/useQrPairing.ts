@@ -22,7 +22,7 @@ export function useQrPairing(id: number) {
       if (!signal.aborted) dispatch({ type: "session", session });
     } catch (failure) {
       if (signal.aborted) return;
-      if (pairing.loading) toastError(failure);
+      if (pairing.loading) toastError(failure, true);
       dispatch({ type: "unread" });
     }
   };

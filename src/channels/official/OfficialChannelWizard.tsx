@@ -4,10 +4,13 @@ import Link from "@mui/material/Link";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { useSave } from "../../core/data/useSave";
+import { onTop } from "../../core/data/onTop";
+import { useLoad } from "../../core/data/useLoad";
+import { type Save, useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { RecordReading } from "../../core/kit/dialog/RecordReading";
 import { WizardFooter } from "../../core/kit/dialog/WizardFooter";
 import { WizardSteps } from "../../core/kit/dialog/WizardSteps";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -25,6 +28,7 @@ import {
 } from "./officialChannelForm";
 import {
   type ChannelTest,
+  readOfficialChannel,
   saveOfficialChannel,
   setUpWebhook,
   testOfficialChannel,
@@ -37,8 +41,8 @@ interface Props {
   /** None for a new channel. */
   connection?: OfficialChannel | null;
   onClose: () => void;
-  /** Called after each step that changed something at the back end. */
-  onSaved: () => void;
+  /** Called after each step that changed something at the back end; a save tells the channel as it is since. */
+  onSaved: (channel?: OfficialChannel) => void;
 }
 
 const officialWizardSteps = ["Canal", "Credenciais", "Webhook", "Teste"];
@@ -61,19 +65,24 @@ function CopyField({ label, value }: { label: string; value: string | null | und
   );
 }
 
-function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) {
-  const type = connection?.channelType ?? channel;
+type StepsProps = Pick<Props, "onClose" | "onSaved"> &
+  Save & {
+    type: OfficialChannelType;
+    /** The channel as it was when the wizard opened. */
+    connection: OfficialChannel | undefined;
+  };
+
+function Steps({ type, connection, onClose, onSaved, saving, run }: StepsProps) {
   const telegram = type === "telegram";
   const { label } = channelCatalogue[type];
   const [step, setStep] = useState(1);
-  const [form, setForm] = useState(() => officialChannelForm(connection));
+  /** What the form showed when it last held what the back end has. */
+  const [began, setBegan] = useState(() => officialChannelForm(connection));
+  const [form, setForm] = useState(began);
   const [id, setId] = useState(connection?.id);
   const [webhook, setWebhook] = useState<WebhookSetup | null>(null);
-  /** What the back end has noted of the channel since its record was read; a later save sends it along. */
-  const [since, setSince] = useState<Partial<OfficialChannel>>({});
   const [test, setTest] = useState<{ result?: ChannelTest; error?: string } | null>(null);
   const [explained, setExplained] = useState(false);
-  const { saving, run } = useSave();
 
   const write = (name: keyof OfficialChannelForm, value: string) => {
     setForm({ ...form, [name]: value });
@@ -81,20 +90,20 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
 
   const save = async () => {
     if (!form.name.trim()) return;
-    const done = await run(async () => {
-      const saved = await saveOfficialChannel(id, {
-        ...connection,
-        ...form,
-        channelType: type,
-        ...(connection && since),
-      });
-      if (saved.id) setId(saved.id);
+    await run(async () => {
+      // The webhook and the tests change the channel too, and so do others.
+      const now = id ? await readOfficialChannel(id, new AbortController().signal) : undefined;
+      const merged = now ? onTop(began, form, officialChannelForm(now)) : form;
+      const { id: savedId = id } = await saveOfficialChannel(id, { ...now, ...merged, channelType: type });
+      setId(savedId);
+      setBegan(merged);
+      setForm(merged);
       // It spoke of the former credentials.
       setTest(null);
+      setStep(2);
+      const { appSecret, accessToken, botToken, webhookSecret, ...shown } = merged;
+      onSaved(savedId ? { status: "", ...now, ...shown, id: savedId, channelType: type } : undefined);
     });
-    if (!done) return;
-    onSaved();
-    setStep(2);
   };
 
   const prepareWebhook = () =>
@@ -102,31 +111,20 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
       async () => {
         const answer = await setUpWebhook(id ?? 0);
         setWebhook(answer);
-        if (answer.webhookUrl) setSince({ ...since, webhookUrl: answer.webhookUrl });
-        // What a later save sends has to be what holds now.
-        if (answer.verifyToken)
-          setForm((held) => ({ ...held, webhookVerifyToken: answer.verifyToken ?? "" }));
         onSaved();
       },
       { action: "webhook" },
     );
 
   const runTest = async () => {
-    await run(
-      async () => {
-        setTest({ result: await testOfficialChannel(id ?? 0) });
-        setSince({ ...since, status: "connected", lastError: null });
+    await run(async () => setTest({ result: await testOfficialChannel(id ?? 0) }), {
+      action: "test",
+      onFailure: (failure) => {
+        setTest({ error: backendKey(failure) ?? asFailure(failure).message ?? "Falha no teste" });
+        return true;
       },
-      {
-        action: "test",
-        onFailure: (failure) => {
-          const refused = backendKey(failure);
-          setTest({ error: refused ?? asFailure(failure).message ?? "Falha no teste" });
-          if (refused) setSince({ ...since, status: "error", lastError: refused });
-          return true;
-        },
-      },
-    );
+    });
+    // The back end has noted how the test went.
     onSaved();
   };
 
@@ -138,132 +136,147 @@ function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) 
   );
 
   return (
+    <DialogForm onSubmit={() => step === 1 && void save()}>
+      <DialogContent dividers className={styles.content}>
+        <WizardSteps steps={officialWizardSteps} active={step} />
+        {step === 1 && (
+          <>
+            <TextField
+              fullWidth
+              size="small"
+              id="oficial-name"
+              label="Nome da conexão"
+              placeholder={`${label} Comercial`}
+              value={form.name}
+              onChange={({ target }) => write("name", target.value)}
+            />
+            <div className={styles.fields}>
+              {credentialFields[type].map(({ name, label: caption, secret, help }) => (
+                <TextField
+                  key={name}
+                  fullWidth
+                  size="small"
+                  id={`oficial-${name}`}
+                  label={caption}
+                  type={secret ? "password" : "text"}
+                  autoComplete={secret ? "new-password" : "off"}
+                  value={form[name]}
+                  onChange={({ target }) => write(name, target.value)}
+                  helperText={connection?.id ? help?.edited : help?.created}
+                />
+              ))}
+            </div>
+            <Link
+              component="button"
+              type="button"
+              aria-expanded={explained}
+              onClick={() => setExplained(!explained)}
+            >
+              Como configurar?
+            </Link>
+            {explained && (
+              <ol className={styles.instructions}>
+                {officialChannelInstructions[type].map((text) => (
+                  <li key={text}>{text}</li>
+                ))}
+              </ol>
+            )}
+          </>
+        )}
+        {step === 2 && (
+          <>
+            {telegram ? (
+              <p>
+                O VeloraRare registra o webhook no Telegram com uma chave secreta. Mensagens sem a chave são
+                recusadas.
+              </p>
+            ) : (
+              <p>
+                Gere a URL e cole no painel da Meta (Webhooks do Messenger/Instagram) junto com o token de
+                verificação. Assine <strong>messages</strong> e <strong>messaging_postbacks</strong>.
+              </p>
+            )}
+            {work(telegram ? "Configurar webhook" : "Gerar URL do webhook", prepareWebhook)}
+            <CopyField label="URL do webhook" value={webhookUrl} />
+            {!telegram && webhookUrl && (
+              <CopyField
+                label="Token de verificação"
+                value={webhook?.verifyToken ?? connection?.webhookVerifyToken}
+              />
+            )}
+            {webhook && (
+              <p role="status" className={styles.good}>
+                ✓ {telegram ? "Webhook configurado no Telegram" : "URL gerada"}
+              </p>
+            )}
+          </>
+        )}
+        {step === 3 && (
+          <>
+            {work(telegram ? "Testar bot" : "Testar conexão", runTest)}
+            <div role="status">
+              {test?.result &&
+                checksOf(type, test.result, webhookUrl).map(({ text, passes }) => (
+                  <p key={text} className={passes ? styles.good : styles.doubtful}>
+                    {passes ? "✓" : "⚠"} {text}
+                  </p>
+                ))}
+              {test?.error && <p className={styles.bad}>✗ {test.error}</p>}
+            </div>
+          </>
+        )}
+      </DialogContent>
+      <WizardFooter
+        saving={saving}
+        leaveText={step === 3 && test?.result ? "Concluir" : "Cancelar"}
+        onLeave={onClose}
+        onBack={step > 1 && (() => setStep(step - 1))}
+        next={
+          <>
+            {step === 1 && (
+              <ButtonWithSpinner
+                type="submit"
+                variant="contained"
+                loading={saving}
+                disabled={!form.name.trim()}
+              >
+                Salvar e avançar
+              </ButtonWithSpinner>
+            )}
+            {step === 2 && (
+              <Button variant="contained" disabled={saving} onClick={() => setStep(3)}>
+                Avançar
+              </Button>
+            )}
+          </>
+        }
+      />
+    </DialogForm>
+  );
+}
+
+function Wizard({ channel, connection, onClose, onSaved }: Omit<Props, "open">) {
+  const type = connection?.channelType ?? channel;
+  const { label } = channelCatalogue[type];
+  const save = useSave();
+  const id = connection?.id;
+  const stored = useLoad(id, (signal) => readOfficialChannel(id!, signal));
+  return (
     <DialogFrame
       title={
         <span className={styles.title}>
           <ChannelAvatar channel={type} size={30} />
-          {connection?.id ? `Editar ${label}` : `Nova conexão ${label}`}
+          {connection ? `Editar ${label}` : `Nova conexão ${label}`}
         </span>
       }
-      busy={saving}
+      busy={save.saving}
       onClose={onClose}
     >
-      <DialogForm onSubmit={() => step === 1 && void save()}>
-        <DialogContent dividers className={styles.content}>
-          <WizardSteps steps={officialWizardSteps} active={step} />
-          {step === 1 && (
-            <>
-              <TextField
-                fullWidth
-                size="small"
-                id="oficial-name"
-                label="Nome da conexão"
-                placeholder={`${label} Comercial`}
-                value={form.name}
-                onChange={({ target }) => write("name", target.value)}
-              />
-              <div className={styles.fields}>
-                {credentialFields[type].map(({ name, label: caption, secret, help }) => (
-                  <TextField
-                    key={name}
-                    fullWidth
-                    size="small"
-                    id={`oficial-${name}`}
-                    label={caption}
-                    type={secret ? "password" : "text"}
-                    autoComplete={secret ? "new-password" : "off"}
-                    value={form[name]}
-                    onChange={({ target }) => write(name, target.value)}
-                    helperText={connection?.id ? help?.edited : help?.created}
-                  />
-                ))}
-              </div>
-              <Link
-                component="button"
-                type="button"
-                aria-expanded={explained}
-                onClick={() => setExplained(!explained)}
-              >
-                Como configurar?
-              </Link>
-              {explained && (
-                <ol className={styles.instructions}>
-                  {officialChannelInstructions[type].map((text) => (
-                    <li key={text}>{text}</li>
-                  ))}
-                </ol>
-              )}
-            </>
-          )}
-          {step === 2 && (
-            <>
-              {telegram ? (
-                <p>
-                  O VeloraRare registra o webhook no Telegram com uma chave secreta. Mensagens sem a chave são
-                  recusadas.
-                </p>
-              ) : (
-                <p>
-                  Gere a URL e cole no painel da Meta (Webhooks do Messenger/Instagram) junto com o token de
-                  verificação. Assine <strong>messages</strong> e <strong>messaging_postbacks</strong>.
-                </p>
-              )}
-              {work(telegram ? "Configurar webhook" : "Gerar URL do webhook", prepareWebhook)}
-              <CopyField label="URL do webhook" value={webhookUrl} />
-              {!telegram && webhookUrl && (
-                <CopyField
-                  label="Token de verificação"
-                  value={webhook?.verifyToken ?? connection?.webhookVerifyToken}
-                />
-              )}
-              {webhook && (
-                <p role="status" className={styles.good}>
-                  ✓ {telegram ? "Webhook configurado no Telegram" : "URL gerada"}
-                </p>
-              )}
-            </>
-          )}
-          {step === 3 && (
-            <>
-              {work(telegram ? "Testar bot" : "Testar conexão", runTest)}
-              <div role="status">
-                {test?.result &&
-                  checksOf(type, test.result, webhookUrl).map(({ text, passes }) => (
-                    <p key={text} className={passes ? styles.good : styles.doubtful}>
-                      {passes ? "✓" : "⚠"} {text}
-                    </p>
-                  ))}
-                {test?.error && <p className={styles.bad}>✗ {test.error}</p>}
-              </div>
-            </>
-          )}
-        </DialogContent>
-        <WizardFooter
-          saving={saving}
-          leaveText={step === 3 && test?.result ? "Concluir" : "Cancelar"}
-          onLeave={onClose}
-          onBack={step > 1 && (() => setStep(step - 1))}
-          next={
-            <>
-              {step === 1 && (
-                <ButtonWithSpinner
-                  type="submit"
-                  variant="contained"
-                  loading={saving}
-                  disabled={!form.name.trim()}
-                >
-                  Salvar e avançar
-                </ButtonWithSpinner>
-              )}
-              {step === 2 && (
-                <Button variant="contained" disabled={saving} onClick={() => setStep(3)}>
-                  Avançar
-                </Button>
-              )}
-            </>
-          }
-        />
-      </DialogForm>
+      {!connection || stored.data ? (
+        <Steps type={type} connection={stored.data} onClose={onClose} onSaved={onSaved} {...save} />
+      ) : (
+        <RecordReading of={stored} onClose={onClose} />
+      )}
     </DialogFrame>
   );
 }

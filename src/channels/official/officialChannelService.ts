@@ -1,3 +1,4 @@
+import { recordIn } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { OfficialChannel, OfficialChannelSecrets } from "../connections/officialChannel";
 
@@ -30,6 +31,9 @@ const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
 
 export const listOfficialChannels = (signal: AbortSignal) =>
   api.get<unknown>(path, { signal }).then(({ data }) => rows<OfficialChannel>(data));
+
+export const readOfficialChannel = (id: number, signal: AbortSignal) =>
+  recordIn(listOfficialChannels(signal), id);
 
 export const listChannelLogs = (signal: AbortSignal) =>
   api.get<unknown>(`${path}/logs`, { signal }).then(({ data }) => rows<IntegrationLogEntry>(data));

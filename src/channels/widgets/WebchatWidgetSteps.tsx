@@ -8,6 +8,7 @@ import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./WebchatWidgetWizard.module.css";
 import { WidgetLogo } from "./WidgetLogo";
 import type { WebchatWidgetForm } from "./webchatService";
@@ -40,14 +41,13 @@ export function AppearanceStep({ control }: Props) {
 
 export function QueueStep({ control }: Props) {
   const queue = useController({ control, name: "defaultQueueId" }).field;
-  // Without the queues, the company's own choice is still there.
-  const { data: queues = [] } = useLoad("queues", (signal) => listQueues(signal), { report: false });
+  const queues = useLoad("queues", (signal) => listQueues(signal), { report: false });
   return (
     <>
       <div className={styles.row}>
         <RecordSelect
           label="Fila de atendimento"
-          records={queues}
+          records={queues.data ?? []}
           value={queue.value}
           onChange={queue.onChange}
           emptyText="Padrão da empresa"
@@ -59,6 +59,8 @@ export function QueueStep({ control }: Props) {
           publicado, ele responde primeiro, como nos outros canais.
         </FieldHelpDialog>
       </div>
+      {/* The company's own choice is there without them. */}
+      <LoadNotice of={queues} unread="Não foi possível carregar as filas." />
       <p>A conversa segue o fluxo de automação publicado da empresa (o mesmo dos outros canais).</p>
       <div className={styles.checks}>
         <FormSwitch control={control} name="humanEnabled" label="Atendimento humano" />

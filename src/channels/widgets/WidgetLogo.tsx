@@ -24,13 +24,16 @@ export function WidgetLogo({ control }: { control: Control<WebchatWidgetForm> })
   const uploadWidgetLogo = async (file: File | undefined) => {
     if (!file) return;
     if (file.size > largest) return toastError("Imagem maior que 10 MB.");
-    await run(async () => {
-      const square = await autoCropLogo(file).catch(() => {
-        throw new Error("Não foi possível ler esta imagem. Use PNG, JPG ou WEBP.");
-      });
-      onChange((await uploadLogo(square)).url);
-      toast.success("Logo ajustado e enviado. Salve o WebRare para aplicar.");
-    });
+    await run(
+      async () => {
+        const square = await autoCropLogo(file).catch(() => {
+          throw new Error("Não foi possível ler esta imagem. Use PNG, JPG ou WEBP.");
+        });
+        onChange((await uploadLogo(square)).url);
+        toast.success("Logo ajustado e enviado. Salve o WebRare para aplicar.");
+      },
+      { action: "logo" },
+    );
   };
 
   return (

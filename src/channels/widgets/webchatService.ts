@@ -1,3 +1,4 @@
+import { recordIn } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { WebchatWidget } from "../connections/webchatWidget";
 
@@ -29,6 +30,8 @@ export const listWidgets = (signal: AbortSignal) =>
   api
     .get<unknown>(path, { signal })
     .then(({ data }) => (Array.isArray(data) ? (data as WebchatWidget[]) : []));
+
+export const readWidget = (id: number, signal: AbortSignal) => recordIn(listWidgets(signal), id);
 
 export const saveWidget = (id: number | undefined, widget: WebchatWidgetForm) =>
   (id ? api.put<WebchatWidget>(address(id), widget) : api.post<WebchatWidget>(path, widget)).then(body);
