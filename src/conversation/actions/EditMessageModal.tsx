@@ -17,16 +17,17 @@ interface Props {
   /** Sends the message's new text. */
   onSave: (body: string) => Promise<unknown>;
   message: Message;
+  customer: string | undefined;
   children?: ReactNode;
 }
 
-function EditForm({ title, onClose, onSave, message, children }: Omit<Props, "open">) {
+function EditForm({ title, onClose, onSave, message, customer, children }: Omit<Props, "open">) {
   const { signature, text: sent } = signedText(message.body);
   const [text, setText] = useState(sent);
   const { saving, run } = useSave();
   const close = () => onClose(false);
   const submit = async () => {
-    if (await run(() => onSave(signature + text.trim()))) onClose(false);
+    if (await run(() => onSave(signature + text.trim()), { about: customer })) onClose(false);
   };
   return (
     <DialogFrame onClose={close} title={title} busy={saving}>

@@ -8,6 +8,7 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useEffect, useRef, useState } from "react";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
@@ -28,6 +29,8 @@ interface Props {
   handleClose: () => void;
   /** The message's options button. */
   anchorEl: HTMLElement | null | undefined;
+  /** Whose conversation it is; a failure names them once the agent has gone elsewhere. */
+  customer: string | undefined;
 }
 
 interface Subject {
@@ -39,9 +42,8 @@ interface Entry {
   label: string;
   icon: ReactNode;
   act: () => void;
-  disabled?: boolean;
-  /** Closes by itself, once its work is done. */
-  stays?: boolean;
+  /** Closes the menu by itself, once its work is done, and shows that it is under way. */
+  busy?: boolean;
 }
 
 /** Tells whether the menu is still about a message, after waiting for something. */
@@ -54,13 +56,12 @@ function useStillShown(message: Message | null | undefined): (id: number) => boo
 }
 
 /** What can be done with a message. Its dialogs stay open after the menu has closed. */
-export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }: Props) {
+export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl, customer }: Props) {
   const [subject, setSubject] = useState<Subject | null>(null);
-  const [opened, setOpened] = useState<"edit" | "delete" | "react" | null>(null);
+  const [opened, open, close] = useOpened<"edit" | "delete" | "react">();
   const { setReplyingMessage } = useReplyMessage();
   const { showSelectMessageCheckbox, setShowSelectMessageCheckbox } = useForwardMessage();
-  const sticker = useSave();
-  const { run } = useSave();
+  const { run, isSaving } = useSave();
 
   if (menuOpen && message && anchorEl && subject?.message !== message) {
     setSubject({ message, button: anchorEl });
@@ -71,7 +72,8 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
   const { id, fromMe, mediaType, mediaUrl } = subject.message;
 
   const keepSticker = async () => {
-    if (!mediaUrl || !(await sticker.run(() => saveSticker(mediaUrl)))) return;
+    const work = { record: id, action: "sticker", about: customer };
+    if (!mediaUrl || !(await run(() => saveSticker(mediaUrl), work))) return;
     toast.success("Sticker salvo com sucesso!");
     if (stillShown(id)) handleClose();
   };
@@ -86,12 +88,12 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
       (hasText(subject.message) || !!captionOf(subject.message)) && {
         label: t("messageOptionsMenu.edit"),
         icon: <EditIcon fontSize="small" />,
-        act: () => setOpened("edit"),
+        act: () => open("edit"),
       },
     !!fromMe && {
       label: t("messageOptionsMenu.delete"),
       icon: <DeleteIcon fontSize="small" />,
-      act: () => setOpened("delete"),
+      act: () => open("delete"),
     },
     {
       label: t("messageOptionsMenu.reply"),
@@ -99,16 +101,15 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
       act: () => setReplyingMessage(subject.message),
     },
     mediaType === "sticker" && {
-      label: sticker.saving ? "Salvando..." : "Salvar Sticker",
+      label: "Salvar Sticker",
       icon: <StickerIcon fontSize="small" />,
       act: () => void keepSticker(),
-      disabled: sticker.saving,
-      stays: true,
+      busy: isSaving(id, "sticker"),
     },
     {
       label: t("messageOptionsMenu.react"),
       icon: <ReactIcon fontSize="small" />,
-      act: () => setOpened("react"),
+      act: () => open("react"),
     },
   ];
   return (
@@ -122,40 +123,41 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl }:
       >
         {entries
           .filter((entry) => entry !== false)
-          .map(({ label, icon, act, disabled = false, stays }) => (
+          .map(({ label, icon, act, busy }) => (
             <MenuItem
               dense
               key={label}
-              disabled={disabled}
+              disabled={busy === true}
               onClick={() => {
                 act();
-                if (!stays) handleClose();
+                if (busy === undefined) handleClose();
               }}
             >
               <ListItemIcon>{icon}</ListItemIcon>
-              {label}
+              {busy ? "Salvando..." : label}
             </MenuItem>
           ))}
       </Menu>
       <ConfirmationModal
         title={t("messageOptionsMenu.confirmationModal.title")}
         open={opened === "delete"}
-        onClose={() => setOpened(null)}
-        onConfirm={() => void run(() => deleteMessage(id), { record: id })}
+        onClose={close}
+        onConfirm={() => void run(() => deleteMessage(id), { record: id, about: customer })}
       >
         {t("messageOptionsMenu.confirmationModal.message")}
       </ConfirmationModal>
       <EditMessageModal
         title={t("messageOptionsMenu.editMessageModal.title")}
         open={opened === "edit"}
-        onClose={() => setOpened(null)}
+        onClose={close}
         onSave={(body) => editMessage(id, body)}
+        customer={customer}
         message={subject.message}
       >
         {t("messageOptionsMenu.confirmationModal.message")}
       </EditMessageModal>
       {opened === "react" && (
-        <ReactionPicker messageId={id} button={subject.button} onClose={() => setOpened(null)} />
+        <ReactionPicker messageId={id} button={subject.button} customer={customer} onClose={close} />
       )}
     </>
   );

@@ -12,6 +12,7 @@ interface Props {
   messageId: number;
   /** The message's options button. */
   button: HTMLElement;
+  customer: string | undefined;
   onClose: () => void;
 }
 
@@ -28,15 +29,15 @@ function moveFocus(event: KeyboardEvent<HTMLElement>) {
 }
 
 /** Answers a message with an emoji: a few stand at hand, the others open from the last button. */
-export function ReactionPicker({ messageId, button, onClose }: Props) {
+export function ReactionPicker({ messageId, button, customer, onClose }: Props) {
   const [all, setAll] = useState(false);
   const { run } = useSave();
 
   const react = async (emoji: string) => {
-    await run(async () => {
-      await reactToMessage(messageId, emoji);
+    const work = { record: messageId, action: emoji, about: customer };
+    if (await run(() => reactToMessage(messageId, emoji), work)) {
       toast.success(t("messageOptionsMenu.reactionSuccess"));
-    });
+    }
     if (all) onClose();
   };
   return (

@@ -30,7 +30,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
   const [open, setOpen] = useState<boolean>();
   const [place, setPlace] = useState({ tab: 0, gifSearch: "" });
   const [leaving, setLeaving] = useState<Sticker | null>(null);
-  const [deletions, setDeletions] = useState(0);
+  const [deleted, setDeleted] = useState<Sticker["id"][]>([]);
   const toggle = useRef<HTMLButtonElement>(null);
   const panel = useRef<HTMLDivElement>(null);
   const { run } = useSave();
@@ -58,11 +58,9 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
     event.stopPropagation();
     close();
   };
-  const remove = () =>
-    run(async () => {
-      if (leaving) await deleteSticker(leaving.id);
-      setDeletions((count) => count + 1);
-    });
+  const remove = async ({ id }: Sticker) => {
+    if (await run(() => deleteSticker(id), { record: id })) setDeleted((held) => [...held, id]);
+  };
 
   return (
     <>
@@ -89,7 +87,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
             <Panel
               place={place}
               onPlace={setPlace}
-              deletions={deletions}
+              deleted={deleted}
               onSelectEmoji={(emoji) => {
                 close();
                 handlers.onSelectEmoji(emoji);
@@ -117,7 +115,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
         title="Excluir Sticker"
         open={Boolean(leaving)}
         onClose={() => setLeaving(null)}
-        onConfirm={() => void remove()}
+        onConfirm={() => leaving && void remove(leaving)}
       >
         Deseja realmente excluir este sticker?
       </ConfirmationModal>

@@ -3,6 +3,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import InputAdornment from "@mui/material/InputAdornment";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -24,6 +25,7 @@ export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
   const [typed, setTyped] = useState(false);
   const [chosen, setChosen] = useState("");
   const { saving, run } = useSave();
+  const isShown = useIsShown();
   const term = search.trim();
   const { data, error, loading, reload } = useLoad(
     term,
@@ -36,12 +38,15 @@ export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
   );
 
   const choose = (gif: GifItem) => {
+    if (saving) return;
     if (!wanted) return onClose();
     setChosen(gif.id);
-    void run(async () => {
+    const work = async () => {
       onSelect(await fetchGif(gif));
-      onClose();
-    });
+      // The panel may have been closed, and opened for something else.
+      if (isShown()) onClose();
+    };
+    void run(work, { action: "gif" });
   };
   const results = () => {
     if (data === undefined && loading) return <CircularProgress size={28} className={styles.waiting} />;
@@ -64,7 +69,7 @@ export function GifTab({ search, onSearch, onSelect, onClose, wanted }: Props) {
             type="button"
             className={styles.tile}
             aria-busy={saving && chosen === gif.id}
-            disabled={saving}
+            aria-disabled={saving}
             onClick={() => choose(gif)}
           >
             {/* Asked for like the file itself, so without cookies, and the browser keeps one copy for both. */}

@@ -23,7 +23,7 @@ interface Place {
 interface Props {
   place: Place;
   onPlace: (place: Place) => void;
-  deletions: number;
+  deleted: Sticker["id"][];
   onSelectEmoji: (emoji: { native: string }) => void;
   onSelectGif?: ((gif: GifSelection) => void) | undefined;
   onSelectSticker: (sticker: Sticker) => void;
@@ -73,7 +73,7 @@ export function PickerPanel(props: Props) {
         )}
         {tab === 2 && (
           <StickerTab
-            deletions={props.deletions}
+            deleted={props.deleted}
             onSelect={props.onSelectSticker}
             onDelete={props.onDeleteSticker}
           />

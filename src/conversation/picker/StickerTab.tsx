@@ -7,22 +7,23 @@ import type { Sticker } from "./sticker";
 import { listStickers } from "./stickerService";
 
 interface Props {
-  /** Rises when a sticker was deleted. */
-  deletions: number;
+  /** Those that somebody has deleted here leave at once. */
+  deleted: Sticker["id"][];
   onSelect: (sticker: Sticker) => void;
   onDelete: (sticker: Sticker) => void;
 }
 
-export function StickerTab({ deletions, onSelect, onDelete }: Props) {
-  const { data, error, loading, reload } = useLoad(deletions, listStickers);
+export function StickerTab({ deleted, onSelect, onDelete }: Props) {
+  const { data, error, loading, reload } = useLoad("stickers", listStickers, { report: false });
   if (!data) {
     if (error && !loading) return <LoadFailure onRetry={reload} />;
     return <CircularProgress size={28} className={styles.waiting} />;
   }
-  if (!data.length) return <p className={styles.notice}>Nenhum sticker salvo.</p>;
+  const stickers = data.filter(({ id }) => !deleted.includes(id));
+  if (!stickers.length) return <p className={styles.notice}>Nenhum sticker salvo.</p>;
   return (
     <ul className={`${styles.tab} ${styles.tiles}`}>
-      {data.map((sticker) => (
+      {stickers.map((sticker) => (
         <StickerTile
           key={sticker.id}
           sticker={sticker}
