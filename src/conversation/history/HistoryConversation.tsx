@@ -3,6 +3,7 @@ import LinearProgress from "@mui/material/LinearProgress";
 import { useRef } from "react";
 import { formatDayMonth } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { ConversationFilters } from "./ConversationFilters";
 import styles from "./HistoryConversation.module.css";
 import { HistoryTimeline } from "./HistoryTimeline";
@@ -31,6 +32,7 @@ export function HistoryConversation({ view, shown, typed, onType, canListen }: P
   const scroller = useRef<HTMLElement>(null);
   // A search marks what it finds within the same conversation; everything else shows another one.
   const conversation = JSON.stringify([ticket.id, { ...filters, q: "" }]);
+  const former = JSON.stringify([view.ticketId, { ...view.filters, q: "" }]) !== conversation;
   useHistoryPlace(scroller, conversation, items);
   const hits = useSearchHits({ scroller, shown, loadAll: view.loadAll });
 
@@ -60,14 +62,16 @@ export function HistoryConversation({ view, shown, typed, onType, canListen }: P
           tabIndex={0}
         >
           {items.length > 0 ? (
-            <HistoryTimeline
-              items={items}
-              contactName={ticket.contactName}
-              ticketId={ticket.id}
-              matches={history.matches}
-              active={hits.active}
-              canListen={canListen}
-            />
+            <div {...formerRows(former)}>
+              <HistoryTimeline
+                items={items}
+                contactName={ticket.contactName}
+                ticketId={ticket.id}
+                matches={history.matches}
+                active={hits.active}
+                canListen={canListen}
+              />
+            </div>
           ) : (
             <div className={styles.state}>
               {view.loading ? (

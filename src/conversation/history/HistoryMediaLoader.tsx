@@ -1,8 +1,8 @@
 import FileIcon from "@mui/icons-material/AttachFile";
 import AudioIcon from "@mui/icons-material/Headphones";
-import Button from "@mui/material/Button";
 import { useSave } from "../../core/data/useSave";
 import { saveFile } from "../../core/http/saveFile";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./HistoryMedia.module.css";
 import { HistoryPicture } from "./HistoryPicture";
 import { loadHistoryFile } from "./historyFile";
@@ -19,17 +19,17 @@ function SavedFile({ path, name }: { path: string; name: string }) {
   const { saving, run } = useSave();
   const save = async () => saveFile(await loadHistoryFile(path), name);
   return (
-    <Button
+    <ButtonWithSpinner
       size="small"
       variant="outlined"
       className={styles.button}
       startIcon={<FileIcon />}
-      disabled={saving}
-      // The failure has been told already.
-      onClick={() => void run(save, { onFailure: () => true })}
+      loading={saving}
+      loadingPosition="start"
+      onClick={() => void run(save, { action: "download" })}
     >
       <span>{name}</span>
-    </Button>
+    </ButtonWithSpinner>
   );
 }
 

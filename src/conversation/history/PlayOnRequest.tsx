@@ -1,5 +1,6 @@
-import Button from "@mui/material/Button";
 import { type ReactNode, useState } from "react";
+import { toastError } from "../../core/http/toastError";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { playAlone } from "../media/playAlone";
 import { useFileAddress } from "../media/useFileAddress";
 import styles from "./HistoryMedia.module.css";
@@ -30,7 +31,10 @@ interface Props {
 export function PlayOnRequest({ path, button, icon, children }: Props) {
   const [requests, setRequests] = useState(0);
   const file = useFileAddress(requests ? `${path} ${requests}` : "", (signal) =>
-    loadHistoryFile(path, signal),
+    loadHistoryFile(path, signal).catch((failure) => {
+      if (!signal.aborted) toastError(failure, true);
+      throw failure;
+    }),
   );
   if (file.address) {
     return children({
@@ -42,15 +46,16 @@ export function PlayOnRequest({ path, button, icon, children }: Props) {
     });
   }
   return (
-    <Button
+    <ButtonWithSpinner
       size="small"
       variant="outlined"
       className={styles.button}
       startIcon={icon}
-      disabled={requests > 0 && !file.failed}
+      loading={requests > 0 && !file.failed}
+      loadingPosition="start"
       onClick={() => setRequests((count) => count + 1)}
     >
       {button}
-    </Button>
+    </ButtonWithSpinner>
   );
 }

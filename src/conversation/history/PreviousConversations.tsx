@@ -1,10 +1,10 @@
 import FilterIcon from "@mui/icons-material/FilterList";
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { failureStatus } from "../../core/http/failure";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -91,9 +91,15 @@ function Conversations({ ticketId }: { ticketId: number }) {
             (options?.operators ?? []).map(({ id, name }) => [String(id), name]),
           )}
         </div>
-        <Button type="submit" variant="outlined" startIcon={<FilterIcon />} disabled={loading}>
+        <ButtonWithSpinner
+          type="submit"
+          variant="outlined"
+          startIcon={<FilterIcon />}
+          loading={loading}
+          loadingPosition="start"
+        >
           Filtrar histórico
-        </Button>
+        </ButtonWithSpinner>
       </form>
       {loading ? (
         <div className={styles.state}>

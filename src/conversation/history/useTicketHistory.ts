@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { failureStatus } from "../../core/http/failure";
+import { backendKey, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { type HistoryFilters, historyFilters } from "./historyFilters";
 import { type HistoryQuestion, historyPageSize, loadHistory } from "./historyService";
@@ -35,14 +35,12 @@ export function useTicketHistory({ refId, open, onFailed }: Options) {
   const [answered, setAnswered] = useState<{ question: HistoryQuestion; history: TicketHistory }>();
 
   const fail = useEffectEvent((failure: unknown) => {
-    toastError(failure);
-    if (answered) {
-      setAsked(null);
-      return;
-    }
-    // Such failures are not told elsewhere, but a dialog doesn't vanish without a word.
-    if (failureStatus(failure) === 500) toastError("Não foi possível carregar o histórico.");
-    onFailed();
+    toastError(failure, true, {
+      text: (one) =>
+        failureStatus(one) === 500 && !backendKey(one) ? "Não foi possível carregar o histórico." : undefined,
+    });
+    if (answered) setAsked(null);
+    else onFailed();
   });
   useEffect(() => {
     if (!asked || !open) return;

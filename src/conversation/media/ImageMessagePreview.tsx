@@ -1,7 +1,7 @@
-import Button from "@mui/material/Button";
 import { useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { nameInAddress } from "../messages/messageMedia";
 import { readMedia } from "./files";
 import styles from "./ImageMessagePreview.module.css";
@@ -32,9 +32,9 @@ export function ImageMessagePreview({ imageUrl }: Props) {
       <div className={styles.failed}>
         <span>Não foi possível carregar a prévia da imagem.</span>
         {source && (
-          <Button size="small" color="inherit" disabled={downloading} onClick={() => void download()}>
+          <ButtonWithSpinner size="small" color="inherit" loading={downloading} onClick={download}>
             Abrir imagem
-          </Button>
+          </ButtonWithSpinner>
         )}
       </div>
     );

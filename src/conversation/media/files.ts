@@ -19,7 +19,7 @@ export const readMedia = (address: string, signal: AbortSignal) =>
 
 /** Fetches a file without the session's token and hands it to the browser as a download. */
 export async function saveMedia(address: string, name: string): Promise<void> {
-  const answer = await fetch(address, { headers: { Accept: "*/*" } });
-  if (!answer.ok) throw new Error("Erro ao baixar arquivo");
+  const answer = await fetch(address, { headers: { Accept: "*/*" } }).catch(() => undefined);
+  if (!answer?.ok) throw new Error("Erro ao baixar arquivo");
   saveFile(await answer.blob(), name);
 }

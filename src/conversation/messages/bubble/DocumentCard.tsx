@@ -1,7 +1,7 @@
 import DownloadIcon from "@mui/icons-material/FileDownloadOutlined";
 import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
-import CircularProgress from "@mui/material/CircularProgress";
 import type { MouseEvent } from "react";
+import { IconButtonWithSpinner } from "../../../core/kit/form/IconButtonWithSpinner";
 import { useDownload } from "../../media/useDownload";
 import type { Message } from "../message";
 import { documentDisplayName, documentSize } from "../messageMedia";
@@ -32,9 +32,9 @@ export function DocumentCard({ message }: { message: Message }) {
           {documentSize(message) || "Arquivo"}
         </small>
       </div>
-      <button type="button" aria-label={`Baixar ${name}`} disabled={downloading} onClick={press}>
-        {downloading ? <CircularProgress size={18} color="inherit" /> : <DownloadIcon fontSize="small" />}
-      </button>
+      <IconButtonWithSpinner aria-label={`Baixar ${name}`} loading={downloading} onClick={press}>
+        <DownloadIcon fontSize="small" />
+      </IconButtonWithSpinner>
     </div>
   );
 }
