@@ -1,9 +1,9 @@
 import DownIcon from "@mui/icons-material/KeyboardArrowDown";
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import { SelectionBar } from "../forward/SelectionBar";
@@ -59,7 +59,7 @@ function Conversation({
   searchQuery,
   look,
 }: Props) {
-  const { messages, heard, hasMore, loading, failed, loadOlder } = useMessages({
+  const { messages, heard, hasMore, loading, failed, missed, loadOlder } = useMessages({
     ticketId,
     endpoint: messageEndpoint,
     search: readOnly ? searchQuery : undefined,
@@ -131,14 +131,21 @@ function Conversation({
           <div className={styles.content}>
             {readOnly && hasMore && (
               <div className={styles.older}>
-                <Button size="small" disabled={loading || failed} onClick={loadOlder}>
+                <ButtonWithSpinner size="small" loading={loading} disabled={failed} onClick={loadOlder}>
                   Carregar mensagens anteriores
-                </Button>
+                </ButtonWithSpinner>
               </div>
             )}
-            {failed && (readOnly || !messages.length) && (
+            {failed && (
               <div className={styles.state}>
-                <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+                <LoadFailure
+                  text={
+                    readOnly || !messages.length
+                      ? "Não foi possível carregar a conversa. "
+                      : "Não foi possível carregar as mensagens anteriores."
+                  }
+                  onRetry={loadOlder}
+                />
               </div>
             )}
             {!loading && !failed && !messages.length && (
@@ -164,6 +171,11 @@ function Conversation({
               ))}
             </div>
             {newest && <span className={styles.gate} {...lastGate} />}
+            {missed.error !== undefined && (
+              <div className={styles.state}>
+                <LoadFailure text="Pode haver mensagens que não aparecem aqui." onRetry={missed.reload} />
+              </div>
+            )}
           </div>
         </section>
         {!readOnly && !look && (
@@ -172,6 +184,7 @@ function Conversation({
             anchorEl={offered?.button}
             menuOpen={!!offered}
             handleClose={() => setOffered(null)}
+            customer={ticket.contact?.name}
           />
         )}
         {place.away && (

@@ -56,12 +56,8 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
   );
 
   const catchUp = () => setOutages((count) => count + 1);
-  const failed = page.error !== undefined && !page.loading;
-  useReconnect(() => {
-    if (failed) page.reload();
-    catchUp();
-  }, !!room);
-  useLoad(outages || null, async (signal) => {
+  useReconnect(catchUp, !!room);
+  const missed = useLoad(outages || null, async (signal) => {
     await feed.catchUp(signal).catch((failure) => {
       // A back end that has just come back may need a moment more.
       if (!isUnreachable(failure)) throw failure;
@@ -83,12 +79,15 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
     { enabled: !!room, room: ["RareBox", String(room)] },
   );
 
+  const failed = page.error !== undefined && !page.loading;
   return {
     messages,
     /** The latest message that the customer has sent while this conversation stands open. */
     heard,
     hasMore,
     failed,
+    /** What may have been said while the line was cut. */
+    missed,
     loading: page.loading || !ticketId,
     /** Does nothing while a page is on its way; a page that failed is the one asked for next. */
     loadOlder: () => {
