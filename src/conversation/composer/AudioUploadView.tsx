@@ -1,6 +1,7 @@
 import CancelIcon from "@mui/icons-material/DeleteOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import styles from "./MessageInput.module.css";
 import { UploadProgress } from "./UploadProgress";
 
@@ -24,9 +25,15 @@ export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSe
       ) : (
         <span className={styles.audioName}>{files[0]?.name}</span>
       )}
-      <IconButton aria-label="Enviar áudio" color="primary" autoFocus disabled={loading} onClick={onSend}>
+      <IconButtonWithSpinner
+        aria-label="Enviar áudio"
+        color="primary"
+        autoFocus
+        loading={loading}
+        onClick={onSend}
+      >
         <SendIcon />
-      </IconButton>
+      </IconButtonWithSpinner>
     </div>
   );
 }

@@ -1,18 +1,17 @@
-import CloseIcon from "@mui/icons-material/Close";
 import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import Button from "@mui/material/Button";
-import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import DialogTitle from "@mui/material/DialogTitle";
-import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
+import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { postFiles } from "../messages/messageService";
 import { deliverText } from "./deliverText";
@@ -27,7 +26,6 @@ interface Props {
   onClose: () => void;
   /** It was sent. */
   onSend: () => void;
-  focusField: () => void;
 }
 
 function FilePreview({ file }: { file: File }) {
@@ -44,9 +42,8 @@ function FilePreview({ file }: { file: File }) {
 }
 
 /** A ready message to which the agent gives the last touch. */
-export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, focusField }: Props) {
+export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend }: Props) {
   const mediaPath = quickMessage.mediaPath || null;
-  const [open, setOpen] = useState(true);
   const [text, setText] = useState(quickMessage.message ?? "");
   const { saving, run } = useSave();
   const {
@@ -71,61 +68,47 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend, fo
     );
     if (!sent) return;
     onSend();
-    setOpen(false);
+    onClose();
     toast.success("Mensagem enviada com sucesso!");
   };
-  const leave = () => setOpen(false);
-  const onExited = () => {
-    onClose();
-    focusField();
-  };
   return (
-    <Dialog
-      open={open}
-      onClose={leave}
-      maxWidth="sm"
-      fullWidth
-      disableRestoreFocus
-      aria-labelledby="edit-quick-reply"
-      slotProps={{ transition: { onExited } }}
-    >
-      <DialogTitle id="edit-quick-reply" className={styles.title}>
-        Editar Resposta Rápida
-        <IconButton aria-label="Fechar" onClick={leave}>
-          <CloseIcon />
-        </IconButton>
-      </DialogTitle>
-      <DialogContent>
-        {mediaPath && (
-          <div className={styles.media} data-failed={Boolean(error) || undefined}>
-            {loading && "Carregando mídia..."}
-            {Boolean(error) && "Não foi possível carregar a mídia. Verifique se o arquivo existe."}
-            {file && <FilePreview file={file} />}
-          </div>
-        )}
-        <TextField
-          label="Mensagem"
-          margin="dense"
-          fullWidth
-          multiline
-          rows={4}
-          autoFocus
-          value={text}
-          onChange={({ target }) => setText(target.value)}
-        />
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={leave}>Cancelar</Button>
-        <Button
-          variant="contained"
-          startIcon={<SendIcon />}
-          // Whoever sends while the file is on its way means to send it too.
-          disabled={!open || saving || loading || (!text.trim() && !file)}
-          onClick={() => void send()}
-        >
-          {saving ? "Enviando..." : "Enviar"}
-        </Button>
-      </DialogActions>
-    </Dialog>
+    <DialogFrame onClose={onClose} title="Editar Resposta Rápida" closeText="Fechar" busy={saving}>
+      <DialogForm onSubmit={() => void send()}>
+        <DialogContent>
+          {mediaPath && (
+            <div className={styles.media} data-failed={Boolean(error) || undefined}>
+              {loading && "Carregando mídia..."}
+              {Boolean(error) && "Não foi possível carregar a mídia. Verifique se o arquivo existe."}
+              {file && <FilePreview file={file} />}
+            </div>
+          )}
+          <TextField
+            label="Mensagem"
+            margin="dense"
+            fullWidth
+            multiline
+            rows={4}
+            value={text}
+            onChange={({ target }) => setText(target.value)}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            startIcon={<SendIcon />}
+            loading={saving}
+            loadingPosition="start"
+            // Whoever sends while the file is on its way means to send it too.
+            disabled={loading || (!text.trim() && !file)}
+          >
+            {saving ? "Enviando..." : "Enviar"}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
+    </DialogFrame>
   );
 }

@@ -1,9 +1,11 @@
-import { type ClipboardEvent, useState } from "react";
+import Button from "@mui/material/Button";
+import type { ClipboardEvent } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { registerUse } from "../../administration/quickMessages/useQuickMessages";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
+import { useOpened } from "../../core/data/useOpened";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -62,10 +64,10 @@ export function MessageInput(props: Props) {
   const { composer, replyingMessage, endReply } = sender;
   const state = useComposer(composer, ticketStatus);
   const { inputMessage, recording, selectedMedias, pendingAudioFiles, actionRunning } = state;
-  const quickMessages = useQuickReplies();
+  const { replies: quickMessages, reading } = useQuickReplies();
   const suggested = useSuggestions(ticketId, inputMessage);
   const forwarding = useForwardMessage();
-  const [edited, setEdited] = useState<{ ticketId: number; reply: QuickMessage } | null>(null);
+  const [edited, edit, closeEdited] = useOpened<{ ticketId: number; reply: QuickMessage }>();
 
   const open = ticketStatus === "open";
   const writeBlock = requiresAssumption || state.blockedByWindow;
@@ -101,13 +103,11 @@ export function MessageInput(props: Props) {
     handleChangeMedias(files);
   };
   const handleQuickMessageClick = (reply: QuickMessage) => {
-    if (!reply.editBeforeSend) {
-      // Keys that press a button would press it again.
-      focusField();
-      return void sendQuickReply(sender, reply);
-    }
+    // Keys that press a button would press it again, and a dialog gives the focus back to where it was.
+    focusField();
+    if (!reply.editBeforeSend) return void sendQuickReply(sender, reply);
     const message = applyQuickReplyVariables(reply.message, sender);
-    setEdited({ ticketId, reply: { ...reply, message } });
+    edit({ ticketId, reply: { ...reply, message } });
   };
 
   if (audioWaits) {
@@ -173,6 +173,14 @@ export function MessageInput(props: Props) {
               focusField();
             }}
           />
+        )}
+        {quickMessages.length === 0 && reading.error !== undefined && (
+          <p className={styles.checking} role="status">
+            Não foi possível carregar as respostas rápidas.{" "}
+            <Button size="small" onClick={reading.reload}>
+              Tentar novamente
+            </Button>
+          </p>
         )}
         {quickMessages.length > 0 && !suggested.open && (
           <QuickRepliesBar
@@ -246,12 +254,11 @@ export function MessageInput(props: Props) {
         <EditQuickReplyDialog
           quickMessage={edited.reply}
           sender={sender}
-          onClose={() => setEdited(null)}
+          onClose={closeEdited}
           onSend={() => {
             void registerUse(edited.reply);
             if (inputMessage.startsWith("/")) setInputMessage(composer, "");
           }}
-          focusField={focusField}
         />
       )}
     </>

@@ -2,9 +2,9 @@ import CancelIcon from "@mui/icons-material/HighlightOffOutlined";
 import MicIcon from "@mui/icons-material/MicNoneOutlined";
 import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
-import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import { useEffect, useState } from "react";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
 import { RecordingTimer } from "./RecordingTimer";
@@ -73,16 +73,16 @@ export function SendOrRecordButton(props: Props) {
         >
           <CancelIcon />
         </IconButton>
-        {sending ? <CircularProgress size={20} aria-label="Enviando áudio" /> : <RecordingTimer />}
-        <IconButton
+        {sending ? <span role="status" aria-label="Enviando áudio" /> : <RecordingTimer />}
+        <IconButtonWithSpinner
           color="primary"
           aria-label="Enviar gravação"
           autoFocus
-          disabled={sending}
+          loading={sending}
           onClick={props.handleUploadAudio}
         >
           <SendIcon />
-        </IconButton>
+        </IconButtonWithSpinner>
       </div>
     );
   }

@@ -4,12 +4,18 @@ import type { GifSelection } from "../picker/gif";
 import type { Sticker } from "../picker/sticker";
 import { occupy } from "./occupy";
 import type { Sender } from "./sender";
+import { sendOnce } from "./upload";
 
 /** Sends what was chosen in the picker at once; it answers nothing, so the reply ends with it. */
-function send(sender: Sender, fields: () => Promise<[string, string | File][]>): Promise<boolean> {
+function send(
+  sender: Sender,
+  picked: string,
+  fields: () => Promise<[string, string | File][]>,
+): Promise<boolean> {
+  const { ticketId, endReply } = sender;
   return occupy(sender, async () => {
-    await postFiles(sender.ticketId, await fields());
-    sender.endReply();
+    await sendOnce(`${ticketId} ${picked}`, async () => postFiles(ticketId, await fields()));
+    endReply();
   });
 }
 
@@ -22,7 +28,7 @@ async function gifFile(gif: GifSelection): Promise<File> {
 }
 
 export const sendGif = (sender: Sender, gif: GifSelection): Promise<boolean> =>
-  send(sender, async () => [
+  send(sender, gif.url, async () => [
     ["medias", await gifFile(gif)],
     ["body", ""],
     ["fromMe", "true"],
@@ -51,7 +57,7 @@ async function stickerFile({ name, mimetype }: Sticker, path: string, companyId:
 export async function sendSticker(sender: Sender, sticker: Sticker): Promise<boolean> {
   if (!sticker.path) return false;
   const path = stickerPath(sticker.path);
-  return send(sender, async () => [
+  return send(sender, path, async () => [
     ["medias", await stickerFile(sticker, path, sender.user.companyId)],
     ["body", ""],
     ["fromMe", "true"],

@@ -1,15 +1,15 @@
 import { useState } from "react";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { useQuickMessages } from "../../administration/quickMessages/useQuickMessages";
-import { useLoad } from "../../core/data/useLoad";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
 
 /** The latest answer: the bar stands from the start when the next conversation opens, and nothing moves. */
 let latest: { key: string; replies: QuickMessage[] } | undefined;
 
-/** The ready messages that this agent may use. Without an answer there are none. */
-export function useQuickReplies(): QuickMessage[] {
+/** The ready messages that this agent may use, and the reading that brings them. */
+export function useQuickReplies(): { replies: QuickMessage[]; reading: Loaded<QuickMessage[]> } {
   const { user } = useSession();
   const companyId = useCompanyId();
   const { list } = useQuickMessages();
@@ -21,6 +21,6 @@ export function useQuickReplies(): QuickMessage[] {
   };
   // With an answer at hand, whoever runs through several conversations asks once.
   const [delay] = useState(latest?.key === key ? 500 : 0);
-  const { data } = useLoad(key, read, { delay, report: false });
-  return data ?? (latest?.key === key ? latest.replies : []);
+  const reading = useLoad(key, read, { delay, report: false });
+  return { replies: reading.data ?? (latest?.key === key ? latest.replies : []), reading };
 }

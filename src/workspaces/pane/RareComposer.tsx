@@ -93,7 +93,7 @@ export function RareComposer({
   const { composer } = sender;
   const state = useComposer(composer, ticket.status);
   const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles } = state;
-  const replies = useQuickReplies();
+  const { replies } = useQuickReplies();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [highlight, setHighlight] = useState(0);
   const documents = useRef<HTMLInputElement>(null);
