@@ -34,10 +34,8 @@ export const readContact = (id: number, signal: AbortSignal) =>
 
 export const updateContact = (id: number, contact: Partial<Contact>) => api.put(`/contacts/${id}`, contact);
 
-export const createContact = (
-  contact: Omit<Partial<Contact>, "id">,
-  signal?: AbortSignal,
-): Promise<CreatedContact> => api.post<CreatedContact>("/contacts", contact, signal && { signal }).then(body);
+export const createContact = (contact: Omit<Partial<Contact>, "id">, config = {}): Promise<CreatedContact> =>
+  api.post<CreatedContact>("/contacts", contact, config).then(body);
 
 export const removeContact = (id: number) => api.delete(`/contacts/${id}`);
 

@@ -6,6 +6,7 @@ import type { Contact } from "../../administration/contacts/contact";
 import { searchContacts } from "../../administration/contacts/contactService";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 
 interface Props {
   contact: Contact | null;
@@ -36,14 +37,17 @@ const matching = createFilterOptions<Option>({ trim: true, stringify: labelOf })
 export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props) {
   const [text, setText] = useState("");
   const searched = text.length >= shortest ? text : null;
-  const { data, loading } = useLoad(searched, (signal) => searchContacts(searched ?? "", signal), {
+  const search = useLoad(searched, (signal) => searchContacts(searched ?? "", signal), {
     delay: 500,
+    report: false,
   });
+  const { data, loading } = search;
 
   const offered = (state: Parameters<typeof matching>[1]): Option[] => {
     const typed = state.inputValue.trim();
     const found = matching(data ?? [], state);
-    return searched && !loading && typed ? [...found, { add: typed }] : found;
+    // Without an answer nobody knows whether there is such a contact.
+    return data && !loading && typed ? [...found, { add: typed }] : found;
   };
   const choose = (option: Option | undefined) => {
     if (!option) return;
@@ -52,56 +56,59 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
     else onAdd(option.name);
   };
   return (
-    <Autocomplete<Option, false, false, true>
-      freeSolo
-      autoHighlight
-      clearOnEscape
-      clearOnBlur={!onText}
-      options={data ?? []}
-      loading={loading}
-      loadingText="Buscando…"
-      value={contact}
-      inputValue={contact ? labelOf(contact) : text}
-      getOptionLabel={labelOf}
-      getOptionKey={(option) => (typeof option === "string" || "add" in option ? "add" : option.id)}
-      isOptionEqualToValue={(option, value) => labelOf(option) === labelOf(value)}
-      filterOptions={(_options, state) => offered(state)}
-      renderOption={({ key, ...props }, option) => (
-        <li key={key} {...props}>
-          {"number" in option && option.number ? labelOf(option) : addText(labelOf(option))}
-        </li>
-      )}
-      onChange={(event, option) => {
-        if (typeof option !== "string") choose(option ?? undefined);
-        // With Enter the typed text arrives, also while the first option is marked; that one is meant then.
-        else if (event.isDefaultPrevented())
-          choose(offered({ inputValue: option, getOptionLabel: labelOf })[0]);
-      }}
-      onInputChange={(_event, typed, reason) => {
-        if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
-        setText(typed);
-        onText?.(typed);
-        if (reason !== "blur") onContact(null);
-      }}
-      renderInput={({ slotProps, ...params }) => (
-        <TextField
-          {...params}
-          autoFocus
-          size="small"
-          label={t("newTicketModal.fieldLabel")}
-          slotProps={{
-            ...slotProps,
-            input: {
-              ...slotProps.input,
-              endAdornment: loading ? (
-                <CircularProgress size={18} aria-label="Buscando contatos" />
-              ) : (
-                slotProps.input.endAdornment
-              ),
-            },
-          }}
-        />
-      )}
-    />
+    <>
+      <Autocomplete<Option, false, false, true>
+        freeSolo
+        autoHighlight
+        clearOnEscape
+        clearOnBlur={!onText}
+        options={data ?? []}
+        loading={loading}
+        loadingText="Buscando…"
+        value={contact}
+        inputValue={contact ? labelOf(contact) : text}
+        getOptionLabel={labelOf}
+        getOptionKey={(option) => (typeof option === "string" || "add" in option ? "add" : option.id)}
+        isOptionEqualToValue={(option, value) => labelOf(option) === labelOf(value)}
+        filterOptions={(_options, state) => offered(state)}
+        renderOption={({ key, ...props }, option) => (
+          <li key={key} {...props}>
+            {"number" in option && option.number ? labelOf(option) : addText(labelOf(option))}
+          </li>
+        )}
+        onChange={(event, option) => {
+          if (typeof option !== "string") choose(option ?? undefined);
+          // With Enter the typed text arrives, also while the first option is marked; that one is meant then.
+          else if (event.isDefaultPrevented())
+            choose(offered({ inputValue: option, getOptionLabel: labelOf })[0]);
+        }}
+        onInputChange={(_event, typed, reason) => {
+          if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
+          setText(typed);
+          onText?.(typed);
+          if (reason !== "blur") onContact(null);
+        }}
+        renderInput={({ slotProps, ...params }) => (
+          <TextField
+            {...params}
+            autoFocus
+            size="small"
+            label={t("newTicketModal.fieldLabel")}
+            slotProps={{
+              ...slotProps,
+              input: {
+                ...slotProps.input,
+                endAdornment: loading ? (
+                  <CircularProgress size={18} aria-label="Buscando contatos" />
+                ) : (
+                  slotProps.input.endAdornment
+                ),
+              },
+            }}
+          />
+        )}
+      />
+      <LoadNotice of={search} unread="Não foi possível buscar contatos." />
+    </>
   );
 }

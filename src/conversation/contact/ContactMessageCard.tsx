@@ -9,7 +9,9 @@ import { digitsOf } from "../../administration/contacts/phoneNumber";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useLoad } from "../../core/data/useLoad";
 import { mediaUrl } from "../../core/http/addresses";
+import { repeatable } from "../../core/http/api";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
 import styles from "./ContactMessageCard.module.css";
@@ -36,7 +38,10 @@ interface LookUp {
 /** Finds who was shared among the company's contacts, or adds them. */
 async function lookUp(name: string, number: string, signal: AbortSignal): Promise<LookUp> {
   const sent = { name, number, email: "" };
-  const { alreadyExists, existingContact, invalido, ...added } = await createContact(sent, signal);
+  const { alreadyExists, existingContact, invalido, ...added } = await createContact(sent, {
+    ...repeatable,
+    signal,
+  });
   const known = alreadyExists ? existingContact : added;
   return { person: { ...sent, ...(known?.id ? known : {}) }, invalid: !!invalido };
 }
@@ -46,11 +51,12 @@ export function ContactMessageCard({ contact, numbers }: Props) {
   const go = useGo();
   const [starting, setStarting] = useState(false);
   const digits = digitsOf(numbers);
-  const { data: found } = useLoad(
+  const looked = useLoad(
     digits ? JSON.stringify([contact, digits]) : null,
     (signal) => lookUp(contact, digits, signal),
-    { delay: lookUpAfter },
+    { delay: lookUpAfter, report: false },
   );
+  const found = looked.data;
   const { name, number, profilePicUrl } = found?.person ?? { name: contact, number: digits };
 
   const onClose = (ticket?: Ticket) => {
@@ -94,6 +100,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
       >
         {found?.invalid ? "Contato inválido" : "Iniciar conversa"}
       </Button>
+      <LoadNotice of={looked} unread="Não foi possível consultar este contato." />
       {starting && (
         <NewTicketModal modalOpen {...(found && { initialContact: found.person })} onClose={onClose} />
       )}

@@ -3,14 +3,16 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { ContactModal } from "../../administration/contacts/ContactModal";
 import type { Contact } from "../../administration/contacts/contact";
 import { useIsShown } from "../../core/data/useIsShown";
+import { useSave } from "../../core/data/useSave";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { ContactBox } from "../contact/ContactBox";
 import type { Message } from "../messages/message";
 import styles from "./ForwardMessageModal.module.css";
@@ -32,36 +34,39 @@ interface OpeningProps extends Omit<Props, "modalOpen"> {
 function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps) {
   const [contact, setContact] = useState<Contact | null>(null);
   const [adding, setAdding] = useState<string | null>(null);
-  const [sending, setSending] = useState<number | null>(null);
+  const [sending, setSending] = useState<number>();
   /** What a run could not send to its contact. */
   const [failed, setFailed] = useState<{ contactId: number; messageIds: number[] }>();
   const left = failed && failed.contactId === contact?.id ? failed.messageIds : undefined;
+  const { saving, run } = useSave();
   const isShown = useIsShown();
+  const fields = useRef<HTMLDivElement>(null);
+  useLockedFields(fields, saving);
 
   const forward = async () => {
     if (!contact?.id) return toastError("Selecione um contato válido");
     const messageIds = left ?? messages.map(({ id }) => id);
-    const [first] = messageIds;
-    if (first === undefined) return toastError("Nenhuma mensagem selecionada");
-    setSending(first);
-    const recipient = { contactId: contact.id, signMessage };
-    const unsent = await forwardMessages({ messageIds, ...recipient }, setSending);
-    // Somebody who has closed the dialog may be choosing other messages by now.
-    if (!isShown()) return;
-    setSending(null);
-    if (unsent.length) setFailed({ contactId: contact.id, messageIds: unsent });
-    else onClose();
+    if (!messageIds.length) return toastError("Nenhuma mensagem selecionada");
+    setSending(messageIds[0]);
+    const forwarding = { messageIds, contactId: contact.id, signMessage };
+    await run(async () => {
+      const unsent = await forwardMessages(forwarding, { recipient: contact.name, onStep: setSending });
+      // Somebody who has closed the dialog may be choosing other messages by now.
+      if (!isShown()) return;
+      if (unsent.length) setFailed({ contactId: contact.id, messageIds: unsent });
+      else onClose();
+    });
   };
   return (
     <DialogFrame onClose={onClose} title="Encaminhar mensagem" maxWidth="xs">
-      <DialogContent dividers>
+      <DialogContent dividers ref={fields}>
         <ContactBox
           contact={contact}
           onContact={setContact}
           onAdd={setAdding}
           addText={(name) => `Nenhum contato encontrado com o nome ${name}`}
         />
-        {left && sending === null && (
+        {left && !saving && (
           <p className={styles.left} role="alert">
             {left.length === 1
               ? "1 mensagem não foi encaminhada."
@@ -70,7 +75,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
         )}
       </DialogContent>
       <DialogActions className={styles.actions}>
-        {sending !== null && (
+        {saving && (
           <span className={styles.state} role="status">
             <CircularProgress size={16} aria-hidden />
             Enviando {sending}...
@@ -84,7 +89,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
         <ButtonWithSpinner
           variant="contained"
           disabled={!contact}
-          loading={sending !== null}
+          loading={saving}
           onClick={() => void forward()}
         >
           Encaminhar

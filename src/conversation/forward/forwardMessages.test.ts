@@ -14,11 +14,9 @@ test("messages go out one by one, each once, and a failed one holds nobody up", 
     if (messageId === 2) throw new Error("refused");
     return { data: {} };
   });
-  const first = forwardMessages(
-    { messageIds: [1, 2, 1, 3], contactId: 7, signMessage: true },
-    () => undefined,
-  );
-  const second = forwardMessages({ messageIds: [1], contactId: 8, signMessage: true }, () => undefined);
+  const progress = { recipient: "Renato", onStep: () => undefined };
+  const first = forwardMessages({ messageIds: [1, 2, 1, 3], contactId: 7, signMessage: true }, progress);
+  const second = forwardMessages({ messageIds: [1], contactId: 8, signMessage: true }, progress);
   await vi.runAllTimersAsync();
   expect(await first).toEqual([2]);
   expect(await second).toEqual([]);

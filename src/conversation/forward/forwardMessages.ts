@@ -8,6 +8,13 @@ export interface Forwarding {
   signMessage: boolean;
 }
 
+interface Progress {
+  /** Whom failures name: the dialog may be gone by then. */
+  recipient: string;
+  /** Hears which message is next. */
+  onStep: (id: number) => void;
+}
+
 /** Channels mistake a quick succession of messages for unwanted mail. */
 const pause = 900;
 
@@ -15,21 +22,21 @@ const unanswered = createUnanswered<string>();
 
 let line: Promise<unknown> = Promise.resolve();
 
-async function send({ messageIds, ...recipient }: Forwarding, onStep: (id: number) => void) {
+async function send({ messageIds, ...to }: Forwarding, { recipient, onStep }: Progress) {
   const failed: number[] = [];
   for (const messageId of new Set(messageIds)) {
     onStep(messageId);
-    const copy = `${messageId} ${recipient.contactId}`;
+    const copy = `${messageId} ${to.contactId}`;
     if (!(await unanswered.mayDo(copy))) {
       failed.push(messageId);
       continue;
     }
     try {
-      await forwardMessage(messageId, recipient);
+      await forwardMessage(messageId, to);
       await new Promise((resolve) => setTimeout(resolve, pause));
     } catch (failure) {
       unanswered.note(copy, failure);
-      toastError(failure);
+      toastError(failure, true, { about: recipient });
       failed.push(messageId);
     }
   }
@@ -37,11 +44,11 @@ async function send({ messageIds, ...recipient }: Forwarding, onStep: (id: numbe
 }
 
 /**
- * Forwards messages one by one, each once, after whatever is being forwarded already. Tells which one is next,
- * and resolves to those that could not be sent.
+ * Forwards messages one by one, each once, after whatever is being forwarded already. Resolves to those that could not
+ * be sent.
  */
-export function forwardMessages(forwarding: Forwarding, onStep: (id: number) => void): Promise<number[]> {
-  const sent = line.then(() => send(forwarding, onStep));
+export function forwardMessages(forwarding: Forwarding, progress: Progress): Promise<number[]> {
+  const sent = line.then(() => send(forwarding, progress));
   line = sent;
   return sent;
 }

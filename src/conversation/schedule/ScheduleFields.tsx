@@ -7,6 +7,7 @@ import { t } from "../../core/i18n/t";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { useSession } from "../../core/session/AuthContext";
 import { ContactField } from "./ContactField";
 import { ScheduleFile } from "./ScheduleFile";
@@ -33,7 +34,7 @@ const optionsOf = (records: { id: number; name: string }[] = []) =>
 
 export function ScheduleFields({ control, setValue, record, writes }: Props) {
   const { user } = useSession();
-  const connections = useLoad("connections", listConnections);
+  const connections = useLoad("connections", listConnections, { report: false });
   const [opensTicket, repeatEvery] = useWatch({ control, name: ["geral", "repeatEvery"] });
 
   return (
@@ -58,11 +59,8 @@ export function ScheduleFields({ control, setValue, record, writes }: Props) {
         control={control}
         name="whatsappId"
         label="Conexão"
-        placeholder="Selecione uma conexão"
+        placeholder={connections.data ? "Selecione uma conexão" : "—"}
         options={optionsOf(connections.data)}
-        slotProps={{
-          select: { onOpen: () => connections.error !== undefined && connections.reload() },
-        }}
       />
       <FormSelect
         control={control}
@@ -71,6 +69,11 @@ export function ScheduleFields({ control, setValue, record, writes }: Props) {
         placeholder="Selecione uma fila"
         options={optionsOf(user.queues)}
       />
+      {connections.error !== undefined && (
+        <div className={styles.wide}>
+          <LoadNotice of={connections} unread="Não foi possível carregar as conexões." />
+        </div>
+      )}
       <FormSelect
         control={control}
         name="repeatEvery"

@@ -30,6 +30,11 @@ export function ScheduleModal({ open, onClose, scheduleId, contactId, reload }: 
       schema={scheduleValidationSchema}
       values={(record) => scheduleValues(record, contactId)}
       save={async (values, record) => {
+        if (record?.sentAt) {
+          throw new Error(
+            "Esta mensagem foi enviada enquanto você a editava. Nada do que você mudou foi salvo.",
+          );
+        }
         if (!values.whatsappId) throw new Error("Selecione uma conexão!");
         await saveSchedule(record?.id, scheduleData(record, values, user.id), values.file);
         reload?.();

@@ -2,6 +2,8 @@ import { useEffect, useRef, useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
 import { syncTicketTags } from "../../administration/tags/tagService";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { keepPageUntil } from "../../core/browser/reloadGuard";
+import { useIsShown } from "../../core/data/useIsShown";
 import { toastError } from "../../core/http/toastError";
 import { beginChange, endChange, followRecord, startTags } from "./ticketTags";
 
@@ -11,6 +13,7 @@ export function useTicketTags(ticket: Ticket) {
   const [record, setRecord] = useState(ticket);
   const line = useRef(Promise.resolve());
   const latest = useRef(held.shown);
+  const isShown = useIsShown();
   useEffect(() => {
     latest.current = held.shown;
   }, [held.shown]);
@@ -26,10 +29,10 @@ export function useTicketTags(ticket: Ticket) {
     setHeld((former) => beginChange(former, tags));
     line.current = line.current.then(async () => {
       try {
-        await syncTicketTags(ticket.id, tags);
+        await keepPageUntil(syncTicketTags(ticket.id, tags));
         setHeld((former) => endChange(former, tags));
       } catch (failure) {
-        toastError(failure);
+        toastError(failure, true, { about: isShown() ? undefined : ticket.contact?.name });
         setHeld((former) => endChange(former, undefined));
       }
     });

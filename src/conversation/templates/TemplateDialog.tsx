@@ -11,7 +11,9 @@ import { randomId } from "../../core/browser/randomId";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { MetaTemplate } from "./metaTemplate";
 import styles from "./TemplateDialog.module.css";
@@ -41,7 +43,7 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
   const { onError, onLoad, onClose, onSent } = props;
   const [template, setTemplate] = useState<MetaTemplate | null>(null);
   const [parameters, setParameters] = useState<string[]>([]);
-  const [costConfirmed, setCostConfirmed] = useState(false);
+  const [costConfirmed, confirmCost] = useConfirmation(template?.id);
   const attempt = useRef({ requestId: "", parameters });
   const { saving, run } = useSave();
 
@@ -54,7 +56,7 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
   const load = async (signal: AbortSignal) => {
     onError("");
     onLoad();
-    setCostConfirmed(false);
+    confirmCost(false);
     try {
       const templates = await listMetaTemplates(ticketId, signal);
       choose(null);
@@ -65,7 +67,6 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
     }
   };
   const templates = useLoad(ticketId, load, { report: false });
-  const busy = templates.loading || saving;
   const complete =
     template?.selectable && parameters.every((text) => text.trim()) && (!costs || costConfirmed);
 
@@ -95,78 +96,80 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
     if (done) onSent();
   };
   const note = () => {
-    if (busy) return "Consultando a Meta...";
+    if (templates.loading || saving) return "Consultando a Meta...";
     return templates.data?.length === 0 ? "Nenhum template aprovado disponível nesta conexão." : " ";
   };
   return (
-    <DialogFrame onClose={onClose} title="Enviar template aprovado" busy={busy}>
-      <DialogContent dividers className={styles.content}>
-        {error && <Alert severity="error">{error}</Alert>}
-        <TextField
-          select
-          fullWidth
-          size="small"
-          label="Template"
-          disabled={busy}
-          value={template ? String(template.id) : ""}
-          helperText={note()}
-          slotProps={{ formHelperText: { role: "status" } }}
-          onChange={({ target }) => {
-            const chosen = templates.data?.find(({ id }) => String(id) === target.value);
-            if (chosen?.selectable) choose(chosen);
-          }}
-        >
-          {(templates.data ?? []).map((one) => (
-            <MenuItem
-              key={one.id}
-              value={String(one.id)}
-              disabled={!one.selectable}
-              title={one.selectable ? undefined : (one.disabledReason ?? undefined)}
-              className={styles.option}
-            >
-              {labelOf(one)}
-            </MenuItem>
-          ))}
-        </TextField>
-        {template && (
-          <>
-            <p className={styles.body}>{template.body}</p>
-            {parameters.map((text, index) => (
-              <TextField
-                // biome-ignore lint/suspicious/noArrayIndexKey: a parameter is its place
-                key={index}
-                size="small"
-                fullWidth
-                label={`Parâmetro ${index + 1}`}
-                value={text}
-                onChange={({ target }) => setParameters(parameters.with(index, target.value))}
-              />
+    <DialogFrame onClose={onClose} title="Enviar template aprovado" busy={saving}>
+      <DialogForm onSubmit={() => template && void send(template)}>
+        <DialogContent dividers className={styles.content}>
+          {error && <Alert severity="error">{error}</Alert>}
+          <TextField
+            select
+            fullWidth
+            size="small"
+            label="Template"
+            disabled={templates.loading}
+            value={template ? String(template.id) : ""}
+            helperText={note()}
+            slotProps={{ formHelperText: { role: "status" } }}
+            onChange={({ target }) => {
+              const chosen = templates.data?.find(({ id }) => String(id) === target.value);
+              if (chosen?.selectable) choose(chosen);
+            }}
+          >
+            {(templates.data ?? []).map((one) => (
+              <MenuItem
+                key={one.id}
+                value={String(one.id)}
+                disabled={!one.selectable}
+                title={one.selectable ? undefined : (one.disabledReason ?? undefined)}
+                className={styles.option}
+              >
+                {labelOf(one)}
+              </MenuItem>
             ))}
-          </>
-        )}
-        {costs && (
-          <FormControlLabel
-            label="Confirmo o envio e a possível cobrança da Meta."
-            control={<Checkbox checked={costConfirmed} onChange={(_event, on) => setCostConfirmed(on)} />}
-          />
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={busy} onClick={onClose}>
-          Cancelar
-        </Button>
-        <Button disabled={busy} onClick={templates.reload}>
-          Atualizar
-        </Button>
-        <ButtonWithSpinner
-          variant="contained"
-          loading={saving}
-          disabled={disabled || busy || !complete}
-          onClick={() => template && void send(template)}
-        >
-          Enviar template
-        </ButtonWithSpinner>
-      </DialogActions>
+          </TextField>
+          {template && (
+            <>
+              <p className={styles.body}>{template.body}</p>
+              {parameters.map((text, index) => (
+                <TextField
+                  // biome-ignore lint/suspicious/noArrayIndexKey: a parameter is its place
+                  key={index}
+                  size="small"
+                  fullWidth
+                  label={`Parâmetro ${index + 1}`}
+                  value={text}
+                  onChange={({ target }) => setParameters(parameters.with(index, target.value))}
+                />
+              ))}
+            </>
+          )}
+          {costs && (
+            <FormControlLabel
+              label="Confirmo o envio e a possível cobrança da Meta."
+              control={<Checkbox checked={costConfirmed} onChange={(_event, on) => confirmCost(on)} />}
+            />
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner loading={templates.loading} disabled={saving} onClick={templates.reload}>
+            Atualizar
+          </ButtonWithSpinner>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={saving}
+            disabled={disabled || templates.loading || !complete}
+          >
+            Enviar template
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }
