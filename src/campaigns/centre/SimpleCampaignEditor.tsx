@@ -3,7 +3,7 @@ import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useId, useRef, useState } from "react";
+import { useEffect, useId, useRef, useState } from "react";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { dialogFrame } from "../../core/browser/reloadGuard";
@@ -70,6 +70,10 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     setBegun(true);
     setForm(simpleCampaignOf(reading.data));
   }
+  const nameField = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    if (begun) nameField.current?.focus();
+  }, [begun]);
   const titleId = useId();
   const fields = useRef<HTMLDivElement>(null);
   const [typed, setTyped] = useState(false);
@@ -140,7 +144,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
           {campaign ? "Editar campanha" : "Nova campanha"}
         </h2>
         <input
-          autoFocus
+          ref={nameField}
           aria-label="Nome da campanha"
           placeholder="Nome da campanha (ex.: Promoção de outubro)"
           readOnly={!begun || saving}

@@ -3,7 +3,7 @@ import Button from "@mui/material/Button";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
-import { type MouseEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { holdsTypedIn } from "../../core/browser/typedWork";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -208,6 +208,7 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
 export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
   const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
   const { data, error, reload, setData } = detail;
+  const paper = useRef<HTMLDivElement>(null);
   const tick = (activityId: number, done: boolean) => {
     const doneAt = done ? new Date().toISOString() : null;
     setData(
@@ -224,10 +225,12 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
       anchor="right"
       open={open}
       // A click beside the drawer is no reason to lose what was typed.
-      onClose={({ currentTarget }: MouseEvent, reason) => {
-        if (reason !== "backdropClick" || !holdsTypedIn(currentTarget)) onClose();
+      onClose={(_event, reason) => {
+        if (reason !== "backdropClick" || !paper.current || !holdsTypedIn(paper.current)) onClose();
       }}
-      slotProps={{ paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" } }}
+      slotProps={{
+        paper: { ref: paper, className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
+      }}
     >
       <header>
         <h2>{data?.deal.title || "Negócio"}</h2>
