@@ -30,6 +30,7 @@ test.each<[string, string, (() => unknown) | undefined, boolean]>([
   ["a field that its screen fills", `<input>`, () => Object.assign(get("input"), { value: "x" }), true],
   ["a search", `<input type="search">`, () => type("input", "ana"), true],
   ["a filter", `<div role="search"><input></div>`, () => type("input", "ana"), true],
+  ["a search in the page", `<search><input></search>`, () => type("input", "ana"), true],
   ["a switch of a form", `<form><input type="checkbox"></form>`, () => press("input"), false],
   ["a tick in a list", `<table><td><input type="checkbox"></td></table>`, () => press("input"), true],
   [

@@ -29,7 +29,7 @@ function contentOf(field: HTMLElement): string {
 
 /** Searches and filters are no work, nor are choices outside a form: those are filters too, or hold at once. */
 function isWork(field: HTMLElement): boolean {
-  if (field.closest("[role=search], [type=search]")) return false;
+  if (field.closest("search, [role=search], [type=search]")) return false;
   return !field.matches(choices) || field.closest("form") !== null;
 }
 
