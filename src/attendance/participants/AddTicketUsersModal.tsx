@@ -9,6 +9,7 @@ import { listUsers, type UserName } from "../../administration/users/userService
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -46,12 +47,15 @@ function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (
       filterOptions={(options) => options}
       getOptionLabel={({ name }) => name}
       getOptionKey={({ id }) => id}
-      getOptionDisabled={({ id }) => list.some(({ userId }) => sameId(userId, id))}
+      getOptionDisabled={({ id }) => list.some((one) => sameId(one.id, id))}
+      autoHighlight
       loading={loading}
       loadingText="Buscando…"
       noOptionsText={searched ? "Nenhum usuário encontrado." : "Digite ao menos 2 letras."}
       onInputChange={(_event, text, reason) => setSearch(reason === "input" ? text : "")}
       onChange={(_event, user) => user && onChoose(user)}
+      // Enter takes who was found; it saves only where nobody is being looked for.
+      onKeyDown={(event) => search && event.key === "Enter" && event.preventDefault()}
       renderInput={(params) => <TextField {...params} autoFocus label="Buscar usuário" />}
     />
   );
@@ -65,56 +69,57 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
     reload,
   } = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
   const { data: queues } = useLoad("queues", listQueues);
-  const [edited, setEdited] = useState<TicketParticipant[]>();
+  const [edited, setEdited] = useState<{ began: TicketParticipant[]; list: TicketParticipant[] }>();
   const { saving, run } = useSave();
   const tellConflict = useTicketConflict();
-  const list = edited ?? held;
+  const list = edited?.list ?? held;
+  const began = edited?.began ?? held;
 
+  const edit = (change: (list: TicketParticipant[]) => TicketParticipant[]) => {
+    if (began && list) setEdited({ began, list: change(list) });
+  };
   const save = async () => {
-    if (
-      !list ||
-      !(await run(() => saveParticipants(ticketId, list), {
-        onFailure: tellConflict,
-        failureText: conflictText,
-      }))
-    )
-      return;
+    if (!began || !list) return;
+    const work = () => saveParticipants(ticketId, began, list);
+    if (!(await run(work, { onFailure: tellConflict, failureText: conflictText }))) return;
     toast.success("Usuários atualizados com sucesso!");
     onClose();
     onSaved();
   };
   return (
     <DialogFrame onClose={onClose} title="Adicionar Usuários ao Ticket" busy={saving}>
-      <DialogContent className={styles.content}>
-        {list && <UserSearch list={list} onChoose={(user) => setEdited(addParticipant(list, user))} />}
-        <h3>Usuários atribuídos:</h3>
-        {!list && (loading || !error ? <SkeletonRows /> : <LoadFailure onRetry={reload} />)}
-        {list?.length === 0 && <p>Nenhum usuário adicionado ainda</p>}
-        {list && list.length > 0 && (
-          <ul className={styles.list}>
-            {list.map((participant) => (
-              <ParticipantRow
-                key={participant.userId}
-                participant={participant}
-                queues={queues ?? []}
-                disabled={saving}
-                onQueue={(queueId) =>
-                  setEdited(list.map((one) => (one === participant ? { ...one, queueId } : one)))
-                }
-                onRemove={() => setEdited(list.filter((one) => one !== participant))}
-              />
-            ))}
-          </ul>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner variant="contained" loading={saving} disabled={!list} onClick={() => void save()}>
-          Salvar
-        </ButtonWithSpinner>
-      </DialogActions>
+      <DialogForm isDirty={edited !== undefined} onSubmit={() => void save()}>
+        <DialogContent className={styles.content}>
+          {list && <UserSearch list={list} onChoose={(user) => edit((held) => addParticipant(held, user))} />}
+          <h3>Usuários atribuídos:</h3>
+          {!list && (loading || !error ? <SkeletonRows /> : <LoadFailure onRetry={reload} />)}
+          {list?.length === 0 && <p>Nenhum usuário adicionado ainda</p>}
+          {list && list.length > 0 && (
+            <ul className={styles.list}>
+              {list.map((participant) => (
+                <ParticipantRow
+                  key={participant.id}
+                  participant={participant}
+                  queues={queues ?? []}
+                  disabled={saving}
+                  onQueue={(queueId) =>
+                    edit((held) => held.map((one) => (one === participant ? { ...one, queueId } : one)))
+                  }
+                  onRemove={() => edit((held) => held.filter((one) => one !== participant))}
+                />
+              ))}
+            </ul>
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!list}>
+            Salvar
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

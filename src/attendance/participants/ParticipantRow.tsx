@@ -14,13 +14,13 @@ interface Props {
 }
 
 export function ParticipantRow({ participant, queues, disabled, onQueue, onRemove }: Props) {
-  const { userName, queueId, queueName } = participant;
+  const { name, queueId, queueName } = participant;
   // The queue stays chosen also while the company's queues are not known.
   const missing = queueId !== null && !queues.some(({ id }) => id === queueId);
   const offered = missing ? [...queues, { id: queueId, name: queueName ?? `Fila ${queueId}` }] : queues;
   return (
     <li>
-      <strong title={userName}>{userName}</strong>
+      <strong title={name}>{name}</strong>
       <TextField
         select
         size="small"
@@ -31,13 +31,13 @@ export function ParticipantRow({ participant, queues, disabled, onQueue, onRemov
         slotProps={{ inputLabel: { shrink: true }, select: { displayEmpty: true } }}
       >
         <MenuItem value="">Nenhuma fila</MenuItem>
-        {offered.map(({ id, name }) => (
-          <MenuItem key={id} value={id}>
-            {name}
+        {offered.map((queue) => (
+          <MenuItem key={queue.id} value={queue.id}>
+            {queue.name}
           </MenuItem>
         ))}
       </TextField>
-      <IconButton size="small" aria-label={`Remover ${userName}`} disabled={disabled} onClick={onRemove}>
+      <IconButton size="small" aria-label={`Remover ${name}`} disabled={disabled} onClick={onRemove}>
         <RemoveIcon fontSize="small" />
       </IconButton>
     </li>

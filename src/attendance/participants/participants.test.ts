@@ -19,5 +19,5 @@ test.each<[string, Partial<Ticket>, [id: number, queueId: number | null][]]>([
   ["nobody", { user: null }, []],
 ])("the participants of a group are %s", (_who, ticket, expected) => {
   const found = participantsOf(ticket as Ticket);
-  expect(found.map(({ userId, queueId }) => [userId, queueId])).toEqual(expected);
+  expect(found.map(({ id, queueId }) => [id, queueId])).toEqual(expected);
 });

@@ -1,11 +1,13 @@
+import { onTop } from "../../core/data/onTop";
 import { sameId } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import type { Ticket } from "../tickets/ticket";
 
 /** An agent who takes part in a group, and the queue that sends this agent there. */
 export interface TicketParticipant {
-  userId: number;
-  userName: string;
+  /** The agent's. */
+  id: number;
+  name: string;
   queueId: number | null;
   queueName?: string;
 }
@@ -14,36 +16,45 @@ export interface TicketParticipant {
 export function participantsOf({ ticketUsers, users, user }: Ticket): TicketParticipant[] {
   if (ticketUsers?.length) {
     return ticketUsers.map((member) => ({
-      userId: member.userId ?? member.user?.id,
-      userName: member.user?.name ?? "",
+      id: member.userId ?? member.user?.id,
+      name: member.user?.name ?? "",
       queueId: member.queueId ?? null,
       queueName: member.queue?.name,
     }));
   }
   if (users?.length) {
     return users.map(({ id, name, TicketUser }) => ({
-      userId: id,
-      userName: name,
+      id,
+      name,
       queueId: TicketUser?.queueId ?? null,
     }));
   }
-  return user?.id ? [{ userId: user.id, userName: user.name, queueId: null }] : [];
+  return user?.id ? [{ id: user.id, name: user.name, queueId: null }] : [];
 }
 
 export function addParticipant(
   list: TicketParticipant[],
   { id, name }: { id: number; name: string },
 ): TicketParticipant[] {
-  const known = list.some(({ userId }) => sameId(userId, id));
-  return known ? list : [...list, { userId: id, userName: name, queueId: null }];
+  const known = list.some((one) => sameId(one.id, id));
+  return known ? list : [...list, { id, name, queueId: null }];
 }
 
-export const readParticipants = (ticketId: number, signal: AbortSignal): Promise<TicketParticipant[]> =>
+export const readParticipants = (ticketId: number, signal?: AbortSignal): Promise<TicketParticipant[]> =>
   api.get<Ticket>(`/tickets/${ticketId}`, { signal }).then(body).then(participantsOf);
 
-/** The list takes the place of the former one: who isn't in it takes part no longer. */
-export const saveParticipants = (ticketId: number, list: TicketParticipant[]): Promise<unknown> =>
-  api.put(`/tickets/${ticketId}`, {
-    ticketUsers: list.map(({ userId, queueId }) => ({ userId, queueId })),
+/**
+ * Puts what was edited since `began` on top of who takes part by now. The list takes the place of the former one: who
+ * isn't in it takes part no longer.
+ */
+export async function saveParticipants(
+  ticketId: number,
+  began: TicketParticipant[],
+  edited: TicketParticipant[],
+): Promise<void> {
+  const list = onTop(began, edited, await readParticipants(ticketId));
+  await api.put(`/tickets/${ticketId}`, {
+    ticketUsers: list.map(({ id, queueId }) => ({ userId: id, queueId })),
     status: "open",
   });
+}
