@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useMemo } from "react";
 import { useStore } from "zustand";
+import { t } from "../../core/i18n/t";
+import { useLineBack } from "../../core/realtime/useLineBack";
 import { useSession } from "../../core/session/AuthContext";
 import { AttendanceInterfaceContext } from "./AttendanceInterfaceContext";
 import { createPreferencesStore } from "./attendancePreferencesStore";
@@ -21,5 +23,8 @@ export function AttendanceInterfaceProvider({ children }: { children: ReactNode 
     };
   }, [store]);
 
-  return <AttendanceInterfaceContext value={useStore(store)}>{children}</AttendanceInterfaceContext>;
+  const value = useStore(store);
+  useLineBack(() => void value.reload(), value.error === t("attendanceInterface.loadError"));
+
+  return <AttendanceInterfaceContext value={value}>{children}</AttendanceInterfaceContext>;
 }

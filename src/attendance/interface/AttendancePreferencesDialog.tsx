@@ -4,9 +4,11 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
+import { useRef } from "react";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { Choice } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import styles from "./AttendancePreferencesDialog.module.css";
 import type { PanelChoice, PinnedAction } from "./attendanceInterface";
@@ -26,7 +28,8 @@ interface Props {
 export function AttendancePreferencesDialog({ open, onClose }: Props) {
   const { state, saving, error, layoutSwitchBlocked, setPreferences, reload } = useAttendanceInterface();
   const { preferences, canChangeLayout } = state;
-  const busy = saving || layoutSwitchBlocked;
+  const area = useRef<HTMLDivElement>(null);
+  useLockedFields(area, saving);
 
   const pin = (action: PinnedAction, pinned: boolean) => {
     const others = preferences.pinnedActions.filter((held) => held !== action);
@@ -36,54 +39,56 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
   return (
     <DialogFrame open={open} onClose={onClose} title={text("preferences")} maxWidth="xs">
       <DialogContent className={styles.content}>
-        <p className={styles.hint}>{text("savedImmediately")}</p>
-        <Button
-          variant="outlined"
-          disabled={!canChangeLayout || busy}
-          onClick={() => void setPreferences({ layout: null })}
-        >
-          {text("inherit")}
-        </Button>
-        {panels.map((panel) => (
-          <Choice
-            key={panel}
-            label={text(panel)}
-            value={preferences[panel]}
-            disabled={busy}
-            options={panelChoices.map((value) => ({ value, label: text(value) }))}
-            onChange={(choice) => void setPreferences({ [panel]: choice })}
-          />
-        ))}
-        {error && (
-          <Alert
-            severity="warning"
-            action={
-              <Button color="inherit" size="small" onClick={() => void reload()}>
-                {text("retry")}
-              </Button>
-            }
+        <div ref={area} className={styles.own} aria-busy={saving}>
+          <p className={styles.hint}>{text("savedImmediately")}</p>
+          <Button
+            variant="outlined"
+            disabled={!canChangeLayout || layoutSwitchBlocked}
+            onClick={() => void setPreferences({ layout: null })}
           >
-            {error}
-          </Alert>
-        )}
-        <section className={styles.section}>
-          <h3>{text("pinnedActions")}</h3>
-          {pinnableActions.map((action) => (
-            <FormControlLabel
-              key={action}
-              label={text(action)}
-              control={
-                <Switch
-                  size="small"
-                  checked={preferences.pinnedActions.includes(action)}
-                  disabled={busy}
-                  onChange={(_event, checked) => pin(action, checked)}
-                />
-              }
+            {text("inherit")}
+          </Button>
+          {panels.map((panel) => (
+            <Choice
+              key={panel}
+              label={text(panel)}
+              value={preferences[panel]}
+              disabled={layoutSwitchBlocked}
+              options={panelChoices.map((value) => ({ value, label: text(value) }))}
+              onChange={(choice) => void setPreferences({ [panel]: choice })}
             />
           ))}
-          <p className={styles.hint}>{text("capabilitiesOnly")}</p>
-        </section>
+          {error && (
+            <Alert
+              severity="warning"
+              action={
+                <Button color="inherit" size="small" onClick={() => void reload()}>
+                  {text("retry")}
+                </Button>
+              }
+            >
+              {error}
+            </Alert>
+          )}
+          <section className={styles.section}>
+            <h3>{text("pinnedActions")}</h3>
+            {pinnableActions.map((action) => (
+              <FormControlLabel
+                key={action}
+                label={text(action)}
+                control={
+                  <Switch
+                    size="small"
+                    checked={preferences.pinnedActions.includes(action)}
+                    disabled={layoutSwitchBlocked}
+                    onChange={(_event, checked) => pin(action, checked)}
+                  />
+                }
+              />
+            ))}
+            <p className={styles.hint}>{text("capabilitiesOnly")}</p>
+          </section>
+        </div>
         <CompanyPolicyForm />
       </DialogContent>
       <DialogActions>

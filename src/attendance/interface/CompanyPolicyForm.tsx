@@ -1,13 +1,15 @@
 import Alert from "@mui/material/Alert";
-import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
 import { t } from "../../core/i18n/t";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import styles from "./AttendancePreferencesDialog.module.css";
 import type { AttendancePolicy } from "./attendanceInterface";
@@ -19,24 +21,29 @@ const text = (key: string) => t(`attendanceInterface.${key}`);
 /** What the company sets for everybody; whoever may not manage it sees nothing here. */
 export function CompanyPolicyForm() {
   const { layoutSwitchBlocked, reload } = useAttendanceInterface();
-  const { data: policy, error, setData } = useLoad("company", readPolicy, { report: false });
+  const reading = useLoad("company", readPolicy, { report: false });
+  const { data: stored, error, setData } = reading;
+  const [edits, setEdits] = useState<Partial<AttendancePolicy>>({});
   const { saving, run } = useSave();
   const [outcome, setOutcome] = useState<{ failed: boolean; text: string }>();
-  const disabled = saving || layoutSwitchBlocked;
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, saving);
 
-  if (error && failureStatus(error) !== 403) return <Alert severity="error">{text("loadError")}</Alert>;
-  if (!policy) return null;
+  if (failureStatus(error) === 403) return null;
+  if (!stored) return <LoadNotice of={reading} unread={text("loadError")} />;
 
+  const policy = { ...stored, ...edits };
   const edit = (change: Partial<AttendancePolicy>) => {
     setOutcome(undefined);
-    setData((held) => held && { ...held, ...change });
+    setEdits({ ...edits, ...change });
   };
   const save = async () => {
     setOutcome(undefined);
     const saved = await run(
       async () => {
-        const answer = await savePolicy(policy);
+        const answer = await savePolicy({ ...(await readPolicy()), ...edits });
         setData(() => answer);
+        setEdits({});
       },
       {
         onFailure: (failure) => {
@@ -52,13 +59,20 @@ export function CompanyPolicyForm() {
   };
 
   return (
-    <section className={styles.section}>
+    <form
+      ref={form}
+      className={styles.section}
+      onSubmit={(event) => {
+        event.preventDefault();
+        void save();
+      }}
+    >
       <h3>{text("companyPolicy")}</h3>
       <Choice
         margin="dense"
         label={text("defaultLayout")}
         value={policy.defaultLayout}
-        disabled={disabled}
+        disabled={layoutSwitchBlocked}
         options={layoutOptions.map(({ value, label }) => ({ value, label: text(label) }))}
         onChange={(defaultLayout) => edit({ defaultLayout })}
       />
@@ -68,19 +82,25 @@ export function CompanyPolicyForm() {
           <Switch
             size="small"
             checked={policy.allowUserOverride}
-            disabled={disabled}
+            disabled={layoutSwitchBlocked}
             onChange={(_event, checked) => edit({ allowUserOverride: checked })}
           />
         }
       />
-      <Button variant="contained" className={styles.save} disabled={disabled} onClick={() => void save()}>
+      <ButtonWithSpinner
+        type="submit"
+        variant="contained"
+        className={styles.save}
+        loading={saving}
+        disabled={layoutSwitchBlocked}
+      >
         {text("savePolicy")}
-      </Button>
+      </ButtonWithSpinner>
       {outcome && (
         <Alert severity={outcome.failed ? "error" : "success"} role={outcome.failed ? "alert" : "status"}>
           {outcome.text}
         </Alert>
       )}
-    </section>
+    </form>
   );
 }

@@ -4,6 +4,7 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { t } from "../../core/i18n/t";
 import { type AttendanceInterfaceValue, useAttendanceInterface } from "./AttendanceInterfaceContext";
+import { defaultAttendanceInterfaceState } from "./attendanceInterface";
 import styles from "./LayoutMenuTrigger.module.css";
 import { layoutOption } from "./layoutOptions";
 
@@ -29,17 +30,17 @@ function tooltipOf(
 export function LayoutMenuTrigger({ face, open, onOpen }: Props) {
   const preferences = useAttendanceInterface();
   const { state, loading, saving, layoutSwitchBlocked } = preferences;
+  // A look whether something changed elsewhere takes the button from nobody.
+  const unread = loading && state === defaultAttendanceInterfaceState;
   const { Icon, label } = layoutOption(state.effectiveLayout);
   const current = t(`attendanceInterface.${label}`);
   const name = t("attendanceInterface.label");
   const control = {
     "aria-haspopup": "menu" as const,
     "aria-expanded": open,
-    disabled: loading || layoutSwitchBlocked || !state.canChangeLayout,
+    disabled: unread || layoutSwitchBlocked || !state.canChangeLayout,
     onClick: (event: { currentTarget: HTMLElement }) => onOpen(event.currentTarget),
   };
-  // A short look whether something changed elsewhere is no reason to flash.
-  const refreshing = loading && !layoutSwitchBlocked && state.canChangeLayout;
   const ending = saving ? " …" : " ▾";
 
   const button = () => {
@@ -83,7 +84,7 @@ export function LayoutMenuTrigger({ face, open, onOpen }: Props) {
   return (
     <Tooltip title={tooltipOf(preferences, face, current)} describeChild>
       {/* A disabled button answers no pointer; its frame does, and says why it is disabled. */}
-      <span className={`${styles.frame} ${refreshing ? styles.refreshing : ""}`}>{button()}</span>
+      <span className={styles.frame}>{button()}</span>
     </Tooltip>
   );
 }

@@ -117,8 +117,16 @@ test("nothing is saved before the record was read, nor for somebody who has left
   store.enter();
   await flush();
   expect(store.getState()).toMatchObject({ error: "loadError", loading: false });
+  read.mockRejectedValueOnce(new Error("offline"));
   expect(await store.getState().setPreferences({ layout: "kanban" })).toBe(false);
+  expect(store.getState().error).toBe("loadError");
   expect(save).not.toHaveBeenCalled();
+
+  read.mockResolvedValueOnce(answer({ navigation: "sidebar", revision: 3 }));
+  save.mockImplementationOnce(async (sent) => answer(sent));
+  expect(await store.getState().setPreferences({ layout: "kanban" })).toBe(true);
+  expect(save.mock.lastCall).toMatchObject([{ layout: "kanban", navigation: "sidebar", revision: 3 }]);
+  save.mockClear();
 
   const gone = await entered();
   const answered = waiting<AttendanceInterfaceState>();

@@ -79,7 +79,12 @@ export function createPreferencesStore(signedIn: boolean): PreferencesStore {
           set({ error: t("attendanceInterface.mediaBusy") });
           return false;
         }
-        if (!loaded) return false;
+        if (!loaded) {
+          // A choice goes on top of the others, which have to be known first.
+          set({ error: "" });
+          await get().reload();
+          if (!loaded) return false;
+        }
         pending = { ...pending, ...change };
         if (get().saving) return undefined;
         generation += 1;
