@@ -33,7 +33,8 @@ const rareStore = createStore<RarePreferencesState>(() => ({
 /** The user's preferences are there or on their way. */
 let asked = false;
 let round = 0;
-const changing = new Set<number>();
+/** The marks that are on their way. */
+const changing = new Set<string>();
 
 /** Reads the favourite and pinned conversations again. A failure keeps what is shown. */
 async function reload(): Promise<void> {
@@ -59,12 +60,22 @@ function successText(change: RarePreferenceChange): string {
   return change.pinned ? "Conversa fixada." : "Conversa desafixada.";
 }
 
+/** Shows at once what the back end took, whatever becomes of the reading after it. */
+function mark(contactId: number, change: RarePreferenceChange): void {
+  const [name, on] =
+    "favorite" in change ? (["favorites", change.favorite] as const) : (["pinned", change.pinned] as const);
+  const others = [...rareStore.getState()[name]].filter((id) => id !== contactId);
+  rareStore.setState({ [name]: new Set(on ? [...others, contactId] : others) });
+}
+
 /** Changes one mark of a contact's conversations. Resolves to whether the back end took it. */
 async function toggle(contactId: number, change: RarePreferenceChange): Promise<boolean> {
-  if (changing.has(contactId)) return false;
-  changing.add(contactId);
+  const key = `${contactId} ${Object.keys(change)}`;
+  if (changing.has(key)) return false;
+  changing.add(key);
   try {
     await api.put(`${address}/${contactId}`, change);
+    mark(contactId, change);
     toast.success(successText(change));
     await reload();
     return true;
@@ -72,7 +83,7 @@ async function toggle(contactId: number, change: RarePreferenceChange): Promise<
     toastError(failure);
     return false;
   } finally {
-    changing.delete(contactId);
+    changing.delete(key);
   }
 }
 
