@@ -7,6 +7,8 @@ import DialogTitle from "@mui/material/DialogTitle";
 import IconButton from "@mui/material/IconButton";
 import { usePoll } from "../../core/data/usePoll";
 import { failureStatus } from "../../core/http/failure";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./BoardAnalyticsDialog.module.css";
 import { BoardAnalyticsView } from "./BoardAnalyticsView";
 import { readBoardAnalytics } from "./board";
@@ -20,41 +22,39 @@ interface Props {
 
 /** The team's numbers, live while somebody looks at them. */
 export function BoardAnalyticsDialog({ open, onClose }: Props) {
-  const { data, error, loading, reload } = usePoll(
-    open ? "analytics" : null,
-    readBoardAnalytics,
-    refreshEvery,
-  );
+  const analytics = usePoll(open ? "analytics" : null, readBoardAnalytics, refreshEvery);
+  const { data, error, loading, reload } = analytics;
 
   const body = () => {
-    if (loading && (error || !data)) {
+    if (failureStatus(error) === 403) {
+      return (
+        <div role="alert" className={`${styles.notice} ${styles.error}`}>
+          Seu perfil não tem permissão para ver os números da equipe.
+        </div>
+      );
+    }
+    if (!data && !error) {
       return (
         <div className={styles.notice}>
           <CircularProgress aria-label="Carregando" />
         </div>
       );
     }
-    if (error) {
-      const text =
-        failureStatus(error) === 403
-          ? "Seu perfil não tem permissão para ver os números da equipe."
-          : "Não foi possível carregar o painel agora.";
-      return (
-        <div role="alert" className={`${styles.notice} ${styles.error}`}>
-          {text}
-        </div>
-      );
-    }
-    return data && <BoardAnalyticsView data={data} />;
+    return (
+      <>
+        <LoadNotice of={analytics} unread="Não foi possível carregar o painel agora." />
+        {data && <BoardAnalyticsView data={data} />}
+      </>
+    );
   };
 
   return (
     <Dialog open={open} onClose={onClose} fullWidth maxWidth="lg" aria-labelledby="board-analytics">
       <DialogTitle id="board-analytics" className={styles.title}>
         <span>Painel de atendimento</span>
-        <IconButton aria-label="atualizar painel" disabled={loading} onClick={reload}>
+        <IconButtonWithSpinner aria-label="atualizar painel" loading={loading} onClick={reload}>
           <Refresh />
-        </IconButton>
+        </IconButtonWithSpinner>
         <IconButton aria-label="fechar painel" onClick={onClose}>
           <Close />
         </IconButton>

@@ -9,7 +9,9 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import { useNavigate } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import styles from "./OperationalAlertsDrawer.module.css";
@@ -28,7 +30,8 @@ const icons: Partial<Record<string, typeof TimeIcon>> = {
 /** What needs somebody's attention now, as the back end sees it. */
 export function OperationalAlertsDrawer({ open, onClose }: Props) {
   const navigate = useNavigate();
-  const { data, error, loading, reload } = useLoad(open ? "alerts" : null, readAlerts, { report: false });
+  const alerts = useLoad(open ? "alerts" : null, readAlerts, { report: false });
+  const { data, loading, reload } = alerts;
 
   const openTicket = (uuid: string) => {
     onClose();
@@ -36,9 +39,8 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
   };
 
   const content = () => {
-    if (loading) return <CircularProgress className={styles.spinner} />;
-    if (error) return <p className={styles.error}>Não foi possível carregar os alertas agora.</p>;
-    if (!data?.length)
+    if (!data) return loading && <CircularProgress className={styles.spinner} />;
+    if (!data.length)
       return <EmptyState title="Tudo em ordem" text="Nenhum alerta operacional no momento." />;
     return data.map((alert) => {
       const { id, type, severity, title, description, ticketUuid } = alert;
@@ -66,14 +68,15 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
     <Drawer anchor="right" open={open} onClose={onClose} slotProps={{ paper: { className: styles.drawer } }}>
       <header className={styles.header}>
         <h2>Alertas operacionais</h2>
-        <IconButton aria-label="atualizar alertas" disabled={loading} onClick={reload}>
+        <IconButtonWithSpinner aria-label="atualizar alertas" loading={loading} onClick={reload}>
           <RefreshIcon />
-        </IconButton>
+        </IconButtonWithSpinner>
         <IconButton aria-label="fechar alertas" onClick={onClose}>
           <CloseIcon />
         </IconButton>
       </header>
       <div className={styles.body} aria-live="polite">
+        {!loading && <LoadNotice of={alerts} unread="Não foi possível carregar os alertas agora." />}
         {content()}
       </div>
     </Drawer>

@@ -3,10 +3,10 @@ import MenuItem from "@mui/material/MenuItem";
 import Popover from "@mui/material/Popover";
 import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
-import { useState } from "react";
 import { listConnections } from "../../channels/connections/connectionService";
-import type { Whatsapp } from "../../channels/connections/whatsapp";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./TicketsFilterPopover.module.css";
 import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
 
@@ -24,12 +24,8 @@ const dayFields = [
 
 export function TicketsFilterPopover({ open, anchor, canClear, onClose }: Props) {
   const { whatsappIds, ...days } = useTicketsFilter();
-  const [known, setKnown] = useState<Whatsapp[]>([]);
-  // Read at each opening until there are some, so also after a failure.
-  const { data } = useLoad(open && known.length === 0 ? "connections" : null, listConnections, {
-    report: false,
-  });
-  if (data && data.length > 0 && known.length === 0) setKnown(data);
+  const reading = useLastAnswer(useLoad(open ? "connections" : null, listConnections, { report: false }));
+  const { data: known = [], loading } = reading;
   const nameOf = (id: number) => known.find((connection) => connection.id === id)?.name ?? id;
 
   return (
@@ -58,13 +54,14 @@ export function TicketsFilterPopover({ open, anchor, canClear, onClose }: Props)
           }}
           onChange={({ target }) => setTicketsFilter({ whatsappIds: target.value as unknown as number[] })}
         >
-          {known.length === 0 && <MenuItem disabled>Nenhuma conexão</MenuItem>}
+          {known.length === 0 && <MenuItem disabled>{reading.data ? "Nenhuma conexão" : "—"}</MenuItem>}
           {known.map(({ id, name }) => (
             <MenuItem key={id} value={id} dense>
               {name}
             </MenuItem>
           ))}
         </TextField>
+        {!loading && <LoadNotice of={reading} unread="Não foi possível carregar as conexões." />}
         <div className={styles.days}>
           {dayFields.map(({ name, label }) => (
             <TextField

@@ -15,7 +15,8 @@ interface Props {
 
 /** The attendance's navigation as a bar on top. */
 export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
-  const failures = alerts.count ?? 0;
+  const { count: failures } = alerts;
+  const hint = failures ? `${failures} alerta(s)` : "Sem alertas";
   const button = ({ label, Icon, active, onClick }: NavigationEntry, title?: string, marked = false) => (
     <button
       key={label}
@@ -38,7 +39,7 @@ export function AttendanceTopBar({ entries, alerts, layoutControls }: Props) {
       </div>
       <nav className={styles.entries} aria-label="Navegação do atendimento">
         {entries.map((entry) => button(entry))}
-        {button(alerts, failures > 0 ? `${failures} alerta(s)` : "Sem alertas", failures > 0)}
+        {button(alerts, failures === undefined ? undefined : hint, Boolean(failures))}
       </nav>
       <div className={styles.end}>
         {layoutControls ?? <AttendanceLayoutMenu />}

@@ -3,6 +3,7 @@ import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import Switch from "@mui/material/Switch";
 import Tooltip from "@mui/material/Tooltip";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./GroupControls.module.css";
 import { useGroupAlertMute } from "./useGroupAlertMute";
 import type { GroupChoice } from "./useGroupChoice";
@@ -17,7 +18,8 @@ interface Props {
 }
 
 export function GroupControls({ choice, onChange }: Props) {
-  const { scope, setScope, group, setGroup, options, loading } = choice;
+  const { scope, setScope, group, setGroup, options, reading } = choice;
+  const { loading } = reading;
   const { muted, mute } = useGroupAlertMute();
   return (
     <div className={styles.controls}>
@@ -54,6 +56,9 @@ export function GroupControls({ choice, onChange }: Props) {
             </MenuItem>
           ))}
         </Select>
+      )}
+      {scope === "specific" && !loading && (
+        <LoadNotice of={reading} unread="Não foi possível carregar os grupos." />
       )}
       <Tooltip title={muteHint} describeChild>
         <FormControlLabel

@@ -1,4 +1,5 @@
 import { memo } from "react";
+import { known } from "../../core/format/known";
 import { StageList } from "./StageList";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
@@ -43,7 +44,7 @@ export function WorkflowPanels({ place, board, counts, ...list }: Props) {
             name={panel}
             value={key}
             boardVisible={board && title !== undefined}
-            title={board && title ? `${title} (${counts[panel]})` : title}
+            title={board && title ? `${title} (${known(counts[panel])})` : title}
           >
             <SteadyStageList panel={panel} mode={mode} {...list} />
           </WorkflowPanel>

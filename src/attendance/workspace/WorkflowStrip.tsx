@@ -4,6 +4,7 @@ import SyncIcon from "@mui/icons-material/Sync";
 import FiltersIcon from "@mui/icons-material/Tune";
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./WorkflowStrip.module.css";
 
 interface Props {
@@ -54,9 +55,15 @@ export function WorkflowStrip(props: Props) {
           <span className={styles.text}>Filtros</span>
         </Button>
         {groups ? (
-          <Button variant="contained" startIcon={<SyncIcon />} disabled={syncing} onClick={onSync}>
+          <ButtonWithSpinner
+            variant="contained"
+            startIcon={<SyncIcon />}
+            loading={syncing}
+            loadingPosition="start"
+            onClick={onSync}
+          >
             Sincronizar grupos
-          </Button>
+          </ButtonWithSpinner>
         ) : (
           <Button variant="contained" startIcon={<AddIcon />} disabled={syncing} onClick={onNewTicket}>
             Novo atendimento

@@ -1,6 +1,7 @@
 import WaitingIcon from "@mui/icons-material/HourglassEmptyOutlined";
 import OpenIcon from "@mui/icons-material/QuestionAnswerOutlined";
 import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
+import { known } from "../../core/format/known";
 import styles from "./WorkflowTabs.module.css";
 import type { PanelKey } from "./workflow";
 import type { WorkspaceCounts } from "./workspaceCounts";
@@ -36,7 +37,7 @@ export function WorkflowTabs({ place, counts, withIcons = false, onChoose }: Pro
           >
             {withIcons && <Icon fontSize="small" />}
             <span className={styles.label}>{label}</span>
-            <span className={styles.count}>{counts[key]}</span>
+            <span className={styles.count}>{known(counts[key])}</span>
           </button>
         );
       })}

@@ -1,8 +1,8 @@
 import AddIcon from "@mui/icons-material/AddCommentOutlined";
 import SyncIcon from "@mui/icons-material/Sync";
-import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 
 interface Props {
   groups: boolean;
@@ -24,11 +24,9 @@ export function WorkspaceAction({ groups, syncing, onSync, onNewTicket }: Props)
   }
   return (
     <Tooltip title="Sincronizar grupos das conexões WhatsApp">
-      <span>
-        <IconButton aria-label="sincronizar grupos do WhatsApp" disabled={syncing} onClick={onSync}>
-          {syncing ? <CircularProgress size={22} /> : <SyncIcon />}
-        </IconButton>
-      </span>
+      <IconButtonWithSpinner aria-label="sincronizar grupos do WhatsApp" loading={syncing} onClick={onSync}>
+        <SyncIcon />
+      </IconButtonWithSpinner>
     </Tooltip>
   );
 }

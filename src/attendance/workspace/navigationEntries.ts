@@ -10,8 +10,8 @@ export interface NavigationEntry {
   label: string;
   Icon: typeof SvgIcon;
   active: boolean;
-  /** How many things wait behind it. */
-  count?: number;
+  /** How many things wait behind it, when somebody has counted them. */
+  count?: number | undefined;
   onClick: () => void;
 }
 

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { readTickets } from "../tickets/ticketService";
 import { type GroupOption, groupOptions } from "./groupOptions";
@@ -15,22 +16,24 @@ export function useGroupChoice(active: boolean, queueIds: number[], reloadKey: n
   }
 
   const queues = JSON.stringify(queueIds);
-  const { data, error, loading } = useLoad(active ? `${queues} ${reloadKey}` : null, async (signal) => {
-    const query = { pageNumber: 1, status: "all", showAll: "true", queueIds: queues, isGroup: "true" };
-    return groupOptions((await readTickets(query, signal)).tickets);
-  });
-  const options = error ? none : (data ?? none);
-  const known = loading || options.some(({ value }) => value === chosen);
+  const reading = useLastAnswer(
+    useLoad(active ? `${queues} ${reloadKey}` : null, async (signal) => {
+      const query = { pageNumber: 1, status: "all", showAll: "true", queueIds: queues, isGroup: "true" };
+      return groupOptions((await readTickets(query, signal)).tickets);
+    }),
+  );
+  const { data: options = none, former, loading } = reading;
+  const mayStand = former || loading || options.some(({ value }) => value === chosen);
   return {
     scope,
     setScope: (next: "all" | "specific") => {
       setScope(next);
       if (next === "all") setChosen("");
     },
-    group: known ? chosen : "",
+    group: mayStand ? chosen : "",
     setGroup: setChosen,
     options,
-    loading,
+    reading,
   };
 }
 

@@ -6,12 +6,15 @@ import { toast } from "../../core/notify/toast";
 export function useGroupSync(onSynced: () => void) {
   const { saving: syncing, run } = useSave();
   const sync = () =>
-    run(async () => {
-      const { message, data } = await syncGroups();
-      const total = Number(data?.totalGroups) || 0;
-      if (total > 0) toast.success(message || `${total} grupo(s) sincronizado(s).`);
-      else toast.info(message || "Nenhum grupo encontrado nas conexões WhatsApp conectadas.");
-      onSynced();
-    });
+    run(
+      async () => {
+        const { message, data } = await syncGroups();
+        const total = Number(data?.totalGroups) || 0;
+        if (total > 0) toast.success(message || `${total} grupo(s) sincronizado(s).`);
+        else toast.info(message || "Nenhum grupo encontrado nas conexões WhatsApp conectadas.");
+        onSynced();
+      },
+      { action: "sync" },
+    );
   return { syncing, sync: () => void sync() };
 }

@@ -4,36 +4,35 @@ import { type BoardMetrics, readBoardMetrics } from "../board/board";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { publishAttendanceCounts } from "./attendanceCountsStore";
 import type { PanelKey } from "./workflow";
-import { type CountCriteria, noCounts, readCounts, readUnreadCount } from "./workspaceCounts";
+import { type CountCriteria, readCounts, readUnreadCount, type WorkspaceCounts } from "./workspaceCounts";
 
 const pollEvery = 15_000;
-const nothingKnown = { counts: noCounts, complete: false };
+const nothingKnown: WorkspaceCounts = {};
 
 /** The numbers beside the views, kept current; for the board also its indicators. */
 export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
   const { effectiveLayout } = useAttendanceInterface().state;
   const { mode, queueIds } = criteria;
-  const [known, setKnown] = useState(nothingKnown);
-  const { counts, complete } = known;
+  const [counts, setCounts] = useState(nothingKnown);
   const [metrics, setMetrics] = useState<BoardMetrics | null>(null);
 
   const [countedMode, setCountedMode] = useState(mode);
   if (countedMode !== mode) {
     setCountedMode(mode);
-    setKnown(nothingKnown);
+    setCounts(nothingKnown);
   }
   useEffect(() => {
-    if (mode !== "contacts" || !complete) return;
     const { em_atendimento: open, aguardando: pending, automatico: automation } = counts;
-    publishAttendanceCounts({ open, pending, automation });
-  }, [mode, counts, complete]);
+    const known = [open, pending, automation].every((count) => count !== undefined);
+    if (mode === "contacts" && known) publishAttendanceCounts({ open, pending, automation });
+  }, [mode, counts]);
 
   usePoll(
     JSON.stringify([criteria, reloadKey, effectiveLayout]),
     async (signal) => {
       const found = await readCounts(criteria, signal).catch(() => null);
       if (signal.aborted) return;
-      setKnown(found ? { counts: found, complete: true } : nothingKnown);
+      setCounts(found ?? nothingKnown);
       if (!found) return publishAttendanceCounts();
       const measured =
         effectiveLayout === "kanban" ? await readBoardMetrics(queueIds, signal).catch(() => null) : null;
@@ -44,9 +43,7 @@ export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
 
   /** A list that has just loaded knows its own total better. */
   const setCount = (panel: PanelKey, count: number) =>
-    setKnown((held) =>
-      held.counts[panel] === count ? held : { ...held, counts: { ...held.counts, [panel]: count } },
-    );
+    setCounts((held) => (held[panel] === count ? held : { ...held, [panel]: count }));
   return { counts, metrics, setCount };
 }
 

@@ -2,16 +2,17 @@ import { readTickets, type TicketsQuery } from "../tickets/ticketService";
 import type { PanelKey } from "./workflow";
 import type { WorkspacePlace } from "./workspacePlace";
 
-export type WorkspaceCounts = Record<PanelKey, number>;
+/** How many conversations each panel holds; those that nobody has counted are absent. */
+export type WorkspaceCounts = Partial<Record<PanelKey, number>>;
 
-export const noCounts: WorkspaceCounts = {
-  automatico: 0,
-  aguardando: 0,
-  em_atendimento: 0,
-  finalizado: 0,
-  erro: 0,
-  todos_grupos: 0,
-};
+const panels: PanelKey[] = [
+  "automatico",
+  "aguardando",
+  "em_atendimento",
+  "finalizado",
+  "erro",
+  "todos_grupos",
+];
 
 /** Whose conversations are counted. */
 export interface CountCriteria {
@@ -54,9 +55,8 @@ async function countPanel(panel: PanelKey, criteria: CountCriteria, more: Ticket
 
 /** How many conversations every panel holds; fails when one of them can't be counted. */
 export async function readCounts(criteria: CountCriteria, signal: AbortSignal): Promise<WorkspaceCounts> {
-  const panels = Object.keys(noCounts) as PanelKey[];
   const counts = await Promise.all(panels.map((panel) => countPanel(panel, criteria, {}, signal)));
-  return Object.fromEntries(panels.map((panel, index) => [panel, counts[index]])) as WorkspaceCounts;
+  return Object.fromEntries(panels.map((panel, index) => [panel, counts[index]]));
 }
 
 export const readUnreadCount = (panel: PanelKey, criteria: CountCriteria, signal: AbortSignal) =>
