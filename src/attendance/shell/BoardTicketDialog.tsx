@@ -1,6 +1,9 @@
 import Close from "@mui/icons-material/Close";
 import Dialog from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
+import type { MouseEvent } from "react";
+import { holdsTypedIn } from "../../core/browser/typedWork";
+import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
 import styles from "./BoardTicketDialog.module.css";
 
@@ -12,10 +15,15 @@ interface Props {
 }
 
 export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
+  // The composer blocks it while it records, sends, or holds files.
+  const { layoutSwitchBlocked } = useAttendanceInterface();
   return (
     <Dialog
       open={open}
-      onClose={onClose}
+      onClose={({ currentTarget }: MouseEvent, reason) => {
+        const slipped = reason === "backdropClick" && (layoutSwitchBlocked || holdsTypedIn(currentTarget));
+        if (!slipped) onClose();
+      }}
       maxWidth={false}
       transitionDuration={{ enter: 150, exit: 0 }}
       slotProps={{ paper: { className: styles.paper, "aria-label": "Conversa do atendimento" } }}

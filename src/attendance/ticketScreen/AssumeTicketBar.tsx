@@ -3,7 +3,7 @@ import SilentIcon from "@mui/icons-material/HowToRegOutlined";
 import RetryIcon from "@mui/icons-material/Refresh";
 import NotifyIcon from "@mui/icons-material/WavingHandOutlined";
 import Button from "@mui/material/Button";
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -48,13 +48,11 @@ function TakingBar({
   onConflict,
   onDismissWarning,
 }: Props) {
-  const { saving, run } = useTicketWork(ticket.contact?.name);
-  const [action, setAction] = useState<Action>("notify");
+  const { saving, isSaving, run } = useTicketWork(ticket.contact?.name);
   const { tellHolder } = useTicketsContext();
 
   const take = async (chosen: Action) => {
     if (saving || !ticket.id) return;
-    setAction(chosen);
     let result: AssumeResult = {};
     const mode = chosen === "silent" ? "silent" : "notify";
     const taken = await run(
@@ -62,6 +60,7 @@ function TakingBar({
         result = await assumeTicket(ticket.id, mode, chosen === "retry");
       },
       {
+        action: chosen,
         onFailure: (failure) => {
           const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
           if (name === undefined) return false;
@@ -84,7 +83,7 @@ function TakingBar({
       size="small"
       variant={filled ? "contained" : "outlined"}
       startIcon={icon}
-      loading={saving && action === name}
+      loading={isSaving(undefined, name)}
       loadingPosition="start"
       disabled={saving}
       data-next-step={filled || undefined}

@@ -9,8 +9,10 @@ import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { chosenStageText, outsideCrm, readCloseStages, stageText } from "./crmStages";
 import styles from "./FinishTicketDialog.module.css";
 import type { TicketDesk } from "./useTicketCommands";
@@ -24,77 +26,82 @@ interface Props {
 export function FinishTicketDialog({ ticketId, desk }: Props) {
   const { busy, finish, closeDialog } = desk;
   const [stageId, setStageId] = useState("");
-  const { data, error, loading } = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal));
+  const stages = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), { report: false });
+  const { data, loading } = stages;
   const pipelines = data?.pipelines ?? [];
   const suggestion = String(data?.suggestion?.stageId ?? "") === stageId ? null : data?.suggestion;
 
   return (
     <DialogFrame onClose={closeDialog} title="Finalizar atendimento" busy={busy} small maxWidth="sm">
-      <DialogContent>
-        <DialogContentText>
-          Se esta conversa virou uma oportunidade (venda, upgrade, proposta), escolha a etapa do CRM: o
-          negócio é criado — ou movido, se já existir — e aparece em CRM.
-        </DialogContentText>
-        <TextField
-          select
-          fullWidth
-          size="small"
-          label="Etapa do CRM"
-          value={stageId}
-          disabled={busy || loading || Boolean(error)}
-          helperText={
-            error
-              ? "As etapas do CRM não puderam ser lidas. O atendimento pode ser finalizado sem elas."
-              : loading && "Carregando etapas…"
-          }
-          onChange={({ target }) => setStageId(target.value)}
-          slotProps={{
-            select: { displayEmpty: true, renderValue: (id) => chosenStageText(pipelines, String(id)) },
-            inputLabel: { shrink: true },
-          }}
-          sx={{ mt: 2 }}
-        >
-          <MenuItem value="">{outsideCrm}</MenuItem>
-          {pipelines.flatMap(({ id, name, stages }) => [
-            <ListSubheader key={`pipeline ${id}`}>{name}</ListSubheader>,
-            ...(stages ?? []).map((stage) => (
-              <MenuItem key={stage.id} value={String(stage.id)}>
-                {stageText(stage)}
-              </MenuItem>
-            )),
-          ])}
-        </TextField>
-        {suggestion && (
-          <div className={styles.suggestion}>
-            <Button
-              size="small"
-              variant="outlined"
-              startIcon={<SuggestionIcon />}
-              disabled={busy}
-              onClick={() => setStageId(String(suggestion.stageId))}
-            >
-              Sugestão: {suggestion.label}
-            </Button>
-            <Typography variant="caption" color="textSecondary">
-              {suggestion.reason}
-            </Typography>
-          </div>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={busy} onClick={closeDialog}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner
-          variant="contained"
-          color="secondary"
-          loading={busy}
-          disabled={loading}
-          onClick={() => void finish(stageId)}
-        >
-          Finalizar
-        </ButtonWithSpinner>
-      </DialogActions>
+      <DialogForm onSubmit={() => void finish(stageId)}>
+        <DialogContent>
+          <DialogContentText>
+            Se esta conversa virou uma oportunidade (venda, upgrade, proposta), escolha a etapa do CRM: o
+            negócio é criado — ou movido, se já existir — e aparece em CRM.
+          </DialogContentText>
+          <TextField
+            select
+            fullWidth
+            size="small"
+            label="Etapa do CRM"
+            value={stageId}
+            disabled={!data}
+            helperText={loading && "Carregando etapas…"}
+            onChange={({ target }) => setStageId(target.value)}
+            slotProps={{
+              select: { displayEmpty: true, renderValue: (id) => chosenStageText(pipelines, String(id)) },
+              inputLabel: { shrink: true },
+            }}
+            sx={{ mt: 2 }}
+          >
+            <MenuItem value="">{outsideCrm}</MenuItem>
+            {pipelines.flatMap(({ id, name, stages }) => [
+              <ListSubheader key={`pipeline ${id}`}>{name}</ListSubheader>,
+              ...(stages ?? []).map((stage) => (
+                <MenuItem key={stage.id} value={String(stage.id)}>
+                  {stageText(stage)}
+                </MenuItem>
+              )),
+            ])}
+          </TextField>
+          {!loading && (
+            <LoadNotice
+              of={stages}
+              unread="As etapas do CRM não puderam ser lidas. O atendimento pode ser finalizado sem elas."
+            />
+          )}
+          {suggestion && (
+            <div className={styles.suggestion}>
+              <Button
+                size="small"
+                variant="outlined"
+                startIcon={<SuggestionIcon />}
+                disabled={busy}
+                onClick={() => setStageId(String(suggestion.stageId))}
+              >
+                Sugestão: {suggestion.label}
+              </Button>
+              <Typography variant="caption" color="textSecondary">
+                {suggestion.reason}
+              </Typography>
+            </div>
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={busy} onClick={closeDialog}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            color="secondary"
+            loading={busy}
+            disabled={loading}
+          >
+            Finalizar
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

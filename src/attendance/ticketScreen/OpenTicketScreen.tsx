@@ -3,6 +3,7 @@ import { MessagesWaiting } from "../../conversation/messages/MessagesWaiting";
 import { sameId } from "../../core/data/records";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useSession } from "../../core/session/AuthContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import { OpenConversation } from "./OpenConversation";
@@ -30,7 +31,8 @@ interface CustomerContext {
 /** One conversation from the moment its address is called, with the customer's data beside it. */
 export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnown, onPanelKnown }: Props) {
   const { user } = useSession();
-  const { data, early, pause, error, reload, setData } = useOpenTicket(ticketKey);
+  const opened = useOpenTicket(ticketKey);
+  const { data, early, pause, error, loading, reload, setData } = opened;
   const presentation = useTicketPresentation();
   const { horizontal, focused } = presentation;
   const { panelOpen, togglePanel } = useCustomerPanel(presentation);
@@ -77,6 +79,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
     ));
   return (
     <TicketColumns horizontal={horizontal} panel={panel}>
+      {!loading && <StaleNotice list={opened} />}
       <OpenConversation
         {...data}
         {...presentation}

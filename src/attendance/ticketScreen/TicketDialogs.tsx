@@ -40,7 +40,14 @@ export function TicketDialogs({ ticket, desk }: Props) {
           canPdf={false}
         />
       )}
-      {dialog === "transfer" && <TransferTicketModal modalOpen onClose={closeDialog} ticketid={ticket.id} />}
+      {dialog === "transfer" && (
+        <TransferTicketModal
+          modalOpen
+          onClose={closeDialog}
+          ticketid={ticket.id}
+          customer={ticket.contact?.name}
+        />
+      )}
       {dialog === "finish" && <FinishTicketDialog ticketId={ticket.id} desk={desk} />}
       {dialog === "call" && <PbxCallDialog ticket={ticket} onClose={closeDialog} />}
       {dialog === "schedule" && (

@@ -35,13 +35,14 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
     navigate(paths.tickets());
   };
   const reopen = async () => {
-    if (await run(() => changeTicketStatus(ticket, "open", user.id), { onFailure: tellConflict })) {
+    const work = () => changeTicketStatus(ticket, "open", user.id);
+    if (await run(work, { action: "reopen", onFailure: tellConflict })) {
       setCurrentTicket({ ...ticket, code: "#open" });
     }
   };
   const giveBack = async () => {
     const work = () => moveAway(ticket.id, () => changeTicketStatus(ticket, "pending", null));
-    if (await run(work, { onFailure: tellConflict })) leave();
+    if (await run(work, { action: "return", onFailure: tellConflict })) leave();
   };
 
   return {
@@ -54,11 +55,11 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       else setDialog(name);
     },
     finish: async (stageId) => {
-      if (await run(() => finishTicket(ticket.id, user.id ?? null, stageId), { onFailure: tellConflict }))
-        leave();
+      const work = () => finishTicket(ticket.id, user.id ?? null, stageId);
+      if (await run(work, { action: "finish", onFailure: tellConflict })) leave();
     },
     remove: async () => {
-      await run(() => deleteTicket(ticket.id));
+      await run(() => deleteTicket(ticket.id), { action: "delete" });
     },
     closeDialog: () => setDialog(null),
   };

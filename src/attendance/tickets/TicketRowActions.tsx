@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { useNavigate } from "react-router";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useGo } from "../../core/routes/useGo";
@@ -52,7 +53,7 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
   const { run } = useSave();
   const tellConflict = useTicketConflict();
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
-  const [dialog, setDialog] = useState<{ kind: "transfer" | "history"; ticket: Ticket }>();
+  const [dialog, openDialog, endDialog] = useOpened<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
   const open = ({ ticket, address }: ChosenRow) => openRow(ticket, address);
   const act = async (action: RowAction, row: ChosenRow) => {
@@ -67,7 +68,7 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
       });
     setOffered(undefined);
     if (action === "open") open(row);
-    if (action === "transfer" || action === "history") setDialog({ kind: action, ticket });
+    if (action === "transfer" || action === "history") openDialog({ kind: action, ticket });
     if (action === "reopen" && (await change("open"))) go(address);
     // Whatever else is open by then stays open.
     const finished = action === "finish" && (await change("closed"));
@@ -87,7 +88,6 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
     [],
   );
 
-  const endDialog = () => setDialog(undefined);
   return (
     <TicketRowActionsContext value={actions}>
       {children}
@@ -100,7 +100,12 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
         />
       )}
       {dialog?.kind === "transfer" && (
-        <TransferTicketModal modalOpen onClose={endDialog} ticketid={dialog.ticket.id} />
+        <TransferTicketModal
+          modalOpen
+          onClose={endDialog}
+          ticketid={dialog.ticket.id}
+          customer={dialog.ticket.contact?.name}
+        />
       )}
       {dialog?.kind === "history" && (
         <TicketMessagesDialog open handleClose={endDialog} ticketId={dialog.ticket.id} />

@@ -1,4 +1,5 @@
 import { useNavigate } from "react-router";
+import { onePress } from "../../core/browser/onePress";
 import { goToNextStep } from "./nextStep";
 import { useTicketsContext } from "./TicketsContext";
 import type { Ticket } from "./ticket";
@@ -8,6 +9,8 @@ export function useOpenRow(): (ticket: Ticket, address: string) => void {
   const navigate = useNavigate();
   const { setCurrentTicket } = useTicketsContext();
   return (ticket, address) => {
+    // On narrow screens the conversation takes the list's place, and its buttons come to lie under the pointer.
+    onePress();
     if (address === window.location.pathname) return goToNextStep();
     setCurrentTicket({ ...ticket, code: String(Date.now()) });
     navigate(address);

@@ -8,13 +8,13 @@ import DialogActions from "@mui/material/DialogActions";
 import InputBase from "@mui/material/InputBase";
 import { type KeyboardEvent, type ReactNode, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
+import { useTicketWork } from "../ticketScreen/useTicketWork";
 import { AgentRow } from "./AgentRow";
 import { moveAway } from "./ownMoves";
 import styles from "./TransferTicketModal.module.css";
@@ -34,6 +34,8 @@ interface Props {
   modalOpen: boolean;
   onClose: () => void;
   ticketid: number;
+  /** Whom it is about, for a failure that comes when the agent has gone on. */
+  customer?: string | undefined;
 }
 
 interface CardOptions {
@@ -45,13 +47,13 @@ interface CardOptions {
 }
 
 /** One opening of the dialog; nothing survives a close. */
-function TransferDialog({ ticketid, onClose }: Omit<Props, "modalOpen">) {
+function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen">) {
   const {
     data: targets,
     error,
     reload,
   } = useLoad(ticketid, (signal) => readTransferTargets(ticketid, signal));
-  const { saving, run } = useSave();
+  const { saving, run } = useTicketWork(customer);
   const [selection, setSelection] = useState<TransferSelection>({ type: "queue" });
 
   const submit = async () => {

@@ -299,7 +299,14 @@ function OpenPane(props: OpenProps) {
           onClose={endDialog}
         />
       )}
-      {dialog === "transfer" && <TransferTicketModal modalOpen onClose={endDialog} ticketid={ticket.id} />}
+      {dialog === "transfer" && (
+        <TransferTicketModal
+          modalOpen
+          onClose={endDialog}
+          ticketid={ticket.id}
+          customer={ticket.contact?.name}
+        />
+      )}
       {dialog === "finish" && (
         <FinishTicketDialog
           ticketId={ticket.id}
