@@ -148,3 +148,29 @@ test("a widget for a website is made, with its code, its own address and a link 
     logoUrl: expect.stringMatching(/logo/),
   });
 });
+
+test("what a colleague changes while a channel is edited stays", async ({ page, company }) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const stored = async () => {
+    const [widget] = await sandbox<WebchatWidget[]>("GET", "/webchat-widgets", undefined, token);
+    return widget!;
+  };
+  await openAs(page, daniel, "/connections?canal=webchat");
+  const card = page.getByRole("listitem", { name: "WebRare Site da empresa" });
+  await expect(card).toBeVisible();
+  // No events tell of it: the page still shows the widget as it was.
+  const change = async (changes: Partial<WebchatWidget>) =>
+    sandbox("PUT", `/webchat-widgets/${(await stored()).id}`, { ...(await stored()), ...changes }, token);
+  await change({ initialMessage: "Bom dia!" });
+  await card.getByRole("button", { name: "Gerenciar" }).click();
+  const wizard = page.getByRole("dialog", { name: "Editar WebRare" });
+  await expect(wizard.getByLabel("Mensagem inicial")).toHaveValue("Bom dia!");
+  await change({ status: "inactive" });
+  await wizard.getByLabel("Nome", { exact: true }).fill("Loja");
+  await wizard.getByRole("button", { name: "Avançar" }).click();
+  await wizard.getByRole("button", { name: "Avançar" }).click();
+  await wizard.getByRole("button", { name: "Salvar e ver código" }).click();
+  await expect(wizard.getByText("Botão flutuante (recomendado)")).toBeVisible();
+  expect(await stored()).toMatchObject({ name: "Loja", initialMessage: "Bom dia!", status: "inactive" });
+});

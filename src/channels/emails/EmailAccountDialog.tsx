@@ -1,22 +1,22 @@
-import Button from "@mui/material/Button";
 import { z } from "zod";
 import { recordIn } from "../../core/data/records";
+import type { Save } from "../../core/data/useSave";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSecret } from "../../core/kit/form/FormSecret";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
+import { AccountTests } from "./AccountTests";
 import { type EmailAccount, listAccounts, saveAccount } from "./email";
 
 interface Props {
   record?: EmailAccount;
   userId: number;
-  /** Something is being tested at the moment. */
-  testing: boolean;
-  onTest: (account: EmailAccount) => void;
-  onSendTest: (account: EmailAccount) => void;
+  work: Save;
+  onTested: () => void;
   onClose: () => void;
-  onSaved: (id: number | undefined) => void;
+  /** Gets the account as it was saved, without its password. */
+  onSaved: (account: EmailAccount) => void;
 }
 
 const required = z.string().trim().min(1, "Obrigatório");
@@ -57,7 +57,7 @@ const valuesFor = (userId: number) => (account: EmailAccount | undefined) => ({
 });
 
 export function EmailAccountDialog(props: Props) {
-  const { record, userId, testing, onTest, onSendTest, onClose, onSaved } = props;
+  const { record, userId, work, onTested, onClose, onSaved } = props;
   return (
     <RecordDialog
       open
@@ -70,21 +70,15 @@ export function EmailAccountDialog(props: Props) {
       values={valuesFor(userId)}
       save={async (values, account) => {
         const active = account?.active !== false;
-        const saved = await saveAccount(account?.id, { ...account, ...values, active });
-        onSaved(saved.id ?? account?.id);
+        const { id = account?.id } = await saveAccount(account?.id, { ...account, ...values, active });
+        const { password, ...shown } = values;
+        if (id) onSaved({ ...account, ...shown, id, active });
       }}
       savedText="Conta de e-mail salva com segurança."
       submitText={record ? "Salvar alterações" : "Salvar conta"}
-      actions={({ saving }) =>
-        record && (
-          <>
-            <Button disabled={saving || testing} onClick={() => onTest(record)}>
-              Testar conexão
-            </Button>
-            <Button disabled={saving || testing} onClick={() => onSendTest(record)}>
-              Enviar e-mail de teste
-            </Button>
-          </>
+      actions={({ record: account }) =>
+        account && (
+          <AccountTests account={account} sendText="Enviar e-mail de teste" work={work} onTested={onTested} />
         )
       }
     >

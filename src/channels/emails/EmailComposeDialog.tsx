@@ -79,12 +79,7 @@ export function EmailComposeDialog({ draft, files, sending, onChange, onFiles, o
           <Button color="inherit" disabled={sending} onClick={onClose}>
             Cancelar
           </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={sending}
-            disabled={sending || !complete}
-          >
+          <ButtonWithSpinner type="submit" variant="contained" loading={sending} disabled={!complete}>
             Enviar
           </ButtonWithSpinner>
         </DialogActions>

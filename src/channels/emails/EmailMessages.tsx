@@ -4,9 +4,12 @@ import Chip from "@mui/material/Chip";
 import { useState } from "react";
 import type { Loaded } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
+import { BelowList } from "../../core/kit/page/BelowList";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import styles from "./EmailPage.module.css";
 import { dateOf, type EmailMessage, recipientsOf, senderOf } from "./email";
 
@@ -44,7 +47,7 @@ function EmailMessageDetail({
   onForward,
 }: Omit<Props, "messages"> & { message: EmailMessage }) {
   return (
-    <article className={styles.detail}>
+    <article>
       <h2>{message.subject || "(sem assunto)"}</h2>
       <p>De: {senderOf(message)}</p>
       <p>Para: {recipientsOf(message)}</p>
@@ -69,29 +72,43 @@ function EmailMessageDetail({
 }
 
 /** A folder's messages with the chosen one beside them; the first one until another is chosen. */
-export function EmailMessages({ messages: { data, loading, error, reload }, ...actions }: Props) {
+export function EmailMessages({ messages, ...actions }: Props) {
+  const { data, loading, error, reload } = messages;
   const [chosenId, setChosenId] = useState<number>();
+  const below = useOpensBelow();
   if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />;
   if (data.length === 0 && !loading) {
     return <p className={styles.nothing}>Nenhum e-mail encontrado nesta pasta.</p>;
   }
   const chosen = data.find(({ id }) => id === chosenId) ?? data[0];
   return (
-    <div className={styles.messages}>
-      <ul className={styles.entries} aria-label="E-mails" aria-busy={loading}>
-        {data.map((message) => (
-          <li key={message.id}>
-            <RowBoundary record={message}>
-              <Entry message={message} chosen={message === chosen} onChoose={() => setChosenId(message.id)} />
+    <>
+      <StaleNotice list={messages} />
+      <div className={styles.messages}>
+        <ul className={styles.entries} aria-label="E-mails" aria-busy={loading}>
+          {data.map((message) => (
+            <li key={message.id}>
+              <RowBoundary record={message}>
+                <Entry
+                  message={message}
+                  chosen={message === chosen}
+                  onChoose={() => {
+                    setChosenId(message.id);
+                    below.show();
+                  }}
+                />
+              </RowBoundary>
+            </li>
+          ))}
+        </ul>
+        {chosen && (
+          <BelowList below={below} label="Mensagem" className={styles.detail}>
+            <RowBoundary record={chosen}>
+              <EmailMessageDetail message={chosen} {...actions} />
             </RowBoundary>
-          </li>
-        ))}
-      </ul>
-      {chosen && (
-        <RowBoundary record={chosen}>
-          <EmailMessageDetail message={chosen} {...actions} />
-        </RowBoundary>
-      )}
-    </div>
+          </BelowList>
+        )}
+      </div>
+    </>
   );
 }

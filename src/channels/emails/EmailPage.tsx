@@ -7,18 +7,27 @@ import SendOutlined from "@mui/icons-material/SendOutlined";
 import Sync from "@mui/icons-material/Sync";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import IconButton from "@mui/material/IconButton";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSearchParams } from "react-router";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { putRecord, sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
+import { known } from "../../core/format/known";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
+import { AccountTests } from "./AccountTests";
 import { EmailAccountDialog } from "./EmailAccountDialog";
 import { EmailComposeDialog } from "./EmailComposeDialog";
 import { EmailMessages } from "./EmailMessages";
@@ -35,9 +44,7 @@ import {
   listEmails,
   replyTo,
   sendEmail,
-  sendTestEmail,
   syncFolder,
-  testAccount,
 } from "./email";
 
 const icons: Record<FolderKey, typeof Sync> = {
@@ -57,16 +64,21 @@ export default function EmailPage() {
   const [folder, setFolder] = useState<FolderKey>("INBOX");
   const [typed, setTyped] = useState("");
   const [search, setSearch] = useState("");
-  const [edited, setEdited] = useState<{ account?: EmailAccount } | null>(null);
+  const [edited, edit, closeEdited] = useOpened<{ account?: EmailAccount }>();
   const [composing, setComposing] = useState(Boolean(ticketId));
   const [draft, setDraft] = useState<EmailDraft>(() => emptyDraft(ticketId));
+  /** What the draft was before somebody wrote in it. */
+  const [begun, setBegun] = useState(draft);
   const [files, setFiles] = useState<File[]>([]);
-  const testing = useSave();
-  const syncing = useSave();
+  const below = useOpensBelow();
+  const work = useSave();
   const sending = useSave();
+  // The draft outlives its dialog.
+  useKeepPage(files.length > 0 || JSON.stringify(draft) !== JSON.stringify(begun));
 
   const accounts = useLoad("accounts", listAccounts);
-  const account = accounts.data?.find(({ id }) => id === chosenId) ?? accounts.data?.[0];
+  const account = chosenId ? accounts.data?.find(({ id }) => sameId(id, chosenId)) : accounts.data?.[0];
+  const address = accounts.data ? account?.email : known(undefined);
   const showsLogs = folder === "LOGS";
   const logs = useLoad(`logs:${ticketId}`, (signal) => listEmailLogs(ticketId, signal));
   const messages = useLoad(
@@ -82,42 +94,32 @@ export default function EmailPage() {
     if (typed === search) messages.reload();
     setSearch(typed);
   };
-  const compose = (next: EmailDraft, held: File[] = []) => {
+  const begin = (next: EmailDraft) => {
     setDraft(next);
-    setFiles(held);
+    setBegun(next);
+    setFiles([]);
+  };
+  const compose = (next: EmailDraft) => {
+    begin(next);
     setComposing(true);
   };
 
-  const check = ({ id }: EmailAccount, work: () => Promise<{ message?: string }>, fallback: string) =>
-    testing.run(
-      async () => {
-        toast.success((await work()).message ?? fallback);
-        logs.reload();
-      },
-      { record: id, action: "test" },
-    );
-  const test = (one: EmailAccount) =>
-    void check(one, () => testAccount(one.id), "Conexao IMAP/SMTP validada com sucesso.");
-  const sendTest = (one: EmailAccount) =>
-    void check(one, () => sendTestEmail(one), "E-mail de teste enviado.");
-
-  const sync = () =>
-    syncing.run(
-      async () => {
-        if (!account) return;
-        toast.success(`${await syncFolder(account.id, folder)} e-mails sincronizados.`);
-        messages.reload();
-        logs.reload();
-      },
-      { action: "sync" },
-    );
+  const synced = `${account?.id} ${folder}`;
+  const sync = async () => {
+    if (!account) return;
+    const read = async () => {
+      toast.success(`${await syncFolder(account.id, folder)} e-mails sincronizados.`);
+    };
+    if (!(await work.run(read, { record: synced, action: "sync" }))) return;
+    messages.reload();
+    logs.reload();
+  };
 
   const send = async () => {
     if (!account) return toast.error("Cadastre e selecione uma conta de e-mail antes de enviar.");
     if (!(await sending.run(() => sendEmail(account.id, draft, files)))) return;
     toast.success("E-mail entrou na fila de envio.");
-    setDraft(emptyDraft(ticketId));
-    setFiles([]);
+    begin(emptyDraft(ticketId));
     setComposing(false);
     open("SENT");
     logs.reload();
@@ -131,15 +133,16 @@ export default function EmailPage() {
         description="Atendimento por e-mail com IMAP/SMTP, filas, anexos e historico vinculado ao rare."
         right={
           <div className={styles.files}>
-            <Chip label={account?.email ?? "Nenhuma conta"} />
-            <IconButton
+            <Chip label={address ?? "Nenhuma conta"} />
+            <IconButtonWithSpinner
               title="Sincronizar pasta atual"
               aria-label="Sincronizar pasta atual"
-              disabled={!account || syncing.saving || showsLogs || folder === "ATTACHMENTS"}
+              loading={work.isSaving(synced)}
+              disabled={!account || showsLogs || folder === "ATTACHMENTS"}
               onClick={() => void sync()}
             >
               <Sync />
-            </IconButton>
+            </IconButtonWithSpinner>
           </div>
         }
       />
@@ -148,7 +151,7 @@ export default function EmailPage() {
           <Button variant="contained" disabled={!account} onClick={() => setComposing(true)}>
             Novo e-mail
           </Button>
-          <Button variant="outlined" onClick={() => setEdited({})}>
+          <Button variant="outlined" onClick={() => edit({})}>
             Adicionar conta
           </Button>
           <TextField
@@ -165,15 +168,10 @@ export default function EmailPage() {
               </MenuItem>
             ))}
           </TextField>
-          <Button disabled={!account} onClick={() => setEdited({ account })}>
+          <Button disabled={!account} onClick={() => edit({ account })}>
             Editar conta
           </Button>
-          <Button disabled={!account || testing.saving} onClick={() => account && test(account)}>
-            Testar conexão
-          </Button>
-          <Button disabled={!account || testing.saving} onClick={() => account && sendTest(account)}>
-            Enviar teste
-          </Button>
+          <AccountTests account={account} sendText="Enviar teste" work={work} onTested={logs.reload} />
           <nav className={styles.folders} aria-label="Pastas">
             {emailFolders.map(({ key, label: name }) => {
               const Icon = icons[key];
@@ -182,7 +180,10 @@ export default function EmailPage() {
                   key={key}
                   type="button"
                   aria-current={key === folder ? "page" : undefined}
-                  onClick={() => open(key)}
+                  onClick={() => {
+                    open(key);
+                    below.show();
+                  }}
                 >
                   <Icon fontSize="small" />
                   {name}
@@ -191,11 +192,11 @@ export default function EmailPage() {
             })}
           </nav>
         </aside>
-        <section className={styles.pane} aria-label={label}>
+        <BelowList below={below} label={label ?? ""} backText="Voltar às pastas" className={styles.pane}>
           <header>
             <div>
               <strong>{label}</strong>
-              <span className={styles.under}>{account?.email ?? "Nenhuma conta selecionada"}</span>
+              <span className={styles.under}>{address ?? "Nenhuma conta selecionada"}</span>
             </div>
             {!showsLogs && (
               <form
@@ -219,20 +220,26 @@ export default function EmailPage() {
               </form>
             )}
           </header>
-          {showsLogs && Boolean(logs.error) && !logs.data && <LoadFailure onRetry={logs.reload} />}
+          {showsLogs && <LoadNotice of={logs} />}
+          {showsLogs && logs.loading && !logs.data && <SkeletonRows />}
           {showsLogs && logs.data?.length === 0 && (
             <p className={styles.nothing}>Nenhum log de e-mail encontrado.</p>
           )}
           {showsLogs && (
             <ul className={styles.logs}>
-              {logs.data?.map(({ id, action, status, subject, recipient, error }) => (
-                <li key={id}>
-                  {action} - {status} - {subject || "sem assunto"}
-                  <span className={styles.under}>
-                    {recipient} {error && `Erro: ${error}`}
-                  </span>
-                </li>
-              ))}
+              {logs.data?.map((log) => {
+                const { id, action, status, subject, recipient, error } = log;
+                return (
+                  <RowBoundary key={id} record={log} frame={(text) => <li>{text}</li>}>
+                    <li>
+                      {action} - {status} - {subject || "sem assunto"}
+                      <span className={styles.under}>
+                        {recipient} {error && `Erro: ${error}`}
+                      </span>
+                    </li>
+                  </RowBoundary>
+                );
+              })}
             </ul>
           )}
           {!showsLogs && !account && accounts.data && (
@@ -240,9 +247,8 @@ export default function EmailPage() {
               Cadastre ou selecione uma conta de e-mail para visualizar as mensagens.
             </p>
           )}
-          {!showsLogs && Boolean(accounts.error) && !accounts.data && (
-            <LoadFailure onRetry={accounts.reload} />
-          )}
+          {!showsLogs && <LoadNotice of={accounts} unread="Não foi possível carregar as contas de e-mail." />}
+          {!showsLogs && accounts.loading && !accounts.data && <SkeletonRows />}
           {!showsLogs && account && (
             <EmailMessages
               key={`${account.id}:${folder}`}
@@ -251,18 +257,18 @@ export default function EmailPage() {
               onForward={(message) => compose(forward(message, ticketId))}
             />
           )}
-        </section>
+        </BelowList>
       </div>
       {edited && (
         <EmailAccountDialog
           record={edited.account}
           userId={user.id}
-          testing={testing.saving}
-          onTest={test}
-          onSendTest={sendTest}
-          onClose={() => setEdited(null)}
-          onSaved={(id) => {
-            setChosenId(id);
+          work={work}
+          onTested={logs.reload}
+          onClose={closeEdited}
+          onSaved={(saved) => {
+            setChosenId(saved.id);
+            accounts.setData((held) => held && putRecord(held, saved));
             accounts.reload();
           }}
         />

@@ -2,10 +2,13 @@ import Checkbox from "@mui/material/Checkbox";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import { type Control, useController, useWatch } from "react-hook-form";
 import { z } from "zod";
+import type { Loaded } from "../../core/data/useLoad";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import {
   type ExternalSendKey,
@@ -18,9 +21,10 @@ import {
 
 interface Props {
   record?: ExternalSendKey;
-  connections: SendConnection[];
+  connections: Loaded<SendConnection[]>;
   onClose: () => void;
-  onSaved: (answer: { token?: string }) => void;
+  /** Gets what was sent, and the key as it was before, if any. */
+  onSaved: (answer: { token?: string }, form: ExternalSendKeyForm, key: ExternalSendKey | undefined) => void;
 }
 
 /** The back end judges every value; here all of them are only typed. */
@@ -40,13 +44,15 @@ function ConnectionChoice({
   connections,
 }: {
   control: Control<ExternalSendKeyForm>;
-  connections: SendConnection[];
+  connections: Loaded<SendConnection[]>;
 }) {
   const { value, onChange } = useController({ control, name: "whatsappIds" }).field;
   if (useWatch({ control, name: "allowAllWhatsapps" })) return null;
   return (
     <div>
-      {connections.map(({ id, name, status }) => (
+      {connections.loading && !connections.data && <SkeletonRows rows={2} />}
+      <LoadNotice of={connections} unread="Não foi possível carregar as conexões." />
+      {connections.data?.map(({ id, name, status }) => (
         <FormControlLabel
           key={id}
           label={`${name} - ${status}`}
@@ -76,7 +82,7 @@ export function ExternalSendKeyDialog({ record, connections, onClose, onSaved }:
       save={async (form, key) => {
         const answer = await saveKey(key?.id, form);
         toast.success(key ? "Chave atualizada" : "Chave criada");
-        onSaved(answer);
+        onSaved(answer, form, key);
       }}
     >
       {({ control }) => (

@@ -5,17 +5,20 @@ import SendOutlined from "@mui/icons-material/SendOutlined";
 import SyncOutlined from "@mui/icons-material/SyncOutlined";
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { dropRecord, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { usePageKitStyles } from "../../core/kit/show/usePageKitStyles";
 import { toast } from "../../core/notify/toast";
 import { ExternalSendDocs } from "./ExternalSendDocs";
@@ -27,6 +30,7 @@ import { ExternalSendLogs } from "./ExternalSendLogs";
 import { ExternalSystemGuideDialog } from "./ExternalSystemGuideDialog";
 import {
   type ExternalSendKey,
+  editedKey,
   type LogFilter,
   listKeys,
   listLogs,
@@ -35,7 +39,7 @@ import {
   regenerateToken,
   removeKey,
 } from "./externalSend";
-import { TokenDialog } from "./TokenDialog";
+import { type NewToken, TokenDialog } from "./TokenDialog";
 
 const tabs = [
   { key: "keys", label: "Chaves" },
@@ -44,76 +48,59 @@ const tabs = [
   { key: "docs", label: "Documentação" },
 ] as const;
 
-const noFilter: LogFilter = { status: "", keyId: "", phone: "" };
+const noFigures = { totalKeys: 0, activeKeys: 0, totalMessages: 0, errorMessages: 0 };
 
-/** Keeps a refusal from the toasts: the page says in its place who may see the keys. */
-const reading =
-  <T,>(read: (signal: AbortSignal) => Promise<T>) =>
-  (signal: AbortSignal) =>
-    read(signal).catch((failure) => {
-      const { message, response } = failure as { message?: string; response?: unknown };
-      if (!signal.aborted && failureStatus(failure) !== 403) toastError({ message, response });
-      throw failure;
-    });
+const noFilter: LogFilter = { status: "", keyId: "", phone: "" };
 
 /** The keys with which other systems send messages, and what they sent. */
 export default function ExternalSendKeysPage() {
   const kit = usePageKitStyles();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("keys");
   const [filter, setFilter] = useState(noFilter);
-  const [edited, setEdited] = useState<{ key?: ExternalSendKey } | null>(null);
-  /** Known only here and only until its dialog closes. */
-  const [token, setToken] = useState("");
+  const [edited, edit, closeEdited] = useOpened<{ key?: ExternalSendKey }>();
+  /** Known only here, each until its dialog closes. Two keys may get theirs at the same time. */
+  const [tokens, setTokens] = useState<NewToken[]>([]);
+  const [token] = tokens;
   const [guided, setGuided] = useState<{ token?: string } | null>(null);
   const ask = useAsk();
   const { run } = useSave();
 
-  const quiet = { report: false };
-  const dashboard = useLoad("dashboard", reading(readDashboard), quiet);
-  const keys = useLoad("keys", reading(listKeys), quiet);
-  const connections = useLoad("connections", reading(listSendConnections), quiet);
-  const logs = useLoad(
-    JSON.stringify(filter),
-    reading((signal) => listLogs(filter, signal)),
-    quiet,
-  );
+  const dashboard = useLoad("dashboard", readDashboard);
+  const keys = useLoad("keys", listKeys);
+  const connections = useLoad("connections", listSendConnections);
+  const logs = useLoad(JSON.stringify(filter), (signal) => listLogs(filter, signal));
   const all = [dashboard, keys, connections, logs];
   const reload = () => {
     for (const one of all) one.reload();
   };
   const refused = all.some(({ error }) => failureStatus(error) === 403);
 
-  const renew = async ({ id }: ExternalSendKey) => {
+  const showToken = (shown: NewToken) => setTokens((held) => [...held, shown]);
+  const closeToken = () => setTokens((held) => held.slice(1));
+
+  const renew = async ({ id, name }: ExternalSendKey) => {
     const warning = "Gerar novo token? O token antigo para de funcionar imediatamente.";
     if (!(await ask("Gerar novo token", warning))) return;
-    await run(
-      async () => {
-        setToken((await regenerateToken(id)).token);
-        toast.success("Token regenerado");
-        reload();
-      },
-      { record: id, action: "token" },
-    );
+    const work = async () => showToken({ name, ...(await regenerateToken(id)) });
+    if (!(await run(work, { record: id, action: "token" }))) return;
+    toast.success("Token regenerado");
+    reload();
   };
   const remove = async ({ id }: ExternalSendKey) => {
     const warning = "Excluir esta chave? Sistemas externos deixarão de enviar mensagens.";
     if (!(await ask("Excluir", warning))) return;
-    await run(
-      async () => {
-        await removeKey(id);
-        toast.success("Chave excluída");
-        reload();
-      },
-      { record: id, action: "remove" },
-    );
+    if (!(await run(() => removeKey(id), { record: id, action: "remove" }))) return;
+    toast.success("Chave excluída");
+    keys.setData((held) => held && dropRecord(held, id));
+    reload();
   };
 
-  const cards = dashboard.data?.cards ?? {};
+  const cards = dashboard.data && { ...noFigures, ...dashboard.data.cards };
   const figures = [
-    ["Total de chaves", cards.totalKeys, KeyOutlined, "primary"],
-    ["Chaves ativas", cards.activeKeys, CheckCircleOutlined, "success"],
-    ["Mensagens API", cards.totalMessages, SendOutlined, "info"],
-    ["Erros 30 dias", cards.errorMessages, ErrorOutline, "danger"],
+    ["Total de chaves", cards?.totalKeys, KeyOutlined, "primary"],
+    ["Chaves ativas", cards?.activeKeys, CheckCircleOutlined, "success"],
+    ["Mensagens API", cards?.totalMessages, SendOutlined, "info"],
+    ["Erros 30 dias", cards?.errorMessages, ErrorOutline, "danger"],
   ] as const;
   return (
     <MainContainer>
@@ -125,7 +112,7 @@ export default function ExternalSendKeysPage() {
             <Button startIcon={<SyncOutlined />} onClick={reload}>
               Atualizar
             </Button>
-            <Button variant="contained" onClick={() => setEdited({})}>
+            <Button variant="contained" onClick={() => edit({})}>
               Nova chave
             </Button>
           </div>
@@ -136,13 +123,14 @@ export default function ExternalSendKeysPage() {
           <MetricCard
             key={label}
             label={label}
-            value={value ?? 0}
+            value={value}
             loading={dashboard.loading && !dashboard.data}
             icon={<Icon />}
             tone={tone}
           />
         ))}
       </div>
+      {!refused && <LoadNotice of={dashboard} unread="Não foi possível carregar os números." />}
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Chaves de envio" />
       <TabPanel value={tab} name="keys" style={{ paddingTop: 16 }}>
         {refused ? (
@@ -154,7 +142,7 @@ export default function ExternalSendKeysPage() {
           <ExternalSendKeysTable
             keys={keys}
             onGuide={() => setGuided({})}
-            onEdit={(key) => setEdited({ key })}
+            onEdit={(key) => edit({ key })}
             onRenew={(key) => void renew(key)}
             onDelete={(key) => void remove(key)}
           />
@@ -172,7 +160,8 @@ export default function ExternalSendKeysPage() {
         />
       </TabPanel>
       <TabPanel value={tab} name="figures" style={{ paddingTop: 16 }}>
-        <ExternalSendFigures dashboard={dashboard.data ?? {}} />
+        {dashboard.data && <ExternalSendFigures dashboard={dashboard.data} />}
+        {dashboard.loading && !dashboard.data && <SkeletonRows />}
       </TabPanel>
       <TabPanel value={tab} name="docs" style={{ paddingTop: 16 }}>
         <ExternalSendDocs />
@@ -180,22 +169,29 @@ export default function ExternalSendKeysPage() {
       {edited && (
         <ExternalSendKeyDialog
           record={edited.key}
-          connections={connections.data ?? []}
-          onClose={() => setEdited(null)}
-          onSaved={(answer) => {
-            if (answer.token) setToken(answer.token);
+          connections={connections}
+          onClose={closeEdited}
+          onSaved={(answer, form, key) => {
+            if (answer.token) showToken({ token: answer.token, name: form.name });
+            if (key) {
+              const shown = editedKey(key, form, connections.data);
+              keys.setData((held) => held && putRecord(held, shown));
+            }
             reload();
           }}
         />
       )}
-      <TokenDialog
-        token={token}
-        onClose={() => setToken("")}
-        onGuide={() => {
-          setGuided({ token });
-          setToken("");
-        }}
-      />
+      {token && (
+        <TokenDialog
+          key={token.token}
+          {...token}
+          onClose={closeToken}
+          onGuide={() => {
+            setGuided(token);
+            closeToken();
+          }}
+        />
+      )}
       <ExternalSystemGuideDialog open={Boolean(guided)} chave={guided} onClose={() => setGuided(null)} />
     </MainContainer>
   );

@@ -4,6 +4,7 @@ import Chip from "@mui/material/Chip";
 import type { Loaded } from "../../core/data/useLoad";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowAction } from "../../core/kit/table/RowAction";
 import { RowActions } from "../../core/kit/table/RowActions";
@@ -41,76 +42,83 @@ function Connections({ allowAllWhatsapps, whatsapps = [] }: ExternalSendKey) {
 
 export function ExternalSendKeysTable({ keys, onGuide, onEdit, onRenew, onDelete }: Props) {
   return (
-    <AdminTable
-      list={wholeList(keys)}
-      label="Chaves de envio"
-      empty={{ titulo: "Nenhuma chave cadastrada.", descricao: " " }}
-      columns={[
-        {
-          key: "name",
-          label: "Nome",
-          align: "left",
-          cell: ({ name, description }) => (
-            <>
-              <strong>{name}</strong>
-              <span className={styles.small}>{description}</span>
-            </>
-          ),
-        },
-        {
-          key: "token",
-          label: "Token",
-          wideOnly: true,
-          cell: ({ tokenPrefix }) => <code>{tokenPrefix}</code>,
-        },
-        {
-          key: "connections",
-          label: "Conexões autorizadas",
-          align: "left",
-          wideOnly: true,
-          cell: (key) => <Connections {...key} />,
-        },
-        {
-          key: "limit",
-          label: "Rate limit",
-          wideOnly: true,
-          cell: ({ rateLimitPerMinute }) => `${rateLimitPerMinute}/min`,
-        },
-        {
-          key: "status",
-          label: "Status",
-          cell: ({ active }) => (
-            <Chip size="small" color={active ? "primary" : "default"} label={active ? "Ativa" : "Inativa"} />
-          ),
-        },
-        {
-          key: "used",
-          label: "Último uso",
-          wideOnly: true,
-          cell: ({ lastUsedAt }) => formatDateTime(lastUsedAt, "-"),
-        },
-        {
-          key: "actions",
-          label: "Ações",
-          tight: true,
-          cell: (key) => (
-            <>
-              <RowAction
-                icon={SettingsOutlined}
-                label={`Configurar no ERP (SGP, IXC, Zabbix...): ${key.name}`}
-                onClick={() => onGuide(key)}
+    <>
+      <StaleNotice list={keys} />
+      <AdminTable
+        list={wholeList(keys)}
+        label="Chaves de envio"
+        empty={{ titulo: "Nenhuma chave cadastrada.", descricao: " " }}
+        columns={[
+          {
+            key: "name",
+            label: "Nome",
+            align: "left",
+            cell: ({ name, description }) => (
+              <>
+                <strong>{name}</strong>
+                <span className={styles.small}>{description}</span>
+              </>
+            ),
+          },
+          {
+            key: "token",
+            label: "Token",
+            wideOnly: true,
+            cell: ({ tokenPrefix }) => <code>{tokenPrefix}</code>,
+          },
+          {
+            key: "connections",
+            label: "Conexões autorizadas",
+            align: "left",
+            wideOnly: true,
+            cell: (key) => <Connections {...key} />,
+          },
+          {
+            key: "limit",
+            label: "Rate limit",
+            wideOnly: true,
+            cell: ({ rateLimitPerMinute }) => `${rateLimitPerMinute}/min`,
+          },
+          {
+            key: "status",
+            label: "Status",
+            cell: ({ active }) => (
+              <Chip
+                size="small"
+                color={active ? "primary" : "default"}
+                label={active ? "Ativa" : "Inativa"}
               />
-              <RowActions name={key.name} onEdit={() => onEdit(key)} onDelete={() => onDelete(key)}>
+            ),
+          },
+          {
+            key: "used",
+            label: "Último uso",
+            wideOnly: true,
+            cell: ({ lastUsedAt }) => formatDateTime(lastUsedAt, "-"),
+          },
+          {
+            key: "actions",
+            label: "Ações",
+            tight: true,
+            cell: (key) => (
+              <>
                 <RowAction
-                  icon={KeyOutlined}
-                  label={`Gerar novo token de ${key.name}`}
-                  onClick={() => onRenew(key)}
+                  icon={SettingsOutlined}
+                  label={`Configurar no ERP (SGP, IXC, Zabbix...): ${key.name}`}
+                  onClick={() => onGuide(key)}
                 />
-              </RowActions>
-            </>
-          ),
-        },
-      ]}
-    />
+                <RowActions name={key.name} onEdit={() => onEdit(key)} onDelete={() => onDelete(key)}>
+                  <RowAction
+                    icon={KeyOutlined}
+                    label={`Gerar novo token de ${key.name}`}
+                    onClick={() => onRenew(key)}
+                  />
+                </RowActions>
+              </>
+            ),
+          },
+        ]}
+      />
+    </>
   );
 }

@@ -7,6 +7,7 @@ import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "./ExternalSendKeys.module.css";
 import {
@@ -76,6 +77,7 @@ export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
           Filtrar
         </Button>
       </form>
+      <StaleNotice list={logs} />
       <AdminTable
         list={wholeList(logs)}
         label="Envios"

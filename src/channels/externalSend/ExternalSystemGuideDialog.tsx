@@ -7,6 +7,7 @@ import DialogContent from "@mui/material/DialogContent";
 import IconButton from "@mui/material/IconButton";
 import { useEffect, useState } from "react";
 import { copyText } from "../../core/browser/copyText";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { Choice } from "../../core/kit/form/controls";
@@ -43,10 +44,16 @@ export function ExternalSystemGuideDialog({ open, onClose, chave, baseUrl }: Pro
   };
   const Icon = copied ? Check : ContentCopy;
   return (
-    <DialogFrame open={open} onClose={onClose} title="Configurar no sistema externo">
+    <DialogFrame
+      open={open}
+      onClose={onClose}
+      title="Configurar no sistema externo"
+      isDirty={Boolean(chave?.token)}
+    >
       <DialogContent dividers className={styles.content}>
         <p>Escolha o sistema e copie a configuração pronta. Não é preciso montar URL nem escrever código.</p>
         <Choice
+          autoFocus
           fullWidth={false}
           label="Sistema"
           value={chosen}
@@ -69,7 +76,7 @@ export function ExternalSystemGuideDialog({ open, onClose, chave, baseUrl }: Pro
           >
             <Icon fontSize="small" />
           </IconButton>
-          <pre>{text}</pre>
+          <pre {...(chave?.token && shownOnce)}>{text}</pre>
         </div>
         {guide.observacao && <p>{guide.observacao}</p>}
         {!chave?.token && (

@@ -6,17 +6,22 @@ import { shownOnce } from "../../core/browser/reloadGuard";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import styles from "./ExternalSendKeys.module.css";
 
-interface Props {
-  /** The dialog is open while there is one. */
+export interface NewToken {
   token: string;
+  /** The name of its key. */
+  name: string;
+}
+
+interface Props extends NewToken {
   onClose: () => void;
   onGuide: () => void;
 }
 
 /** Shows a new token, once. */
-export function TokenDialog({ token, onClose, onGuide }: Props) {
+export function TokenDialog({ token, name, onClose, onGuide }: Props) {
   return (
-    <DialogFrame open={Boolean(token)} onClose={onClose} title="Token gerado">
+    // A click beside it would cost the token.
+    <DialogFrame isDirty onClose={onClose} title="Token gerado" subtitle={name}>
       <DialogContent dividers>
         <p>Copie agora. Por segurança, o token completo não será exibido novamente.</p>
         <code className={styles.token} {...shownOnce}>

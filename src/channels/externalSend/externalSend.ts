@@ -1,5 +1,6 @@
 import { recordIn } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
+import { asFailure, failureStatus } from "../../core/http/failure";
 
 /** A key with which another system sends messages on the company's behalf. */
 export interface ExternalSendKey {
@@ -71,6 +72,21 @@ export function keyForm(key: ExternalSendKey | undefined): ExternalSendKeyForm {
   };
 }
 
+/** An edited key as the table shows it until it is read again. */
+export function editedKey(
+  key: ExternalSendKey,
+  { name, description, active, allowAllWhatsapps, whatsappIds, rateLimitPerMinute }: ExternalSendKeyForm,
+  connections: SendConnection[] | undefined,
+): ExternalSendKey {
+  const chosen = connections?.filter(({ id }) => whatsappIds.includes(id));
+  return {
+    ...key,
+    ...{ name, description, active, allowAllWhatsapps },
+    rateLimitPerMinute: Number(rateLimitPerMinute) || 30,
+    ...(chosen && { whatsapps: chosen.map(({ id, ...one }) => ({ whatsappId: id, ...one })) }),
+  };
+}
+
 export interface ExternalSendLog {
   id: number;
   createdAt: string;
@@ -139,26 +155,21 @@ export interface SendConnection {
 
 const path = "/external-send";
 const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
-const quiet = (signal: AbortSignal) => ({ signal, __skipToast: true });
 
-export const readDashboard = (signal: AbortSignal) =>
-  api.get<ExternalSendDashboard>(`${path}/dashboard`, quiet(signal)).then(({ data }) => data ?? {});
-export const listKeys = (signal: AbortSignal) =>
-  api.get(`${path}/keys`, quiet(signal)).then(({ data }) => rows<ExternalSendKey>(data));
-export const readKey = (id: number, signal: AbortSignal) =>
-  recordIn(
-    api.get(`${path}/keys`, { signal }).then(({ data }) => rows<ExternalSendKey>(data)),
-    id,
-  );
+/** A refusal is no toast: the page says in its place who may see the keys. */
+const read = (what: string, signal: AbortSignal, params: object = {}): Promise<unknown> =>
+  api.get<unknown>(`${path}/${what}`, { signal, params }).then(body, (failure) => {
+    throw failureStatus(failure) === 403 ? Object.assign(asFailure(failure), { __skipToast: true }) : failure;
+  });
+
+export const readDashboard = async (signal: AbortSignal) =>
+  ((await read("dashboard", signal)) ?? {}) as ExternalSendDashboard;
+export const listKeys = (signal: AbortSignal) => read("keys", signal).then(rows<ExternalSendKey>);
+export const readKey = (id: number, signal: AbortSignal) => recordIn(listKeys(signal), id);
 export const listSendConnections = (signal: AbortSignal) =>
-  api.get(`${path}/whatsapps`, quiet(signal)).then(({ data }) => rows<SendConnection>(data));
+  read("whatsapps", signal).then(rows<SendConnection>);
 export const listLogs = (filter: LogFilter, signal: AbortSignal) =>
-  api
-    .get(`${path}/logs`, {
-      ...quiet(signal),
-      params: { whatsappId: "", startDate: "", endDate: "", ...filter },
-    })
-    .then(({ data }) => rows<ExternalSendLog>(data));
+  read("logs", signal, { whatsappId: "", startDate: "", endDate: "", ...filter }).then(rows<ExternalSendLog>);
 
 export function saveKey(id: number | undefined, form: ExternalSendKeyForm): Promise<{ token?: string }> {
   const key = { ...form, rateLimitPerMinute: Number(form.rateLimitPerMinute) || 30 };

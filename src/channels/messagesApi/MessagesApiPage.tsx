@@ -1,8 +1,9 @@
 import TextField from "@mui/material/TextField";
-import { type FormEvent, type ReactNode, useState } from "react";
+import { type FormEvent, type ReactNode, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { toast } from "../../core/notify/toast";
@@ -20,6 +21,8 @@ interface TestFormProps {
 function TestForm({ kind, send }: TestFormProps) {
   const [values, setValues] = useState({ token: "", number: "", body: "" });
   const { saving, run } = useSave();
+  const area = useRef<HTMLFormElement>(null);
+  useLockedFields(area, saving);
   const submit = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     const form = event.currentTarget;
@@ -42,7 +45,7 @@ function TestForm({ kind, send }: TestFormProps) {
     />
   );
   return (
-    <form className={styles.form} onSubmit={(event) => void submit(event)}>
+    <form ref={area} className={styles.form} onSubmit={(event) => void submit(event)}>
       <strong>Teste de Envio</strong>
       {field("token")}
       {field("number")}

@@ -51,8 +51,8 @@ export const saveSlug = (id: number, slug: string) =>
   api.put<{ companyLink?: string }>(address(id, "/slug"), { slug }).then(body);
 
 /** The picture of a link: of a short one by its code, else of the company's. */
-export const readQrCode = (id: number, code?: string) =>
-  api.get<Blob>(address(id, "/qrcode"), { params: { code }, responseType: "blob" }).then(body);
+export const readQrCode = (id: number, code: string | undefined, signal: AbortSignal) =>
+  api.get<Blob>(address(id, "/qrcode"), { signal, params: { code }, responseType: "blob" }).then(body);
 
 export const createShortLink = (
   id: number,
