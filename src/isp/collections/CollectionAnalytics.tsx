@@ -35,11 +35,11 @@ export function CollectionAnalytics() {
           </li>
         ))}
       </ul>
-      <h2>Pagamentos detectados pelo ERP (últimos 6 meses)</h2>
+      <h2 id="payments">Pagamentos detectados pelo ERP (últimos 6 meses)</h2>
       {paid.length === 0 ? (
         <p>Nenhum pagamento detectado ainda.</p>
       ) : (
-        <Box className={kit.tableWrap} tabIndex={0}>
+        <Box className={kit.tableWrap} role="region" aria-labelledby="payments" tabIndex={0}>
           <table className={styles.payments}>
             <thead>
               <tr>

@@ -52,28 +52,25 @@ const save = (values: VoiceValues) =>
 const none = (label: string) => ({ value: null, label });
 
 function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }) {
-  const { record, keep, getValues, reset, trigger, saving, run } = form;
-  const [calling, setCalling] = useState(false);
+  const { record, keepSaved, getValues, reset, trigger, saving, isSaving, run } = form;
   const [number, setNumber] = useState("");
   const followed = useVoiceCall();
   const { inProgress } = followed;
   const ready = Boolean(number.trim()) && !inProgress && !saving && Boolean(record?.trunks?.length);
   const call = async () => {
     if (!ready || !(await trigger())) return;
-    setCalling(true);
     await run(
       async () => {
         // The call is to sound as the form says, on top of what others have changed since.
         const now = await readVoiceConfig();
         const config = onTop(valuesOf(record), getValues(), valuesOf(now));
         await save(config);
-        keep({ ...now, config });
+        keepSaved({ ...now, config });
         reset(config);
         followed.followVoiceCall(await placeTestCall(number, titleId));
       },
       { action: "test" },
     );
-    setCalling(false);
   };
   return (
     <section className={styles.test} aria-label="Ligação de teste">
@@ -99,7 +96,7 @@ function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }
         />
         <ButtonWithSpinner
           variant="outlined"
-          loading={calling || inProgress}
+          loading={isSaving(undefined, "test") || inProgress}
           loadingPosition="start"
           disabled={!ready}
           onClick={() => void call()}

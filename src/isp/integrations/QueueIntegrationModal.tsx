@@ -1,6 +1,6 @@
-import Button from "@mui/material/Button";
 import { t } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { QueueIntegrationFields } from "./QueueIntegrationFields";
 import {
@@ -35,9 +35,10 @@ export function QueueIntegrationModal({ open, onClose, integrationId }: Props) {
       save={saveQueueIntegration}
       savedText={text(`messages.${integrationId ? "editSuccess" : "addSuccess"}`)}
       submitText={text(`buttons.${integrationId ? "okEdit" : "okAdd"}`)}
-      actions={({ watch, getValues, record, saving, run }) =>
+      actions={({ watch, getValues, record, saving, isSaving, run }) =>
         watch("type") === "dialogflow" && (
-          <Button
+          <ButtonWithSpinner
+            loading={isSaving(undefined, "test")}
             disabled={saving}
             sx={{ marginRight: "auto" }}
             onClick={() =>
@@ -57,7 +58,7 @@ export function QueueIntegrationModal({ open, onClose, integrationId }: Props) {
             }
           >
             {text("buttons.test")}
-          </Button>
+          </ButtonWithSpinner>
         )
       }
     >

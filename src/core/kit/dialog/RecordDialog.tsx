@@ -30,7 +30,11 @@ export interface RecordForm<T, Values extends FieldValues> extends UseFormReturn
   record: T | undefined;
   /** Shows what the back end holds by now, such as the record without its file. */
   keep: (record: T) => T;
+  /** The same once something beside the dialog's own save has stored what was typed. */
+  keepSaved: (record: T) => T;
   saving: boolean;
+  /** Whether one thing runs that `run` was given, by its `action`. */
+  isSaving: ReturnType<typeof useSave>["isSaving"];
   /** Runs something else of this record, such as the removal of its file. One thing runs at a time. */
   run: ReturnType<typeof useSave>["run"];
 }
@@ -91,6 +95,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   stored,
   readNow,
   saving,
+  isSaving,
   run,
   schema,
   values,
@@ -135,7 +140,7 @@ function RecordFormArea<T, Values extends FieldValues>({
     if (savedText) toast.success(savedText);
     onClose();
   };
-  const area = { ...form, record, keep, saving, run };
+  const area = { ...form, record, keep, keepSaved, saving, isSaving, run };
   return (
     <DialogForm isDirty={form.formState.isDirty} onSubmit={() => void form.handleSubmit(submit)()}>
       <DialogContent dividers className={styles.fields}>
