@@ -37,6 +37,7 @@ function DrawerSearch({ sections, place, onOpen }: ListProps) {
     <>
       <TextField
         id="telephony-settings-search"
+        type="search"
         autoFocus
         size="small"
         label={t("telephonyNavigation.searchSettings")}

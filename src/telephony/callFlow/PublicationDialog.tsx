@@ -4,6 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { useSave } from "../../core/data/useSave";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -42,27 +43,29 @@ export function PublicationDialog({ publications, onClose, onPublished }: Props)
     .map((one) => ({ id: one.id, name: `Restaurar versão ${one.version}` }));
   return (
     <DialogFrame title="Publicar configuração de atendimento" busy={saving} onClose={onClose}>
-      <DialogContent dividers className={styles.form}>
-        <p>
-          Aplicar os rascunhos desta empresa ou restaurar uma versão anterior. A publicação deve ser conferida
-          por chamada.
-        </p>
-        <OptionSelect
-          label="Versão"
-          none="Rascunhos atuais"
-          value={version}
-          options={restorable}
-          onChange={setVersion}
-        />
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner variant="contained" loading={saving} loadingPosition="start" onClick={publish}>
-          {saving ? "Provisionando…" : "Publicar"}
-        </ButtonWithSpinner>
-      </DialogActions>
+      <DialogForm onSubmit={publish}>
+        <DialogContent dividers className={styles.form}>
+          <p>
+            Aplicar os rascunhos desta empresa ou restaurar uma versão anterior. A publicação deve ser
+            conferida por chamada.
+          </p>
+          <OptionSelect
+            label="Versão"
+            none="Rascunhos atuais"
+            value={version}
+            options={restorable}
+            onChange={setVersion}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
+            {saving ? "Provisionando…" : "Publicar"}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

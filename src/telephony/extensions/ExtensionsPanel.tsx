@@ -81,6 +81,7 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
           title={extension?.id ? "Editar ramal" : "Novo ramal VeloraRare"}
           openText="+ Novo ramal"
           open={extension !== null}
+          ready={load.data !== undefined}
           onToggle={() => editExtension(extension ? null : { form: { ...emptyExtensionForm } })}
         >
           {extension && (
@@ -109,6 +110,7 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
           title={link?.id ? "Editar vínculo" : "Vincular usuário x ramal"}
           openText="+ Novo vínculo"
           open={link !== null}
+          ready={load.data !== undefined}
           onToggle={() => editLink(link ? null : { form: { ...emptyLinkForm } })}
         >
           {link && (

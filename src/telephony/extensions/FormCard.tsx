@@ -7,17 +7,19 @@ interface Props {
   /** The button that opens an empty form. */
   openText: string;
   open: boolean;
+  /** What its fields choose from was read. */
+  ready: boolean;
   onToggle: () => void;
   children: ReactNode;
 }
 
 /** A form beside the table of its records, folded away until it is needed. */
-export function FormCard({ title, openText, open, onToggle, children }: Props) {
+export function FormCard({ title, openText, open, ready, onToggle, children }: Props) {
   return (
     <section className={styles.card} aria-label={title}>
       <header className={styles.cardHead}>
         <h3>{title}</h3>
-        <Button size="small" aria-expanded={open} onClick={onToggle}>
+        <Button size="small" aria-expanded={open} disabled={!ready} onClick={onToggle}>
           {open ? "Recolher" : openText}
         </Button>
       </header>

@@ -89,7 +89,7 @@ export function ScanDialog({ devices, scanning, isAdding, onScan, onAdd, onClose
                   ),
                 },
                 {
-                  key: "add",
+                  key: "actions",
                   label: "Ação",
                   tight: true,
                   cell: (device) => (

@@ -65,6 +65,7 @@ export function Extensions({ data, onNavigate, search, onSearch }: Searched) {
     >
       <TextField
         id="telephony-overview-extension-search"
+        type="search"
         size="small"
         fullWidth
         label={t("telephonyOverview.searchExtensions")}
