@@ -3,7 +3,7 @@ import AlertTitle from "@mui/material/AlertTitle";
 import Chip from "@mui/material/Chip";
 import ToggleButton from "@mui/material/ToggleButton";
 import ToggleButtonGroup from "@mui/material/ToggleButtonGroup";
-import { useState } from "react";
+import { Fragment, useState } from "react";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { SimpleStepEditor } from "../menus/SimpleStepEditor";
@@ -75,6 +75,7 @@ function FlowFallbackRules() {
 export function BuilderTabs({ validation }: Props) {
   const { data, tab, setTab, mode, setMode } = useBuilder();
   const [filter, setFilter] = useState(anyTemplate);
+  const opened = useFlow((state) => state.opened);
   const building = tab === "build";
   const tabs: { key: BuilderTab; label: string }[] = [
     { key: "build", label: "Construtor Visual" },
@@ -113,11 +114,14 @@ export function BuilderTabs({ validation }: Props) {
           </ToggleButtonGroup>
         )}
         {!(building && mode === "tree") && <FlowFallbackRules />}
-        {building && mode !== "tree" && <MenuContextsPanel />}
-        {building && mode === "tree" && <TreeEditor />}
-        {building && mode === "simple" && <SimpleStepEditor />}
-        {building && mode === "map" && <MapBuilder />}
-        {tab === "rules" && <RulesAndFallbackTab />}
+        {/* What was begun with one flow has no place in the next. */}
+        <Fragment key={opened}>
+          {building && mode !== "tree" && <MenuContextsPanel />}
+          {building && mode === "tree" && <TreeEditor />}
+          {building && mode === "simple" && <SimpleStepEditor />}
+          {building && mode === "map" && <MapBuilder />}
+          {tab === "rules" && <RulesAndFallbackTab />}
+        </Fragment>
         {tab === "connections" && <ConnectionsTab />}
         {tab === "pix" && <PixBillingTab />}
         {tab === "ai" && <AiModelsTab />}

@@ -9,8 +9,8 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import {
@@ -253,8 +253,8 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
           )
         }
       />
-      <LoadNotice of={queues} unread="Não foi possível carregar as filas." />
-      <LoadNotice of={contract} unread={contractUnread} />
+      <StaleNotice list={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
+      <StaleNotice list={{ ...contract, answer: data }} text={contractUnread} />
       <BuilderTabs validation={operations.validation} />
       <BlockEditorDialog
         open={part !== null && hasBlock}

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { toast } from "../../core/notify/toast";
 import { without } from "../without";
 import { type AutomationConfig, saveAutomationConfig } from "./flowService";
@@ -9,6 +10,7 @@ type Pending = Partial<AudioOptions> & { pixBilling?: Partial<PixBilling> };
 /** How the company's invoices and its AI speak, whatever the flow. Changes wait here until they are applied. */
 export function useCompanyOptions({ config, audio, pixBilling }: AutomationConfig) {
   const [pending, setPending] = useState<Pending>({});
+  useKeepPage(Object.keys(pending).length > 0);
   const { pixBilling: pixChanges = {}, ...audioChanges } = pending;
   const pix = { ...normalizePixBilling(pixBilling ?? (config?.pixBilling as object)), ...pixChanges };
   const voice = { ...audioOptionsOf(audio ?? config), ...audioChanges };

@@ -21,10 +21,12 @@ interface CardProps {
   menu: FlowNode;
   option: MenuOption;
   place: number;
+  /** It was just added: it comes into view, with the cursor. */
+  added: boolean;
 }
 
 /** One option with its next step, in the same place. */
-function SimpleOptionCard({ menu, option, place }: CardProps) {
+function SimpleOptionCard({ menu, option, place, added }: CardProps) {
   const { actions, data: company } = useBuilder();
   const store = useFlowStore();
   const { patchBlock, patchBlockData } = store.getState();
@@ -42,6 +44,7 @@ function SimpleOptionCard({ menu, option, place }: CardProps) {
       </div>
       <div className={builder.grid}>
         <TextArea
+          autoFocus={added}
           label="Texto do botão"
           value={option.label || option.text || ""}
           slotProps={{ htmlInput: { maxLength: limits.button } }}
@@ -110,7 +113,9 @@ export function SimpleStepEditor() {
   const options = menu?.data?.options ?? [];
   const technical = flow.nodes?.find(({ data }) => data?.action === "problema_internet");
 
+  const [added, setAdded] = useState<number>();
   const addOption = () => {
+    setAdded(options.length);
     const digits = Array.from({ length: limits.options }, (_, place) => String(place + 1));
     const digit = digits.find((one) => !options.some((option) => option.digit === one)) ?? "";
     if (menu)
@@ -181,8 +186,14 @@ export function SimpleStepEditor() {
                 preservada.
               </p>
               {options.map((option, place) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: an option is known by its place
-                <SimpleOptionCard key={place} menu={menu} option={option} place={place} />
+                <SimpleOptionCard
+                  // biome-ignore lint/suspicious/noArrayIndexKey: an option is known by its place
+                  key={place}
+                  menu={menu}
+                  option={option}
+                  place={place}
+                  added={place === added}
+                />
               ))}
               <div className={builder.chips}>
                 <Button variant="outlined" disabled={options.length >= limits.options} onClick={addOption}>

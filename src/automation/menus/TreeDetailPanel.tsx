@@ -3,6 +3,8 @@ import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { type ReactNode, useState } from "react";
 import { TextArea } from "../../core/kit/form/controls";
+import { BelowList } from "../../core/kit/page/BelowList";
+import type { OpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { type FlowNode, menusOf } from "../flows/flow";
@@ -22,6 +24,7 @@ import {
 } from "./treeOperations";
 
 interface Props {
+  below: OpensBelow;
   item: MenuTreeItem | undefined;
   /** It stands among the steps that nothing leads to. */
   loose: boolean;
@@ -117,7 +120,7 @@ function OptionEditor({
   item,
   step,
   ...props
-}: Omit<Props, "loose"> & { item: MenuTreeItem; step?: FlowNode | undefined }) {
+}: Omit<Props, "loose" | "below"> & { item: MenuTreeItem; step?: FlowNode | undefined }) {
   const store = useFlowStore();
   const { menuId = "", optionIndex = 0, linkTo } = item;
   const options = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === menuId)?.data?.options) ?? [];
@@ -170,7 +173,7 @@ function OptionEditor({
 }
 
 /** What the chosen row of the tree stands for, to be changed. */
-export function TreeDetailPanel({ item, loose, ...props }: Props) {
+export function TreeDetailPanel({ below, item, loose, ...props }: Props) {
   const { openDialog, data } = useBuilder();
   const store = useFlowStore();
   const { patchBlock, patchSettings, patchFlow } = store.getState();
@@ -246,7 +249,7 @@ export function TreeDetailPanel({ item, loose, ...props }: Props) {
     }
   };
   return (
-    <section className={builder.card} aria-label={item.label}>
+    <BelowList below={below} className={builder.card!} label={item.label} backText="Voltar às etapas">
       <div>
         <h2>{item.label}</h2>
         {item.subtitle && <small>{item.subtitle}</small>}
@@ -260,6 +263,6 @@ export function TreeDetailPanel({ item, loose, ...props }: Props) {
       <div key={item.key} className={builder.panel}>
         {editor()}
       </div>
-    </section>
+    </BelowList>
   );
 }

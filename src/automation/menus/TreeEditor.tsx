@@ -3,6 +3,7 @@ import Box from "@mui/material/Box";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { TextArea } from "../../core/kit/form/controls";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { useFlow, useFlowStore } from "../flows/flowStore";
@@ -35,11 +36,13 @@ export function TreeEditor() {
   const [collapsed, setCollapsed] = useState(new Set<string>());
   const [picking, setPicking] = useState<Picking | null>(null);
   const [error, setError] = useState("");
+  const below = useOpensBelow();
   const item = tree.index.get(selectedKey ?? "") ?? defaultItem(tree);
 
   const select = (key: string | undefined) => {
     setError("");
     setSelectedKey(key);
+    if (key) below.show();
   };
   const goToStep = (nodeId: string) => {
     const found = [...tree.index.values()].find(
@@ -60,7 +63,7 @@ export function TreeEditor() {
         return;
       }
       patchFlow(addMenuOption(latest, menuId, pick));
-      setSelectedKey(`opt:${menuId}:${count}`);
+      select(`opt:${menuId}:${count}`);
     } catch (failure) {
       setError((failure as Error).message);
     }
@@ -122,6 +125,7 @@ export function TreeEditor() {
           ))}
         </nav>
         <TreeDetailPanel
+          below={below}
           item={item}
           loose={tree.orphans.some(({ key }) => key === item?.key)}
           onSelect={select}

@@ -74,7 +74,7 @@ export function useAiProviders() {
           toast.success("Configuração de IA salva.");
           show(savedIntegration(integration));
         },
-        { record: provider, action: "save" },
+        { record: provider, action: "save", saves: true },
       ),
     remove: (provider: string) =>
       run(
@@ -83,7 +83,7 @@ export function useAiProviders() {
           toast.success("Integração removida.");
           show(newAiProviderIntegration(provider));
         },
-        { record: provider, action: "remove" },
+        { record: provider, action: "remove", saves: true },
       ),
     test: (provider: string) =>
       tests.run(

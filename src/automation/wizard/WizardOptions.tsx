@@ -3,6 +3,7 @@ import DeleteIcon from "@mui/icons-material/DeleteOutlined";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
+import { useState } from "react";
 import { Choice, TextArea } from "../../core/kit/form/controls";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
@@ -11,13 +12,15 @@ import styles from "./wizard.module.css";
 import { erpOption, menuCapabilities, numbered, type WizardMenuOption } from "./wizardMenu";
 
 interface RowProps extends Pick<StepProps, "contract" | "queues"> {
+  /** It was just added: it comes into view, with the cursor. */
+  added: boolean;
   option: WizardMenuOption;
   alone: boolean;
   onChange: (patch: Partial<WizardMenuOption>) => void;
   onRemove: () => void;
 }
 
-function OptionRow({ option, alone, contract, queues, onChange, onRemove }: RowProps) {
+function OptionRow({ option, added, alone, contract, queues, onChange, onRemove }: RowProps) {
   const { digit, label, type, capabilityId = "", queueId } = option;
   const noQueue = useNoQueue("Nenhuma fila cadastrada");
   const usable = contract ? menuCapabilities(contract) : [];
@@ -30,6 +33,7 @@ function OptionRow({ option, alone, contract, queues, onChange, onRemove }: RowP
       <div className={styles.optionHead}>
         <Chip size="small" color="primary" label={digit} />
         <TextArea
+          autoFocus={added}
           label={`Texto da Opção ${digit}`}
           value={label}
           onChange={(text) => onChange({ label: text })}
@@ -86,7 +90,9 @@ function OptionRow({ option, alone, contract, queues, onChange, onRemove }: RowP
 /** The menu that customers will see, with what stands behind each line. */
 export function WizardOptions({ draft, change, contract, queues }: StepProps) {
   const { options } = draft;
+  const [added, setAdded] = useState<number>();
   const add = () => {
+    setAdded(options.length);
     const label = `Nova Opção ${options.length + 1}`;
     const queueId: WizardMenuOption["queueId"] = queues[0]?.id ?? "";
     const option = { label, type: "human" as const, action: "falar_humano", aliases: [], queueId };
@@ -109,6 +115,7 @@ export function WizardOptions({ draft, change, contract, queues }: StepProps) {
             // biome-ignore lint/suspicious/noArrayIndexKey: an option is known by its place
             key={place}
             option={option}
+            added={place === added}
             alone={options.length === 1}
             contract={contract}
             queues={queues}

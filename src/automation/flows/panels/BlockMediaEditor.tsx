@@ -323,7 +323,4 @@ function MediaEditor({ blockId, message, options }: Props) {
 }
 
 /** The picture that goes out with a block, and the block as the customer will see it. */
-export function BlockMediaEditor(props: Props) {
-  const opened = useFlow((state) => state.opened);
-  return <MediaEditor key={`${opened} ${props.blockId}`} {...props} />;
-}
+export const BlockMediaEditor = (props: Props) => <MediaEditor key={props.blockId} {...props} />;
