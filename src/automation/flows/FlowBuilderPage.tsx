@@ -4,6 +4,7 @@ import { useKeepPage } from "../../core/browser/useKeepPage";
 import { dropRecord, putRecord } from "../../core/data/records";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -68,8 +69,8 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   const isShown = useIsShown();
   const [tab, setTab] = useState<BuilderTab>("build");
   const [mode, setMode] = useState<BuilderMode>("tree");
-  const [part, setPart] = useState<"content" | "action" | "path" | null>(null);
-  const [dialog, setDialog] = useState<BuilderDialog | null>(null);
+  const [part, setPart, closePart] = useOpened<"content" | "action" | "path">();
+  const [dialog, setDialog, closeDialog] = useOpened<BuilderDialog>();
   const editedId = useFlow(({ flow }) => flow.id);
   const opened = useFlow((state) => state.opened);
   const changed = useFlow(isChanged);
@@ -256,14 +257,10 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       <StaleNotice list={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
       <StaleNotice list={{ ...contract, answer: data }} text={contractUnread} />
       <BuilderTabs validation={operations.validation} />
-      <BlockEditorDialog
-        open={part !== null && hasBlock}
-        part={part ?? "content"}
-        onClose={() => setPart(null)}
-      />
+      <BlockEditorDialog open={part !== null && hasBlock} part={part ?? "content"} onClose={closePart} />
       <BuilderDialogs
         dialog={dialog}
-        onClose={() => setDialog(null)}
+        onClose={closeDialog}
         onCreated={(flow) => void showCreated(flow)}
         createFromWizard={createFromWizard}
       />

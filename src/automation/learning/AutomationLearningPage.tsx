@@ -4,6 +4,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -95,10 +96,10 @@ const columns: AdminColumn<AutomationFailure>[] = [
 export default function AutomationLearningPage() {
   const [filters, setFilters] = useState({ status: "pending", type: "", search: "" });
   const [asked, setAsked] = useState(filters);
-  const [open, setOpen] = useState<{
+  const [open, setOpen, close] = useOpened<{
     failure: AutomationFailure;
     suggestion: FailureCorrectionSuggestion;
-  } | null>(null);
+  }>();
   const { isSaving, run } = useSave();
   // One at a time, as each opens the dialog.
   const suggesting = useSave();
@@ -129,7 +130,7 @@ export default function AutomationLearningPage() {
       async () => {
         await resolveAutomationFailure(id, status, suggestion);
         toast.success(status === "ignored" ? "Falha ignorada." : "Falha marcada como corrigida.");
-        setOpen((held) => (held?.failure.id === id ? null : held));
+        close();
         list.setAnswer((answer) => answer && withResolved(answer, { id, status }, asked.status));
         dashboard.reload();
         list.reload();
@@ -236,7 +237,7 @@ export default function AutomationLearningPage() {
         <FailureSuggestionDialog
           {...open}
           saving={isSaving(open.failure.id)}
-          onClose={() => setOpen(null)}
+          onClose={close}
           onCorrected={() => void resolve(open.failure, "corrected", open.suggestion)}
         />
       )}

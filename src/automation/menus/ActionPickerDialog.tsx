@@ -194,6 +194,7 @@ export function ActionPickerDialog({ title, initial = {}, onClose, onPick }: Pro
                 <Alert severity="info">O cliente confirma antes de a ação ser executada no ERP.</Alert>
               )}
               <TextField
+                autoFocus
                 size="small"
                 label="Texto do botão"
                 value={label}

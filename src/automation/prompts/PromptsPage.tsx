@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -49,7 +49,7 @@ function AccountNotice() {
 
 /** The company's AI assistants, each with the queue that it serves. */
 export default function PromptsPage() {
-  const [dialog, setDialog] = useState<{ id?: number } | null>(null);
+  const [dialog, setDialog, close] = useOpened<{ id?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Prompt>("", (_page, signal) => listPrompts(signal));
@@ -109,7 +109,7 @@ export default function PromptsPage() {
           },
         ]}
       />
-      <PromptModal open={Boolean(dialog)} promptId={dialog?.id} onClose={() => setDialog(null)} />
+      <PromptModal open={Boolean(dialog)} promptId={dialog?.id} onClose={close} />
     </MainContainer>
   );
 }

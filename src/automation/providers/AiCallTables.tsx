@@ -11,7 +11,7 @@ import { formatCost, tokensOf } from "./aiUsage";
 
 const Frame = ({ label, heads, children }: { label: string; heads: string[]; children: ReactNode }) => (
   // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
-  <div className={styles.scroll} tabIndex={0}>
+  <div className={styles.scroll} tabIndex={0} role="region" aria-label={label}>
     <Table size="small" aria-label={label}>
       <TableHead>
         <TableRow>

@@ -2,7 +2,6 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
-import { useIsShown } from "../../../core/data/useIsShown";
 import { DialogForm } from "../../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
@@ -37,7 +36,6 @@ function Editor({ part, onClose }: Omit<Props, "open">) {
   const block = useFlow(selectedBlock);
   const flowName = useFlow(({ flow }) => flow.name);
   const opened = useFlow((state) => state.opened);
-  const isShown = useIsShown();
   const base = useFlow(({ flow }) => flow.settings?.flowFallback);
   const [chosen, setChosen] = useState<Part>(part);
   if (!block) return null;
@@ -105,7 +103,7 @@ function Editor({ part, onClose }: Omit<Props, "open">) {
           <ButtonWithSpinner
             variant="contained"
             loading={busy}
-            onClick={() => void saveDraft().then((saved) => saved && isShown() && onClose())}
+            onClick={() => void saveDraft().then((saved) => saved && onClose())}
           >
             Salvar rascunho
           </ButtonWithSpinner>
