@@ -85,11 +85,18 @@ test("a manager adds a pipeline, sends the filtered deals a campaign, and finds 
   await expect(page.getByRole("button", { name: "Abrir pipeline Parcerias" })).toBeVisible();
 
   await page.getByRole("tab", { name: "Lista" }).click();
+  const send = page.getByRole("button", { name: "Enviar campanha para estes", exact: true });
+  await expect(send).toBeEnabled();
+  // While the search isn't applied, other customers are seen than the campaign would go to.
+  await failNext(company, "/crm/deals", { method: "GET" });
   await page.getByRole("searchbox", { name: "Buscar negócio" }).fill("empresas");
+  await expect(page.getByText(/^O filtro não foi aplicado/)).toBeVisible();
+  await expect(send).toBeDisabled();
+  await page.getByRole("button", { name: "Tentar novamente" }).click();
   const list = page.getByRole("table", { name: "Negócios" });
   await expect(list).toContainText("Fibra Empresas");
   await expect(list).not.toContainText("Fibra 300 Mega");
-  await page.getByRole("button", { name: "Enviar campanha para estes", exact: true }).click();
+  await send.click();
   await expect(page).toHaveURL(/comunicacao\/campanhas/);
   await expect(toast(page, /^Lista criada com \d+ contato/)).toBeVisible();
 });

@@ -71,6 +71,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     setForm(simpleCampaignOf(reading.data));
   }
   const nameField = useRef<HTMLInputElement>(null);
+  // Another try at reading takes the cursor away from it.
   useEffect(() => {
     if (begun) nameField.current?.focus();
   }, [begun]);
@@ -145,6 +146,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
         </h2>
         <input
           ref={nameField}
+          autoFocus
           aria-label="Nome da campanha"
           placeholder="Nome da campanha (ex.: Promoção de outubro)"
           readOnly={!begun || saving}

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { FilesList } from "./filesList";
 
 const address = (id: number) => `/files/${id}`;
@@ -42,5 +42,6 @@ export function uploadListedFiles(listId: number, files: ListedFile[]) {
     form.append("name", name);
     form.append("id", String(id));
   }
-  return api.post(`/files/uploadList/${listId}`, form);
+  // Each file takes the place of its entry's former one.
+  return api.post(`/files/uploadList/${listId}`, form, repeatable);
 }
