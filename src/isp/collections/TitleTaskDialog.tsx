@@ -26,10 +26,12 @@ interface Props {
   onChanged: (saved?: Partial<CollectionTitle> | "gone") => void;
 }
 
+/** Some systems keep a telephone as a number. */
+const phonesOf = ({ phones }: CollectionTitle) => (phones ?? []).map(String);
 const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
 
 function PhoneDialog({ title, onClose, onChanged }: Props) {
-  const [phones, setPhones] = useState(title.phones ?? []);
+  const [phones, setPhones] = useState(() => phonesOf(title));
   const [other, setOther] = useState("");
   const { saving, isSaving, run } = useSave();
   const show = (next: string[] = []) => {
@@ -116,7 +118,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
 }
 
 function CallDialog({ title, onClose, onChanged }: Props) {
-  const phones = title.phones ?? [];
+  const phones = phonesOf(title);
   const [chosen, setChosen] = useState("");
   const phone = phones.includes(chosen) ? chosen : (phones[0] ?? "");
   const { saving, run } = useSave();

@@ -3,7 +3,7 @@ import { z } from "zod";
 import { usableContactName } from "../../administration/contacts/contactDisplay";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormText } from "../../core/kit/form/FormText";
-import type { CustomerFacts } from "./customerFacts";
+import { type CustomerFacts, textOf } from "./customerFacts";
 import { type ClientProfileForm, type IspCustomer, saveClientProfile } from "./ispContext";
 
 const profileSchema: z.ZodType<ClientProfileForm, ClientProfileForm> = z.object({
@@ -26,7 +26,8 @@ interface Props {
 export function ClientProfileDialog({ ticketId, facts, customer, onClose, onSaved }: Props) {
   const { contact, phone, shownPhone } = facts;
   // A masked document is no document.
-  const document = customer?.document?.includes("*") ? "" : customer?.document;
+  const shown = textOf(customer?.document);
+  const document = shown.includes("*") ? "" : shown;
   return (
     <RecordDialog<never, never, ClientProfileForm>
       open
@@ -36,7 +37,7 @@ export function ClientProfileDialog({ ticketId, facts, customer, onClose, onSave
       schema={profileSchema}
       values={() => ({
         name: usableContactName(contact) || customer?.name || "",
-        document: document || "",
+        document,
         email: contact.email || "",
         observation: "",
         tags: "",

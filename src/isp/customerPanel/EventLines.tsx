@@ -1,5 +1,6 @@
 import type { AutomationEvent } from "../../automation/monitor/automationMonitor";
 import { formatDayMonthTime } from "../../core/format/dates";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import styles from "./CustomerPanel.module.css";
 
 interface Props {
@@ -12,13 +13,18 @@ export function EventLines({ events, emptyText }: Props) {
   if (!events.length) return <p className={styles.quiet}>{emptyText}</p>;
   return (
     <ul className={styles.events}>
-      {events.map(({ id, title, description, createdAt }) => (
-        <li key={id}>
-          <strong>{title}</strong>
-          {description && <span>{description}</span>}
-          <time>{formatDayMonthTime(createdAt, "-")}</time>
-        </li>
-      ))}
+      {events.map((event) => {
+        const { id, title, description, createdAt } = event;
+        return (
+          <RowBoundary key={id} record={event} frame={(text) => <li>{text}</li>}>
+            <li>
+              <strong>{title}</strong>
+              {description && <span>{description}</span>}
+              <time>{formatDayMonthTime(createdAt, "-")}</time>
+            </li>
+          </RowBoundary>
+        );
+      })}
     </ul>
   );
 }

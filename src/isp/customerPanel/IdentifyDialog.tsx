@@ -9,9 +9,10 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import styles from "./CustomerPanel.module.css";
-import type { CustomerFacts } from "./customerFacts";
+import { type CustomerFacts, textOf } from "./customerFacts";
 import {
   type IdentificationCandidate,
   type IspCustomer,
@@ -43,12 +44,11 @@ export function IdentifyDialog({
 }: Props) {
   const { provider, phone, contact } = facts;
   const [source, setSource] = useState(initialSource);
-  const [typed, setTyped] = useState(
-    () => phone || customer?.phonePrimary || customer?.name || usableContactName(contact),
+  const [typed, setTyped] = useState(() =>
+    textOf(phone, customer?.phonePrimary, customer?.name, usableContactName(contact)),
   );
   const [candidates, setCandidates] = useState<IdentificationCandidate[]>([]);
   const { saving: searching, run } = useSave();
-  const busy = searching || linking;
 
   const search = () => {
     const query = typed.trim() || phone || customer?.phonePrimary;
@@ -104,17 +104,19 @@ export function IdentifyDialog({
                 const more = [integration || from, number, document, contract?.plan || contract?.name];
                 return (
                   // biome-ignore lint/suspicious/noArrayIndexKey: sources name some people alike, without any id
-                  <li key={row}>
-                    <button
-                      type="button"
-                      className={styles.candidate}
-                      disabled={busy}
-                      onClick={() => onLink(candidate)}
-                    >
-                      <strong>{name || "Cliente sem nome"}</strong>
-                      <span>{more.filter(Boolean).join(" • ")}</span>
-                    </button>
-                  </li>
+                  <RowBoundary key={row} record={candidate} frame={(text) => <li>{text}</li>}>
+                    <li>
+                      <button
+                        type="button"
+                        className={styles.candidate}
+                        aria-disabled={linking}
+                        onClick={() => !linking && onLink(candidate)}
+                      >
+                        <strong>{name || "Cliente sem nome"}</strong>
+                        <span>{more.filter(Boolean).join(" • ")}</span>
+                      </button>
+                    </li>
+                  </RowBoundary>
                 );
               })}
             </ul>
@@ -126,7 +128,7 @@ export function IdentifyDialog({
           )}
         </DialogContent>
         <DialogActions>
-          <Button disabled={busy} onClick={onClose}>
+          <Button disabled={linking} onClick={onClose}>
             Fechar
           </Button>
         </DialogActions>

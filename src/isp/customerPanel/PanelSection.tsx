@@ -1,5 +1,6 @@
 import ExpandMoreIcon from "@mui/icons-material/ExpandMore";
 import { type ReactNode, useId } from "react";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import styles from "./CustomerPanel.module.css";
 import type { Fold, Folds } from "./folds";
 
@@ -35,7 +36,7 @@ export function PanelSection({ fold, folds, title = fold, icon, inner = false, c
       </Heading>
       {open && (
         <div id={contentId} className={styles.content}>
-          {children}
+          <RowBoundary record={children}>{children}</RowBoundary>
         </div>
       )}
     </section>
