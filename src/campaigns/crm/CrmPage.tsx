@@ -6,7 +6,7 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
@@ -79,6 +79,11 @@ export default function CrmPage() {
   const [chosenId, setChosenId] = useState<number>();
   const [open, setOpen, close] = useOpened<Open>();
   const [dealId, setDealId] = useState<number | null>(null);
+  /** Something stands open over the page, maybe with what somebody is typing. */
+  const covered = useRef(false);
+  useEffect(() => {
+    covered.current = open !== null || dealId !== null;
+  }, [open, dealId]);
   const [menu, setMenu] = useState<{ kind: "new" | "settings"; anchor: HTMLElement } | null>(null);
   const { isSaving, run } = useSave();
 
@@ -147,7 +152,7 @@ export default function CrmPage() {
         const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
         const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
         toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
-        go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
+        if (!covered.current) go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
       },
       { action: "list" },
     );
