@@ -10,7 +10,9 @@ import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { Title } from "../../core/kit/page/Title";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -33,6 +35,7 @@ export default function AutomationMonitorPage() {
   const navigate = useNavigate();
   const [typed, setTyped] = useState("");
   const [asked, setAsked] = useState({ status: "active", search: "" });
+  const below = useOpensBelow();
   const [chosen, setChosen] = useState<AutomationMonitorRow>();
   // What is open beside the list stays until the next one is there.
   const monitors = useLastAnswer(useLoad(JSON.stringify(asked), (signal) => listMonitors(asked, signal)));
@@ -110,18 +113,27 @@ export default function AutomationMonitorPage() {
           </div>
           {rows.length > 0 && (
             <div {...formerRows(former)}>
-              <MonitorList rows={rows} selected={selected} onSelect={setChosen} />
+              <MonitorList
+                rows={rows}
+                selected={selected}
+                onSelect={(row) => {
+                  setChosen(row);
+                  below.show();
+                }}
+              />
             </div>
           )}
           {data && !rows.length && <EmptyState title="Nenhum atendimento automático encontrado." />}
           {!data && (error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
         </section>
         {selected ? (
-          <TicketAutomationMonitorPanel
-            key={selected.ticketId}
-            ticket={{ id: selected.ticketId }}
-            customer={selected.contactName}
-          />
+          <BelowList below={below} label={selected.contactName || `Ticket #${selected.ticketId}`}>
+            <TicketAutomationMonitorPanel
+              key={selected.ticketId}
+              ticket={{ id: selected.ticketId }}
+              customer={selected.contactName}
+            />
+          </BelowList>
         ) : (
           data && (
             <section className={styles.card}>
