@@ -61,7 +61,7 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
         freeSolo
         autoHighlight
         clearOnEscape
-        clearOnBlur={!onText}
+        clearOnBlur={!onText && search.error === undefined}
         options={data ?? []}
         loading={loading}
         loadingText="Buscando…"
@@ -108,7 +108,10 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
           />
         )}
       />
-      <LoadNotice of={search} unread="Não foi possível buscar contatos." />
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the box keeps the focus, and shows what is found */}
+      <div onMouseDown={(event) => event.preventDefault()}>
+        <LoadNotice of={search} unread="Não foi possível buscar contatos." />
+      </div>
     </>
   );
 }

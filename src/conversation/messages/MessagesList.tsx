@@ -5,6 +5,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useForwardMessage } from "../forward/ForwardMessageContext";
 import { SelectionBar } from "../forward/SelectionBar";
 import type { MessageActions } from "./bubble/MessageBubble";
@@ -171,11 +172,6 @@ function Conversation({
               ))}
             </div>
             {newest && <span className={styles.gate} {...lastGate} />}
-            {missed.error !== undefined && (
-              <div className={styles.state}>
-                <LoadFailure text="Pode haver mensagens que não aparecem aqui." onRetry={missed.reload} />
-              </div>
-            )}
           </div>
         </section>
         {!readOnly && !look && (
@@ -204,6 +200,7 @@ function Conversation({
         )}
         {!readOnly && <HeardMessage message={heard} />}
       </div>
+      <StaleNotice list={{ ...missed, data: messages }} text="Pode haver mensagens que não aparecem aqui." />
       {!readOnly && showSelectMessageCheckbox && <SelectionBar />}
     </>
   );

@@ -109,10 +109,9 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
             fullWidth
             size="small"
             label="Template"
-            disabled={templates.loading}
             value={template ? String(template.id) : ""}
             helperText={note()}
-            slotProps={{ formHelperText: { role: "status" } }}
+            slotProps={{ formHelperText: { role: "status" }, select: { readOnly: templates.loading } }}
             onChange={({ target }) => {
               const chosen = templates.data?.find(({ id }) => String(id) === target.value);
               if (chosen?.selectable) choose(chosen);
