@@ -1,4 +1,5 @@
 import { onePress } from "../../core/browser/onePress";
+import { beginSaving } from "../../core/browser/typedWork";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { clearIncomingCall, setCallAudioMode, showIncomingCall } from "./nativeCall";
@@ -154,9 +155,12 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
         toast.error("Este ramal nao esta liberado para ligacoes externas. Ative 'Liga externo' no ramal.");
       } else {
         setState({ dialing: true, status: "originando" });
+        // A number that was called is no typed work that a closed page would lose.
+        const tellUsed = beginSaving(false);
         try {
           if (isCallbackDialMode(config.dialMode)) await callBack(number);
           else await placeCall(phone, number);
+          tellUsed();
         } catch (failure) {
           audio.stopRing();
           pending.clear();
