@@ -5,7 +5,7 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef } from "react";
+import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef, useState } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import frame from "../page/pageFrame.module.css";
@@ -15,6 +15,7 @@ import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
+import { useCrowding } from "./useCrowding";
 import { useNewPage } from "./useNewPage";
 import { useRowsInView } from "./useRowsInView";
 
@@ -26,7 +27,10 @@ export interface AdminColumn<T> {
   unseen?: boolean;
   cell: (record: T) => ReactNode;
   align?: "left" | "center" | "right";
-  /** Left out below 600 px, where only the columns that matter most fit. */
+  /**
+   * Left out below 600 px, where only the columns that matter most fit. In a wider table that still doesn't fit, it
+   * stands behind those, where one scrolls to it.
+   */
   wideOnly?: boolean;
   /** As narrow as its content and never broken into lines, as buttons and dates want it. */
   tight?: boolean;
@@ -85,6 +89,16 @@ const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, 
   );
 }) as <T>(props: RowProps<T>) => ReactNode;
 
+/** What the list is for comes first, where the column of actions covers nothing of it; long texts come last. */
+const mostNeededFirst = <T,>(columns: AdminColumn<T>[]) => {
+  const place = ({ key, wideOnly, align }: AdminColumn<T>) => {
+    if (key === "actions") return 3;
+    if (!wideOnly) return 0;
+    return align === "left" ? 2 : 1;
+  };
+  return columns.toSorted((one, other) => place(one) - place(other));
+};
+
 /** Stands for the rows of a long table that are out of sight. */
 const gap = (height: number, columns: number) =>
   height > 0 && (
@@ -109,9 +123,13 @@ export function AdminTable<T extends { id: number | string }>({
   const area = useRef<HTMLDivElement>(null);
   const focused = useRef(false);
   const narrow = useMediaQuery("(width < 600px)");
-  const shown = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  const [neededWidth, setNeededWidth] = useState<number>();
+  const crowded = neededWidth !== undefined;
+  const fitting = narrow ? columns.filter(({ wideOnly }) => !wideOnly) : columns;
+  const shown = crowded ? mostNeededFirst(fitting) : fitting;
   useNewPage(area, records);
-  const { places, before, after, measure } = useRowsInView(area, records);
+  const { places, before, after, measure } = useRowsInView(area, records, crowded);
+  useCrowding(area, records, neededWidth, setNeededWidth);
 
   // When the row in which somebody works is deleted, the keyboard goes on from the table, not from the page's top.
   useEffect(() => {
@@ -134,6 +152,9 @@ export function AdminTable<T extends { id: number | string }>({
       style={{ "--rows": (records.length || 5) + 1 } as CSSProperties}
       // The arrow keys scroll it.
       tabIndex={0}
+      role="region"
+      aria-label={label}
+      data-crowded={crowded || undefined}
       onFocus={() => {
         focused.current = true;
       }}

@@ -19,7 +19,7 @@ interface RowsInView {
  * The browser gives a table's columns the room that their content needs. Were it to do so while other rows come into
  * view, they would move to and fro under the reader's eyes.
  */
-function useSteadyColumns(area: RefObject<HTMLElement | null>, long: boolean) {
+function useSteadyColumns(area: RefObject<HTMLElement | null>, long: boolean, crowded: boolean) {
   useLayoutEffect(() => {
     const table = area.current?.querySelector("table");
     if (!long || !table) return;
@@ -42,13 +42,14 @@ function useSteadyColumns(area: RefObject<HTMLElement | null>, long: boolean) {
       observer.disconnect();
       release();
     };
-  }, [area, long]);
+  }, [area, long, crowded]);
 }
 
-/** Which rows of a table stand in the area in which it scrolls. */
+/** Which rows of a table stand in the area in which it scrolls. A crowded table has other columns than a roomy one. */
 export function useRowsInView(
   area: RefObject<HTMLElement | null>,
   records: { id: number | string }[],
+  crowded: boolean,
 ): RowsInView {
   "use no memo";
   const long = records.length >= longFrom;
@@ -71,7 +72,7 @@ export function useRowsInView(
   useLayoutEffect(() => {
     scrolled.current = (virtualizer.scrollOffset ?? 0) > 0;
   });
-  useSteadyColumns(area, long);
+  useSteadyColumns(area, long, crowded);
 
   const { measureElement: measure } = virtualizer;
   const rows = virtualizer.getVirtualItems();
