@@ -1,7 +1,7 @@
-import Button from "@mui/material/Button";
 import LinearProgress from "@mui/material/LinearProgress";
 import { formatDateTime } from "../../core/format/dates";
 import { formatCount } from "../../core/format/numbers";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./campaigns.module.css";
 import {
@@ -18,6 +18,7 @@ interface Props {
   type: OpsCampaignType;
   canManage: boolean;
   busy: boolean;
+  isRunning: (action: OpsCampaignAction) => boolean;
   onAction: (campaign: OpsCampaign, action: OpsCampaignAction) => void;
 }
 
@@ -41,7 +42,7 @@ function paceOf({ windowStart, windowEnd, whatsappIds, distribution, ...pace }: 
 }
 
 /** One campaign: how far it is, what became of its customers, and the commands that it takes now. */
-export function OpsCampaignCard({ campaign, type, canManage, busy, onAction }: Props) {
+export function OpsCampaignCard({ campaign, type, canManage, busy, isRunning, onAction }: Props) {
   const { name, status, channel, testNumbers, startedAt, createdAt, createdByName } = campaign;
   const { label, tone, commands } = campaignStatus(status);
   const progress = campaignProgress(campaign.stats);
@@ -83,8 +84,9 @@ export function OpsCampaignCard({ campaign, type, canManage, busy, onAction }: P
         {canManage && commands.length > 0 && (
           <div className={styles.commands}>
             {commands.map((command) => (
-              <Button
+              <ButtonWithSpinner
                 key={command.action}
+                loading={isRunning(command.action)}
                 size="small"
                 data-tone={command.tone}
                 variant={command.tone === "default" ? "outlined" : "contained"}
@@ -93,7 +95,7 @@ export function OpsCampaignCard({ campaign, type, canManage, busy, onAction }: P
                 onClick={() => onAction(campaign, command.action)}
               >
                 {command.label}
-              </Button>
+              </ButtonWithSpinner>
             ))}
           </div>
         )}

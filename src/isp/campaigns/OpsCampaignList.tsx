@@ -126,6 +126,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
               type={type}
               canManage={canManage}
               busy={isSaving(campaign.id)}
+              isRunning={(action) => isSaving(campaign.id, action)}
               onAction={(chosen, action) => void runCampaignAction(chosen, action)}
             />
           </RowBoundary>

@@ -1,5 +1,6 @@
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
@@ -107,15 +108,17 @@ export function ClientSection(props: ClientSectionProps) {
         {actions.map(({ key, label, tooltip, disabled }) => (
           <Tooltip key={key} title={tooltip}>
             <span>
-              <Button
+              <ButtonWithSpinner
                 fullWidth
+                loading={running === key}
+                loadingPosition="start"
                 size="small"
                 variant="outlined"
                 disabled={disabled || Boolean(running)}
                 onClick={() => onRun(key)}
               >
                 {running === key ? "Aguarde..." : label}
-              </Button>
+              </ButtonWithSpinner>
             </span>
           </Tooltip>
         ))}

@@ -92,7 +92,13 @@ export function IdentifyDialog({
             onChange={setSource}
           />
           <div className={styles.buttons}>
-            <ButtonWithSpinner type="submit" variant="contained" disabled={linking} loading={searching}>
+            <ButtonWithSpinner
+              type="submit"
+              variant="contained"
+              disabled={linking}
+              loading={searching}
+              loadingPosition="start"
+            >
               {searching ? "Buscando..." : "Buscar"}
             </ButtonWithSpinner>
             <Button onClick={onProfile}>Criar contato manual a partir deste número</Button>

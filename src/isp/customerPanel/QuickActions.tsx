@@ -11,6 +11,7 @@ import BarcodeIcon from "@mui/icons-material/ViewWeek";
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./CustomerPanel.module.css";
 import type { ActionKey, QuickAction } from "./quickActions";
 
@@ -55,8 +56,10 @@ export function QuickActions({ actions, running, horizontal, onRun }: Props) {
         {(all ? actions : actions.slice(0, shownAtFirst)).map(({ key, label, tooltip, disabled }) => (
           <Tooltip key={key} title={tooltip}>
             <span>
-              <Button
+              <ButtonWithSpinner
                 fullWidth
+                loading={running === key}
+                loadingPosition="start"
                 variant="outlined"
                 color={key === "restart" ? "error" : "primary"}
                 aria-label={label}
@@ -65,9 +68,9 @@ export function QuickActions({ actions, running, horizontal, onRun }: Props) {
                 disabled={disabled || Boolean(running)}
                 onClick={() => onRun(key)}
               >
-                {icons[key]}
+                {running !== key && icons[key]}
                 <span>{running === key ? "Aguarde..." : (horizontal && shortLabels[key]) || label}</span>
-              </Button>
+              </ButtonWithSpinner>
             </span>
           </Tooltip>
         ))}
