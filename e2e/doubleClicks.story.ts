@@ -58,6 +58,13 @@ test("a double click serves one row, though the next one has come to lie under t
   await left(26);
 });
 
+test("a double click opens a menu, and doesn't close it again", async ({ page, company }) => {
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await page.getByRole("button", { name: "Menu do usuário" }).dblclick();
+  await page.getByRole("menuitem", { name: "Meu perfil e senha" }).click();
+  await expect(page.getByRole("dialog")).toBeVisible();
+});
+
 test("a button that is saving keeps the focus, and Enter sends its form once", async ({ page, company }) => {
   const daniel = company.person("Daniel");
   await openAs(page, daniel, "/tags");

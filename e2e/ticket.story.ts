@@ -201,7 +201,7 @@ test("conversations are finished with a CRM stage or without, reopened and delet
 });
 
 test("a group's participants can only be saved once they were read", async ({ page, company }) => {
-  const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
+  const [ana, bruno, daniel] = [company.person("Ana"), company.person("Bruno"), company.person("Daniel")];
   const group = await ticketOf(company, "Condomínio");
   const members = async () =>
     (await ticketOf(company, "Condomínio")).ticketUsers!.map(({ userId }) => userId);
@@ -221,9 +221,12 @@ test("a group's participants can only be saved once they were read", async ({ pa
   await add.click();
   await dialog.getByRole("combobox", { name: "Buscar usuário" }).fill("Bruno");
   await page.getByRole("option", { name: bruno.name }).click();
+  // Meanwhile a colleague adds somebody else.
+  const ticketUsers = [...before, daniel.id].map((userId) => ({ userId, queueId: null }));
+  await sandbox("PUT", `/tickets/${group.id}`, { ticketUsers, status: "open" }, await tokenOf(daniel));
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Usuários atualizados com sucesso!")).toBeVisible();
-  expect(await members()).toEqual([...before, bruno.id]);
+  expect((await members()).sort()).toEqual([...before, bruno.id, daniel.id].sort());
 });
 
 test("an agent starts conversations with a new number and with known contacts", async ({ page, company }) => {

@@ -4,9 +4,10 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
 import { Choice } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
@@ -30,6 +31,9 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
   const { preferences, canChangeLayout } = state;
   const area = useRef<HTMLDivElement>(null);
   useLockedFields(area, saving);
+  useEffect(() => {
+    if (open) focusFirstField(area.current);
+  }, [open]);
 
   const pin = (action: PinnedAction, pinned: boolean) => {
     const others = preferences.pinnedActions.filter((held) => held !== action);

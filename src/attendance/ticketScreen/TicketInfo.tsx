@@ -48,8 +48,11 @@ function useNow(): number {
   return now;
 }
 
+/** A queue that only has its number, as in some events, is no missing one. */
+const queueName = ({ queue, queueId }: Ticket) => queue?.name ?? (queueId ? "—" : "Sem fila");
+
 function QueueName({ ticket }: { ticket: Ticket }) {
-  const name = ticket.queue?.name ?? "Sem fila";
+  const name = queueName(ticket);
   return (
     <span className={styles.queue} title={name}>
       {name}
@@ -77,7 +80,7 @@ function Details({ ticket, messages }: { ticket: Ticket; messages: Message[] }) 
         {opened && <span> · Aberto há {opened}</span>}
       </div>
       <div className={styles.caption}>
-        Fila: {ticket.queue?.name ?? "Sem fila"}
+        Fila: {queueName(ticket)}
         {flowName && ` · Origem: Automação · ${flowName}`}
       </div>
     </>

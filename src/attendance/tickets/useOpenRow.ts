@@ -9,7 +9,7 @@ export function useOpenRow(): (ticket: Ticket, address: string) => void {
   const navigate = useNavigate();
   const { setCurrentTicket } = useTicketsContext();
   return (ticket, address) => {
-    // On narrow screens the conversation takes the list's place, and its buttons come to lie under the pointer.
+    // On narrow screens the conversation takes the place of the list, and with it what the pointer is on.
     onePress();
     if (address === window.location.pathname) return goToNextStep();
     setCurrentTicket({ ...ticket, code: String(Date.now()) });

@@ -13,7 +13,7 @@ const inOrder = new Intl.Collator("pt-BR", { sensitivity: "base" });
 export function groupOptions(tickets: Pick<Ticket, "contact" | "queue">[]): GroupOption[] {
   const byNumber = new Map<string, GroupOption>();
   for (const { contact, queue } of tickets) {
-    const value = contact?.number;
+    const value = String(contact?.number ?? "");
     if (!value || byNumber.has(value)) continue;
     const label = contact.name || `Grupo ${value.slice(-6)}`;
     byNumber.set(value, { value, label, queueName: queue?.name ?? "" });

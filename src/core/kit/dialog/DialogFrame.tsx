@@ -2,10 +2,10 @@ import CloseIcon from "@mui/icons-material/Close";
 import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type MouseEvent, type ReactNode, useEffect, useId, useState } from "react";
-import { onePress } from "../../browser/onePress";
+import { type MouseEvent, type ReactNode, useId, useState } from "react";
 import { dialogFrame } from "../../browser/reloadGuard";
 import { holdsTypedIn } from "../../browser/typedWork";
+import { useOnePress } from "../../browser/useOnePress";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
 
@@ -49,9 +49,7 @@ export function DialogFrame({
   const wholeScreen = phone && !small;
   const titleId = useId();
   const [formIsDirty, tellDirty] = useState(false);
-  useEffect(() => {
-    if (open) onePress();
-  }, [open]);
+  useOnePress(open);
   return (
     <Dialog
       open={open}

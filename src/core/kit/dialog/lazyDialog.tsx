@@ -2,7 +2,7 @@ import Backdrop from "@mui/material/Backdrop";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { fetchLater } from "../../browser/fetchLater";
-import { onePress } from "../../browser/onePress";
+import { useOnePress } from "../../browser/useOnePress";
 import { toastError } from "../../http/toastError";
 import styles from "./lazyDialog.module.css";
 
@@ -37,9 +37,7 @@ export function lazyDialog<Props extends object>(
     if (wanted && !Part && ready) setPart(() => ready);
     const close = useEffectEvent(() => (onClose ?? handleClose)?.());
 
-    useEffect(() => {
-      if (wanted) onePress();
-    }, [wanted]);
+    useOnePress(wanted);
 
     useEffect(() => {
       if (!wanted || Part) return;
