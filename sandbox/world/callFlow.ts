@@ -43,7 +43,7 @@ const trunk = (name: string, liveStatus: string, more: Partial<TelephonyTrunk> =
 });
 
 const audio = (name: string, category: string, more: Partial<TelephonyAudio> = {}): TelephonyAudio => ({
-  id: nextId("telephonyAudio"),
+  id: nextId("callFlow-audios"),
   name,
   category,
   active: true,
@@ -61,14 +61,14 @@ export const callFlowOf = companyState<CallFlowWorld>(({ queues }) => {
   const welcome = audio("Boas-vindas", "welcome");
   const menu = audio("Menu principal", "menu");
   const hours: CallFlowRecord = {
-    id: nextId("timeCondition"),
+    id: nextId("callFlow-schedules"),
     name: "Horário comercial",
     active: true,
     timezone: "America/Sao_Paulo",
     weeklySchedule: workdays,
   };
   const ivr: CallFlowRecord = {
-    id: nextId("ivr"),
+    id: nextId("callFlow-ivrs"),
     name: "Atendimento",
     active: true,
     description: "Responde a todas as linhas",
@@ -95,7 +95,7 @@ export const callFlowOf = companyState<CallFlowWorld>(({ queues }) => {
     ],
   };
   const route: CallFlowRecord = {
-    id: nextId("inboundRoute"),
+    id: nextId("callFlow-routes"),
     name: "Linha principal",
     active: true,
     telephonyTrunkId: main.id,
@@ -133,7 +133,7 @@ export const callFlowOf = companyState<CallFlowWorld>(({ queues }) => {
     schedules: [hours],
     holidays: [
       {
-        id: nextId("holiday"),
+        id: nextId("callFlow-holidays"),
         name: "Natal",
         active: true,
         telephonyTimeConditionId: hours.id,

@@ -1,4 +1,3 @@
-import RefreshIcon from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { type ReactNode, useRef, useState } from "react";
@@ -12,6 +11,7 @@ import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import type { TelephonyCall } from "../calls/telephonyCall";
@@ -134,7 +134,7 @@ const everyTwentySeconds = 20_000;
 export function AgentCallsPage() {
   const held = useRef<AgentCalls>({});
   /** Somebody waits for this answer, and hears what it lacks. */
-  const awaited = useRef(true);
+  const [awaited, setAwaited] = useState(true);
   const { data, loading, reload } = usePoll(
     "agent calls",
     async (signal) => {
@@ -143,9 +143,9 @@ export function AgentCallsPage() {
       if (signal.aborted) return answer;
       const { parts, problem } = answer;
       held.current = parts;
-      if (problem && awaited.current) toast.error(problem);
+      if (problem && awaited) toast.error(problem);
       else if (problem) console.warn("Falha parcial ao carregar PABX", problem);
-      awaited.current = false;
+      setAwaited(false);
       return answer;
     },
     everyTwentySeconds,
@@ -163,7 +163,7 @@ export function AgentCallsPage() {
   );
 
   const refresh = () => {
-    awaited.current = true;
+    setAwaited(true);
     reload();
   };
   const reply = ({ phone }: PbxSms) => {
@@ -173,11 +173,7 @@ export function AgentCallsPage() {
   // What was read and still lacks a part couldn't get it.
   const listOf = <T,>(part: T[] | undefined) =>
     wholeList({ data: part, loading, error: !loading && !part, reload: refresh });
-  const refreshButton = (
-    <Button startIcon={<RefreshIcon />} disabled={loading} onClick={refresh}>
-      Atualizar
-    </Button>
-  );
+  const refreshButton = <RefreshButton loading={awaited} onClick={refresh} />;
 
   return (
     <div ref={top} className={styles.page}>

@@ -1,5 +1,4 @@
 import AddIcon from "@mui/icons-material/Add";
-import RefreshIcon from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { useState } from "react";
@@ -9,9 +8,11 @@ import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
 import { backendKey } from "../../core/http/failure";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { AudioPreview } from "./AudioPreview";
@@ -68,9 +69,9 @@ function RecordCard({ kind, record, busy, onEdit, onListen, onSimulate, onRemove
             Simular agora
           </Button>
         )}
-        <Button size="small" color="error" disabled={busy} onClick={onRemove}>
+        <ButtonWithSpinner size="small" color="error" loading={busy} onClick={onRemove}>
           Remover
-        </Button>
+        </ButtonWithSpinner>
       </footer>
     </article>
   );
@@ -123,9 +124,7 @@ export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
         title={callFlowTitles[kind]}
         right={
           <>
-            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
-              Atualizar
-            </Button>
+            <RefreshButton loading={loading} onClick={reload} />
             <Button variant="contained" startIcon={<AddIcon />} onClick={() => open({ what: "form" })}>
               Adicionar
             </Button>

@@ -3,12 +3,12 @@ import CoreIcon from "@mui/icons-material/DnsOutlined";
 import HealthIcon from "@mui/icons-material/MonitorHeartOutlined";
 import ProtocolIcon from "@mui/icons-material/SettingsEthernet";
 import HardwareIcon from "@mui/icons-material/SimCardOutlined";
-import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import styles from "./engine.module.css";
@@ -62,9 +62,9 @@ export function EngineHealthSection() {
         title="Saúde do Motor de Telefonia Nativo"
         subtitle="Monitoramento em tempo real do Asterisk 22 LTS, protocolos PJSIP/WebRTC e hardware GSM"
         right={
-          <Button variant="outlined" startIcon={<HealthIcon />} disabled={loading} onClick={() => reload()}>
+          <RefreshButton variant="outlined" startIcon={<HealthIcon />} loading={loading} onClick={reload}>
             Atualizar Diagnóstico
-          </Button>
+          </RefreshButton>
         }
       />
       <LoadNotice of={loaded} />

@@ -1,7 +1,7 @@
 import type { SvgIconComponent } from "@mui/icons-material";
 import MoreVert from "@mui/icons-material/MoreVert";
-import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 
 export interface RecordAction {
@@ -16,24 +16,25 @@ interface Props {
   /** Which record the actions are for, told to those who don't see the row. */
   name: string;
   actions: RecordAction[];
-  disabled?: boolean;
+  /** Something is done with the record at this moment. */
+  busy: boolean;
 }
 
 /** More than a row of buttons could hold: what can be done with a record, in a menu. */
-export function ActionsButton({ name, actions, disabled }: Props) {
+export function ActionsButton({ name, actions, busy }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   return (
     <>
-      <IconButton
+      <IconButtonWithSpinner
         size="small"
         title="Ações"
         aria-label={`Ações de ${name}`}
         aria-haspopup="menu"
-        disabled={disabled}
+        loading={busy}
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         <MoreVert fontSize="small" />
-      </IconButton>
+      </IconButtonWithSpinner>
       <ActionMenu
         anchor={anchor}
         entries={actions.map(({ icon: Icon, ...action }) => ({ ...action, icon: <Icon fontSize="small" /> }))}

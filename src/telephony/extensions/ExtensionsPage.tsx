@@ -1,11 +1,10 @@
-import Refresh from "@mui/icons-material/Refresh";
-import Button from "@mui/material/Button";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { type ExtensionSection, extensionSectionHeadings } from "../area/extensionSectionHeadings";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { CallGroupsPanel } from "./CallGroupsPanel";
 import { ExtensionsPanel } from "./ExtensionsPanel";
@@ -46,16 +45,7 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
       <SectionHeader
         title={title}
         subtitle={subtitle}
-        right={
-          <Button
-            variant="outlined"
-            startIcon={<Refresh />}
-            disabled={load.loading}
-            onClick={() => load.reload()}
-          >
-            Atualizar
-          </Button>
-        }
+        right={<RefreshButton variant="outlined" loading={load.loading} onClick={load.reload} />}
       />
       <StaleNotice list={load} />
       <Panel {...screen} />

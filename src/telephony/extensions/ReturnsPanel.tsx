@@ -1,5 +1,5 @@
-import Button from "@mui/material/Button";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import type { TelephonyCall } from "../calls/telephonyCall";
 import { setReturnStatus } from "./extensionService";
@@ -20,7 +20,7 @@ const answers = [
   ["Remarcar", "remarcar_retorno"],
 ] as const;
 
-export function ReturnsPanel({ load, act }: ExtensionsScreen) {
+export function ReturnsPanel({ load, act, isSaving }: ExtensionsScreen) {
   const columns: AdminColumn<TelephonyCall>[] = [
     {
       key: "date",
@@ -51,9 +51,10 @@ export function ReturnsPanel({ load, act }: ExtensionsScreen) {
       tight: true,
       cell: (call) =>
         answers.map(([label, status]) => (
-          <Button
+          <ButtonWithSpinner
             key={status}
             size="small"
+            loading={isSaving(`return ${call.id}`, status)}
             aria-label={`${label} retorno de ${call.contact?.name || customerNumber(call)}`}
             onClick={() =>
               act({ record: `return ${call.id}`, action: status }, () => setReturnStatus(call.id, status), {
@@ -65,7 +66,7 @@ export function ReturnsPanel({ load, act }: ExtensionsScreen) {
             }
           >
             {label}
-          </Button>
+          </ButtonWithSpinner>
         )),
     },
   ];

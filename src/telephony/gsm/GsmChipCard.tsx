@@ -5,9 +5,9 @@ import RestartIcon from "@mui/icons-material/RestartAlt";
 import ChipIcon from "@mui/icons-material/SimCardOutlined";
 import SmsIcon from "@mui/icons-material/SmsOutlined";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import LinearProgress from "@mui/material/LinearProgress";
 import Tooltip from "@mui/material/Tooltip";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { chipTitle, type GsmChannel, portOf, signalPercent } from "./gsm";
 import styles from "./gsm.module.css";
@@ -15,7 +15,7 @@ import styles from "./gsm.module.css";
 interface Props {
   chip: GsmChannel;
   place: number;
-  busy: boolean;
+  isBusy: (action: string) => boolean;
   onSms: () => void;
   onCall: () => void;
   onDiagnose: () => void;
@@ -26,14 +26,14 @@ interface Props {
 const colors: Partial<Record<string, string>> = { VIVO: "#9333ea", CLARO: "#dc2626" };
 
 /** One chip, with what its modem really says of itself. */
-export function GsmChipCard({ chip, place, busy, ...on }: Props) {
+export function GsmChipCard({ chip, place, isBusy, ...on }: Props) {
   const { carrier, phoneNumber, signalDbm, status, settings } = chip;
   const { model, technology, voiceCapable, smsCapable } = settings ?? {};
   const title = chipTitle(chip, place);
   const actions = [
-    ["Diagnóstico AT", DiagnosisIcon, on.onDiagnose, "default"],
-    ["Reiniciar Modem", RestartIcon, on.onRestart, "default"],
-    ["Remover Chip", DeleteIcon, on.onRemove, "error"],
+    ["Diagnóstico AT", DiagnosisIcon, on.onDiagnose, "default", "diagnose"],
+    ["Reiniciar Modem", RestartIcon, on.onRestart, "default", "restart"],
+    ["Remover Chip", DeleteIcon, on.onRemove, "error", "remove"],
   ] as const;
   return (
     <article className={styles.card} aria-label={title}>
@@ -67,12 +67,18 @@ export function GsmChipCard({ chip, place, busy, ...on }: Props) {
           Chamar
         </Button>
         <span className={styles.gap} />
-        {actions.map(([label, Icon, onClick, color]) => (
+        {actions.map(([label, Icon, onClick, color, action]) => (
           <Tooltip key={label} title={label}>
             <span>
-              <IconButton size="small" color={color} aria-label={label} disabled={busy} onClick={onClick}>
+              <IconButtonWithSpinner
+                size="small"
+                color={color}
+                aria-label={label}
+                loading={isBusy(action)}
+                onClick={onClick}
+              >
                 <Icon fontSize="small" />
-              </IconButton>
+              </IconButtonWithSpinner>
             </span>
           </Tooltip>
         ))}

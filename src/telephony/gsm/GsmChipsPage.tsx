@@ -1,4 +1,3 @@
-import RefreshIcon from "@mui/icons-material/Refresh";
 import SearchIcon from "@mui/icons-material/Search";
 import ChipIcon from "@mui/icons-material/SimCardOutlined";
 import Button from "@mui/material/Button";
@@ -11,6 +10,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { GsmChipCard } from "./GsmChipCard";
@@ -84,9 +84,7 @@ export function GsmChipsPage() {
             <Button variant="contained" startIcon={<SearchIcon />} onClick={scan}>
               Detectar Dispositivos USB
             </Button>
-            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
-              Atualizar
-            </Button>
+            <RefreshButton loading={loading} onClick={reload} />
           </>
         }
       />
@@ -110,7 +108,7 @@ export function GsmChipsPage() {
             <GsmChipCard
               chip={chip}
               place={place}
-              busy={isSaving(chip.id)}
+              isBusy={(action) => isSaving(chip.id, action)}
               onSms={() => open({ kind: "sms", chip })}
               onCall={() => open({ kind: "call", chip })}
               onDiagnose={() => open({ kind: "diagnosis", chip })}

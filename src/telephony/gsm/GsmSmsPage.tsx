@@ -1,5 +1,4 @@
 import AddIcon from "@mui/icons-material/Add";
-import RefreshIcon from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -11,6 +10,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { listChips, portOf, sendSms } from "./gsm";
 import { NumberInput, SendDialog } from "./gsmDialogs";
@@ -77,9 +77,7 @@ export function GsmSmsPage() {
             <Button variant="contained" startIcon={<AddIcon />} onClick={() => setOpen(true)}>
               Novo SMS
             </Button>
-            <Button startIcon={<RefreshIcon />} disabled={loading} onClick={() => reload()}>
-              Atualizar
-            </Button>
+            <RefreshButton loading={loading} onClick={reload} />
           </>
         }
       />

@@ -93,9 +93,9 @@ export function ScanDialog({ devices, scanning, isAdding, onScan, onAdd, onClose
                   label: "Ação",
                   tight: true,
                   cell: (device) => (
-                    <Button size="small" disabled={isAdding(device)} onClick={() => onAdd(device)}>
+                    <ButtonWithSpinner size="small" loading={isAdding(device)} onClick={() => onAdd(device)}>
                       Adicionar ao PABX
-                    </Button>
+                    </ButtonWithSpinner>
                   ),
                 },
               ]}

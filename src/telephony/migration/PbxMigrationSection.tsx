@@ -40,10 +40,11 @@ const counts = [
 interface InventoryProps {
   analysis: MigrationAnalysis;
   busy: boolean;
+  simulating: boolean;
   onSimulate: () => void;
 }
 
-function Inventory({ analysis, busy, onSimulate }: InventoryProps) {
+function Inventory({ analysis, busy, simulating, onSimulate }: InventoryProps) {
   const extensions = analysis.extensions ?? [];
   return (
     <>
@@ -58,9 +59,9 @@ function Inventory({ analysis, busy, onSimulate }: InventoryProps) {
       </div>
       <header className={styles.head}>
         <h3>Ramais Mapeados para Migração</h3>
-        <Button variant="contained" disabled={busy} onClick={onSimulate}>
+        <ButtonWithSpinner variant="contained" loading={simulating} disabled={busy} onClick={onSimulate}>
           Simular e Migrar
-        </Button>
+        </ButtonWithSpinner>
       </header>
       <AdminTable
         label="Ramais Mapeados para Migração"
@@ -222,7 +223,14 @@ export function PbxMigrationSection() {
         {missing && <p className={styles.missing}>{missing}</p>}
       </form>
       <LoadNotice of={last} unread="Não foi possível carregar a última análise." />
-      {analysis?.summary && <Inventory analysis={analysis} busy={busy} onSimulate={simulate} />}
+      {analysis?.summary && (
+        <Inventory
+          analysis={analysis}
+          busy={busy}
+          simulating={isSaving(undefined, "simulate")}
+          onSimulate={simulate}
+        />
+      )}
       {simulation && (
         <SimulationDialog
           simulation={simulation}

@@ -4,14 +4,13 @@ import CallReceived from "@mui/icons-material/CallReceived";
 import DialpadOutlined from "@mui/icons-material/DialpadOutlined";
 import PhoneCallback from "@mui/icons-material/PhoneCallback";
 import PhoneInTalk from "@mui/icons-material/PhoneInTalk";
-import Refresh from "@mui/icons-material/Refresh";
-import Button from "@mui/material/Button";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { dateFormat } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { useLineBack } from "../../core/realtime/useLineBack";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionLoading } from "../area/SectionLoading";
 import type { OpenSection } from "../area/telephonySections";
 import styles from "./overview.module.css";
@@ -70,9 +69,9 @@ export function TelephonyOverview({ onNavigate, configuration = false }: Props) 
             {t("telephonyOverview.updated")} {formatClock(data.updatedAt)}
           </span>
         )}
-        <Button variant="outlined" startIcon={<Refresh />} disabled={loading} onClick={() => reload()}>
+        <RefreshButton variant="outlined" loading={loading} onClick={reload}>
           {t("telephonyOverview.refresh")}
-        </Button>
+        </RefreshButton>
       </div>
       {(loading || !data) && <SectionLoading />}
       {!loading && data && (

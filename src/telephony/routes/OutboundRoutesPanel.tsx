@@ -1,5 +1,4 @@
 import AddIcon from "@mui/icons-material/Add";
-import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { type Dispatch, type SetStateAction, useRef } from "react";
 import { dropRecord } from "../../core/data/records";
@@ -120,9 +119,9 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
       tight: true,
       cell: (route) => (
         <>
-          <Button
+          <ButtonWithSpinner
             size="small"
-            disabled={isSaving(route.id)}
+            loading={isSaving(route.id, "switch")}
             aria-label={`${route.active === false ? "Ativar" : "Desativar"} ${route.name}`}
             onClick={() =>
               void act(
@@ -135,16 +134,16 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
             }
           >
             {route.active === false ? "Ativar" : "Desativar"}
-          </Button>
-          <Button
+          </ButtonWithSpinner>
+          <ButtonWithSpinner
             size="small"
             color="error"
-            disabled={isSaving(route.id)}
+            loading={isSaving(route.id, "remove")}
             aria-label={`Remover ${route.name}`}
             onClick={() => void remove(route)}
           >
             Remover
-          </Button>
+          </ButtonWithSpinner>
         </>
       ),
     },

@@ -1,6 +1,5 @@
 import AddIcon from "@mui/icons-material/Add";
 import LineIcon from "@mui/icons-material/DeviceHubOutlined";
-import RefreshIcon from "@mui/icons-material/Refresh";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -13,6 +12,7 @@ import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
+import { RefreshButton } from "../area/RefreshButton";
 import { SectionHeader } from "../area/SectionHeader";
 import { SectionLoading } from "../area/SectionLoading";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
@@ -106,16 +106,13 @@ export function TrunksPage() {
         subtitle="Contas SIP das operadoras. Ao salvar, o sistema configura o PABX e verifica a aplicação no motor."
         right={
           <>
-            <Button
-              startIcon={<RefreshIcon />}
-              disabled={loading}
+            <RefreshButton
+              loading={loading}
               onClick={() => {
                 setFormer({ data: trunks, error });
                 reload();
               }}
-            >
-              Atualizar
-            </Button>
+            />
             <Button
               variant="contained"
               startIcon={<AddIcon />}
