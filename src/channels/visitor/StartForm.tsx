@@ -35,6 +35,7 @@ export function StartForm({ rare, config }: Props) {
             aria-label={label}
             placeholder={label}
             autoComplete={complete}
+            readOnly={starting}
             value={visitor[key]}
             onChange={({ target }) => rare.store.setState({ visitor: { ...visitor, [key]: target.value } })}
           />
