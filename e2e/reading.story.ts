@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import {
   customerWrites,
   expect,
+  failNext,
   openAs,
   type StoryCompany,
   sandbox,
@@ -259,4 +260,29 @@ test("the messages are one stop of the keyboard, and new ones are read out", asy
 
   await customerWrites(company, { ticketId, text: "Voltou!" });
   await expect(page.locator("body > [aria-live]")).toContainText("Mariana Alves: Voltou!");
+});
+
+test("what could not be read of a conversation is said, and comes at the next try", async ({
+  page,
+  company,
+}) => {
+  const { id: ticketId } = await ticketOf(company, "Mariana");
+  await sandbox("POST", "/sandbox/messages/many", { ticketId, count: 100 });
+  await read(page, company, "Mariana");
+  await expect(bubble(page, "fico no aguardo")).toBeInViewport();
+  const refuse = () => failNext(company, `/messages/${ticketId}`, { method: "GET", status: 500 });
+  const again = (text: string) =>
+    page.getByRole("alert").filter({ hasText: text }).getByRole("button", { name: "Tentar novamente" });
+
+  await refuse();
+  await list(page).evaluate((area) => area.scrollTo(0, 0));
+  await again("Não foi possível carregar as mensagens anteriores.").click();
+  await expect(bubble(page, "Mensagem 50")).toBeAttached();
+
+  await refuse();
+  await sandbox("POST", "/sandbox/drop", { companyId: company.id });
+  await customerWrites(company, { ticketId, text: "Alguém aí?" });
+  await again("Pode haver mensagens que não aparecem aqui.").click();
+  await expect(bubble(page, "Alguém aí?")).toBeAttached();
+  await expect(page.getByText("Pode haver mensagens")).toHaveCount(0);
 });

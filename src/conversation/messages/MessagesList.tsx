@@ -111,6 +111,7 @@ function Conversation({
   if (pinned === undefined && shown[0]) setPinned(shown[0].id);
   const blocks = conversationBlocks(conversationRows(shown), pinned);
   const newest = shown.at(-1);
+  const reading = !readOnly && messages.length > 0;
   const shownActions = readOnly || look ? undefined : actions;
   const Row = look?.Row ?? MessageRow;
 
@@ -137,16 +138,9 @@ function Conversation({
                 </ButtonWithSpinner>
               </div>
             )}
-            {failed && (
+            {failed && !reading && (
               <div className={styles.state}>
-                <LoadFailure
-                  text={
-                    readOnly || !messages.length
-                      ? "Não foi possível carregar a conversa. "
-                      : "Não foi possível carregar as mensagens anteriores."
-                  }
-                  onRetry={loadOlder}
-                />
+                <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
               </div>
             )}
             {!loading && !failed && !messages.length && (
@@ -200,6 +194,11 @@ function Conversation({
         )}
         {!readOnly && <HeardMessage message={heard} />}
       </div>
+      {/* Below the messages, where they move nothing that is being read. */}
+      <StaleNotice
+        list={{ data: messages, error: (reading && failed) || undefined, reload: loadOlder }}
+        text="Não foi possível carregar as mensagens anteriores."
+      />
       <StaleNotice list={{ ...missed, data: messages }} text="Pode haver mensagens que não aparecem aqui." />
       {!readOnly && showSelectMessageCheckbox && <SelectionBar />}
     </>
