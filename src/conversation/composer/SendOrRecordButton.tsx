@@ -3,7 +3,6 @@ import MicIcon from "@mui/icons-material/MicNoneOutlined";
 import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
-import { useEffect, useState } from "react";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
@@ -23,27 +22,6 @@ interface Props {
   handleStartRecording: () => void;
   handleUploadAudio: () => void;
   handleCancelAudio: () => void;
-}
-
-/** Hands that were still pressing what stood here before have come to rest by then. */
-const rest = 500;
-
-function RecordButton({ disabled, onClick }: { disabled: boolean; onClick: () => void }) {
-  const [rested, setRested] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setRested(true), rest);
-    return () => clearTimeout(timer);
-  }, []);
-  return (
-    <IconButton
-      aria-label="Gravar áudio"
-      title="Gravar áudio"
-      disabled={disabled || !rested}
-      onClick={onClick}
-    >
-      <MicIcon />
-    </IconButton>
-  );
 }
 
 /** The button at the end of the row: it always does what comes next. */
@@ -87,9 +65,13 @@ export function SendOrRecordButton(props: Props) {
     );
   }
   return (
-    <RecordButton
+    <IconButton
+      aria-label="Gravar áudio"
+      title="Gravar áudio"
       disabled={loading || recording === "starting" || !props.canRecord}
       onClick={props.handleStartRecording}
-    />
+    >
+      <MicIcon />
+    </IconButton>
   );
 }

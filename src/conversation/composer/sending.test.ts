@@ -8,6 +8,7 @@ import type { Message } from "../messages/message";
 import { composerOf, setInputMessage, showComposer } from "./composer";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
+import { sendQuickReply } from "./sendQuickReply";
 import { sendText } from "./sendText";
 import { unsentTextGuard } from "./unsentTextGuard";
 import { changeMedias, removeMedias } from "./waitingFiles";
@@ -102,6 +103,23 @@ test("a text stays until it is through, alone, with what is typed behind it mean
   ]);
   expect(unsentTextGuard).toEqual({ ticketId, hasText: true });
   leave();
+});
+
+test("ready messages pressed one after the other all go out, in their order, and each once", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => undefined);
+  const composer = composerOf(ticketId);
+  const press = (id: number, message: string) => sendQuickReply(sender(), { id, shortcode: "", message });
+  setInputMessage(composer, "/ol");
+  const pressed = [press(1, "Olá"), press(2, "Um momento"), press(1, "Olá")];
+  setInputMessage(composer, "Já vi");
+  await settle();
+  const texts = () => calls.flatMap(({ what }) => (what.startsWith("/messages") ? [what.split(" ")[1]] : []));
+  expect(texts()).toEqual(["Olá"]);
+  await calls[0]!.fail();
+  expect(texts()).toEqual(["Olá", "Um"]);
+  await calls.at(-1)!.answer();
+  await Promise.all(pressed);
+  expect(composer.getState().inputMessage).toBe("Já vi");
 });
 
 test("files that wait are dropped with the conversation, unless they are on their way", async () => {

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { api } from "../../core/http/api";
 import { forwardMessages } from "./forwardMessages";
 
+const toastError = vi.hoisted(() => vi.fn());
+vi.mock("../../core/http/toastError", () => ({ toastError }));
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
@@ -20,6 +22,8 @@ test("messages go out one by one, each once, and a failed one holds nobody up", 
   await vi.runAllTimersAsync();
   expect(await first).toEqual([2]);
   expect(await second).toEqual([]);
+  // The dialog may have been closed long before.
+  expect(toastError).toHaveBeenCalledExactlyOnceWith(expect.any(Error), true, { about: "Renato" });
   expect(sent).toEqual([
     [1, 7, 0],
     [2, 7, 900],
