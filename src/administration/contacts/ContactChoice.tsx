@@ -32,7 +32,7 @@ export function ContactChoice({ value, onChange, known, error = false, onBlur, i
       value={[...options, ...(known ? [known] : [])].find(({ id }) => id === value) ?? null}
       loading={list.loading}
       loadingText="Carregando…"
-      noOptionsText="Nenhum contato encontrado"
+      noOptionsText={list.data ? "Nenhum contato encontrado" : "Não foi possível carregar os contatos."}
       filterOptions={filterOptions}
       getOptionLabel={({ name }) => name}
       getOptionKey={({ id }) => id}

@@ -24,8 +24,8 @@ interface Props {
 const text = (key: string) => t(`queueModal.form.${key}`);
 
 export function QueueFields({ form: { control, record, saving, run, keep }, children }: Props) {
-  const { data: prompts = [] } = useLoad("prompts", listPromptNames);
-  const { data: integrations = [] } = useLoad("integrations", listIntegrationNames);
+  const prompts = useLoad("prompts", listPromptNames);
+  const integrations = useLoad("integrations", listIntegrationNames);
   const removeFile = () =>
     run(
       async () => {

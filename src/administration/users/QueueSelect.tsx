@@ -1,5 +1,6 @@
 import Chip from "@mui/material/Chip";
 import FormControl from "@mui/material/FormControl";
+import FormHelperText from "@mui/material/FormHelperText";
 import InputLabel from "@mui/material/InputLabel";
 import MenuItem from "@mui/material/MenuItem";
 import OutlinedInput from "@mui/material/OutlinedInput";
@@ -7,6 +8,7 @@ import Select from "@mui/material/Select";
 import { useId } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
+import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { chosenGround } from "../../core/theme/chosenColor";
 import { listQueues } from "../queues/queueService";
 import styles from "./QueueSelect.module.css";
@@ -38,13 +40,15 @@ export function QueueSelect({
   ...choice
 }: Common & (Several | One)) {
   const labelId = useId();
-  const { data: queues = [] } = useLoad(`queues ${companyId}`, (signal) => listQueues(signal, companyId));
+  const reading = useLoad(`queues ${companyId}`, (signal) => listQueues(signal, companyId));
+  const queues = reading.data ?? [];
+  const unread = unreadChoices(reading);
   const several = choice.multiple !== false;
   const selected = several ? choice.selectedQueueIds : [choice.selectedQueueIds ?? none];
   const known = (id: number | string) => queues.some((queue) => queue.id === id);
 
   return (
-    <FormControl fullWidth size="small">
+    <FormControl fullWidth size="small" error={unread?.error}>
       <InputLabel id={labelId} shrink>
         {title}
       </InputLabel>
@@ -52,6 +56,7 @@ export function QueueSelect({
         labelId={labelId}
         multiple={several}
         displayEmpty
+        onOpen={unread?.onOpen}
         // A queue that hasn't loaded yet can't be shown, and is kept all the same.
         value={several ? selected : known(selected[0] ?? none) ? selected[0] : none}
         onChange={({ target }) => {
@@ -82,6 +87,7 @@ export function QueueSelect({
           </MenuItem>
         ))}
       </Select>
+      {unread && <FormHelperText>{unread.helperText}</FormHelperText>}
     </FormControl>
   );
 }

@@ -4,6 +4,5 @@ import { listUserNames } from "./userService";
 
 /** Chooses one of the company's people, or nobody. */
 export function UserSelect(choice: RecordChoice) {
-  const { data: users = [] } = useLoad("users", listUserNames);
-  return <RecordSelect {...choice} records={users} />;
+  return <RecordSelect {...choice} records={useLoad("users", listUserNames)} />;
 }

@@ -1,4 +1,6 @@
+import type { Loaded } from "../../data/useLoad";
 import { Choice, type Look } from "./controls";
+import { unreadChoices } from "./unreadChoices";
 
 export interface RecordChoice extends Look {
   value: number | null | undefined;
@@ -7,18 +9,29 @@ export interface RecordChoice extends Look {
   emptyText?: string;
 }
 
-/** Chooses one of some records by its name, or none. One that hasn't loaded yet shows as nothing, and is kept. */
-export const RecordSelect = ({
+type Named = readonly { id: number; name: string }[];
+
+/**
+ * Chooses one of some records by its name, or none. One that hasn't loaded yet shows as nothing, and is kept. Instead of
+ * the records it takes their reading too, and then says when that has failed.
+ */
+export function RecordSelect({
   records,
   value,
   onChange,
   emptyText = "Nenhum",
   ...look
-}: RecordChoice & { records: readonly { id: number; name: string }[] }) => (
-  <Choice
-    {...look}
-    value={value ?? 0}
-    options={[{ value: 0, label: emptyText }, ...records.map(({ id, name }) => ({ value: id, label: name }))]}
-    onChange={(id) => onChange(id || null)}
-  />
-);
+}: RecordChoice & { records: Named | Pick<Loaded<Named>, "data" | "error" | "reload"> }) {
+  const read = "reload" in records ? (records.data ?? []) : records;
+  const { onOpen, ...unread } = ("reload" in records && unreadChoices(records)) || {};
+  return (
+    <Choice
+      {...look}
+      {...unread}
+      {...(onOpen && { slotProps: { ...look.slotProps, select: { onOpen } } })}
+      value={value ?? 0}
+      options={[{ value: 0, label: emptyText }, ...read.map(({ id, name }) => ({ value: id, label: name }))]}
+      onChange={(id) => onChange(id || null)}
+    />
+  );
+}
