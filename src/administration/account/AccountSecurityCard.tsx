@@ -4,10 +4,12 @@ import Chip from "@mui/material/Chip";
 import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { QRCodeSVG } from "qrcode.react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { shownOnce } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import styles from "../settings/panels.module.css";
@@ -28,6 +30,8 @@ export function AccountSecurityCard() {
   const [code, setCode] = useState("");
   const [password, setPassword] = useState("");
   const { saving, run } = useSave();
+  const area = useRef<HTMLElement>(null);
+  useLockedFields(area, saving);
 
   // Without knowing the state, a set-up could end codes that are on.
   if (enabled === undefined) {
@@ -39,10 +43,13 @@ export function AccountSecurityCard() {
   }
 
   const begin = () =>
-    run(async () => {
-      setSetup(await setUpTwoFactor());
-      toast.info("Escaneie o QR Code e confirme com o codigo gerado.");
-    });
+    run(
+      async () => {
+        setSetup(await setUpTwoFactor());
+        toast.info("Escaneie o QR Code e confirme com o codigo gerado.");
+      },
+      { action: "set up" },
+    );
   const forget = () => {
     setSetup(null);
     setCode("");
@@ -68,7 +75,7 @@ export function AccountSecurityCard() {
   );
   const full = code.length === 6;
   return (
-    <section className={styles.panel} aria-labelledby="account-security">
+    <section ref={area} className={styles.panel} aria-labelledby="account-security">
       <div className={styles.head}>
         <SecurityOutlined color="primary" />
         <div>
@@ -96,20 +103,21 @@ export function AccountSecurityCard() {
                 onChange={({ target }) => setPassword(target.value)}
               />
               {codeField("Codigo 2FA")}
-              <Button
+              <ButtonWithSpinner
                 variant="contained"
                 color="error"
-                disabled={saving || !full || !password}
+                loading={saving}
+                disabled={!full || !password}
                 onClick={() => void change(() => disableTwoFactor(password, code), false)}
               >
                 Desativar 2FA
-              </Button>
+              </ButtonWithSpinner>
             </>
           )}
           {!enabled && !setup && (
-            <Button variant="contained" disabled={saving} onClick={() => void begin()}>
+            <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void begin()}>
               Configurar 2FA
-            </Button>
+            </ButtonWithSpinner>
           )}
           {!enabled && setup && (
             <>
@@ -119,13 +127,14 @@ export function AccountSecurityCard() {
               </code>
               {codeField("Codigo do autenticador")}
               <div className={styles.buttons}>
-                <Button
+                <ButtonWithSpinner
                   variant="contained"
-                  disabled={saving || !full}
+                  loading={saving}
+                  disabled={!full}
                   onClick={() => void change(() => enableTwoFactor(code), true)}
                 >
                   Ativar 2FA
-                </Button>
+                </ButtonWithSpinner>
                 <Button disabled={saving} onClick={forget}>
                   Cancelar
                 </Button>

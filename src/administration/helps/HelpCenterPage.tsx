@@ -63,7 +63,7 @@ export default function HelpCenterPage() {
 
   return (
     <MainContainer>
-      <MainHeader title={`${t("helps.title")} (${shown.length})`} />
+      <MainHeader title={helps ? `${t("helps.title")} (${shown.length})` : t("helps.title")} />
       <div className={styles.toolbar}>
         <SearchField
           value={filters.search}

@@ -1,5 +1,6 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
+import { useRef } from "react";
 import { useForm, useWatch } from "react-hook-form";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FieldRow } from "../../core/kit/form/FieldRow";
@@ -7,6 +8,7 @@ import { FormNumber } from "../../core/kit/form/FormNumber";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./HelpsManager.module.css";
 import { type Help, type HelpType, helpTypeLabels } from "./help";
 import { type HelpValues, helpSchema, helpValues } from "./helpForm";
@@ -30,9 +32,16 @@ export function HelpForm({ help, busy, onSave, onDelete, onClear }: Props) {
     resolver: zodResolver(helpSchema),
     defaultValues: helpValues(help),
   });
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, busy);
   const type = useWatch({ control, name: "type" });
   return (
-    <form className={styles.form} onSubmit={(event) => void handleSubmit(onSave)(event)} noValidate>
+    <form
+      ref={form}
+      className={styles.form}
+      onSubmit={(event) => void handleSubmit(onSave)(event)}
+      noValidate
+    >
       <FieldRow>
         <FormText control={control} name="title" label="Titulo" required />
         <FormText control={control} name="category" label="Categoria" />

@@ -1,15 +1,19 @@
 import Paper from "@mui/material/Paper";
 import { useRef, useState } from "react";
+import { onTop } from "../../core/data/onTop";
+import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { useHelps } from "../../core/services/useHelps";
 import { HelpForm } from "./HelpForm";
 import styles from "./HelpsManager.module.css";
 import { HelpsTable } from "./HelpsTable";
 import type { Help } from "./help";
-import { type HelpValues, helpBody } from "./helpForm";
+import { type HelpValues, helpBody, helpValues } from "./helpForm";
 
 /** Says a fixed word of a failure, whatever the back end says. */
 const tell = (text: string) => ({ failureText: () => text });
@@ -19,66 +23,78 @@ export function HelpsManager() {
   const service = useHelps<Help>();
   const ask = useAsk();
   const { saving, run } = useSave();
-  const [edited, setEdited] = useState<{ help?: Help; opening: number }>({ opening: 0 });
+  const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });
   const form = useRef<HTMLDivElement>(null);
-  const helps = useLoad(
-    "helps",
-    () =>
-      service.findAll({ includeInactive: true }).then(
-        ({ records }) => records ?? [],
-        (failure) => {
-          toast.error("Nao foi possivel carregar a Central de Ajuda.");
-          throw failure;
-        },
-      ),
-    { report: false },
-  );
+  const listAll = () => service.findAll({ includeInactive: true }).then(({ records }) => records ?? []);
+  const readNow = (id: number) => recordIn(listAll(), id);
+  const helps = useLoad("helps", listAll, { report: false });
+  const { id } = edited;
+  // The list may be older than what a colleague has written since.
+  const opened = useLoad(id ? `${id} ${edited.opening}` : null, () => readNow(id!), { report: false });
 
   // Each content gets a form of its own.
-  const edit = (help?: Help) => setEdited(({ opening }) => ({ help, opening: opening + 1 }));
-  const finish = (text: string) => {
+  const edit = (id?: number) => setEdited(({ opening }) => ({ id, opening: opening + 1 }));
+  const finish = (text: string, change: (helps: Help[]) => Help[]) => {
+    helps.setData((held) => held && change(held));
     helps.reload();
-    edit();
+    // Whoever has opened another content meanwhile goes on with that.
+    setEdited((held) => (held === edited ? { opening: held.opening + 1 } : held));
     toast.success(text);
   };
 
   const save = async (values: HelpValues) => {
-    const sent = helpBody(values, edited.help);
-    const done = await run(
-      () => (edited.help ? service.update(sent) : service.save(sent)),
-      tell("Nao foi possivel salvar. Verifique titulo, tipo, link e campos obrigatorios."),
-    );
-    if (done) finish("Conteudo salvo com sucesso.");
+    let saved: Partial<Help> = {};
+    const write = async () => {
+      if (!id) {
+        saved = await service.save(helpBody(values));
+        return;
+      }
+      const now = await readNow(id);
+      saved = helpBody(onTop(helpValues(opened.data), values, helpValues(now)), now);
+      await service.update(saved);
+    };
+    const failed = "Nao foi possivel salvar. Verifique titulo, tipo, link e campos obrigatorios.";
+    if (!(await run(write, tell(failed)))) return;
+    finish("Conteudo salvo com sucesso.", (held) => (saved.id ? putRecord(held, saved as Help) : held));
   };
 
   const remove = async () => {
-    const id = edited.help?.id;
     const question = "Tem certeza que deseja excluir este item da Central de Ajuda?";
     if (!id || !(await ask("Excluir conteudo", question))) return;
-    if (await run(() => service.remove(id), tell("Nao foi possivel excluir o conteudo."))) {
-      finish("Conteudo excluido com sucesso.");
-    }
+    const how = { action: "remove", ...tell("Nao foi possivel excluir o conteudo.") };
+    if (!(await run(() => service.remove(id), how))) return;
+    finish("Conteudo excluido com sucesso.", (held) => dropRecord(held, id));
   };
 
   return (
     <Paper variant="outlined" className={styles.manager}>
       <div ref={form}>
-        <HelpForm
-          key={edited.opening}
-          help={edited.help}
-          busy={saving}
-          onSave={(values) => void save(values)}
-          onDelete={() => void remove()}
-          onClear={() => edit()}
-        />
+        {id && !opened.data ? (
+          <>
+            <LoadNotice of={opened} />
+            {opened.loading && <SkeletonRows />}
+          </>
+        ) : (
+          <HelpForm
+            key={edited.opening}
+            help={opened.data}
+            busy={saving}
+            onSave={(values) => void save(values)}
+            onDelete={() => void remove()}
+            onClear={() => edit()}
+          />
+        )}
       </div>
-      <HelpsTable
-        helps={helps}
-        onChoose={(help) => {
-          edit(help);
-          form.current?.scrollIntoView({ block: "start" });
-        }}
-      />
+      <LoadNotice of={helps} unread="Nao foi possivel carregar a Central de Ajuda." />
+      {(helps.data || !helps.error) && (
+        <HelpsTable
+          helps={helps}
+          onChoose={(help) => {
+            edit(help.id);
+            form.current?.scrollIntoView({ block: "start" });
+          }}
+        />
+      )}
     </Paper>
   );
 }

@@ -34,7 +34,7 @@ export function helpValues(help?: Help): HelpValues {
   };
 }
 
-/** What is saved: the record as it was read, with the form's fields over it. */
+/** What is saved: the record as it is now, with what was typed over it. */
 export const helpBody = (values: HelpValues, help?: Help): Partial<Help> => ({
   ...help,
   ...values,

@@ -8,6 +8,7 @@ import { type ReactNode, useContext, useEffect, useRef, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { RowAction } from "../../core/kit/table/RowAction";
 import { toast } from "../../core/notify/toast";
@@ -21,8 +22,8 @@ import {
   removeOption,
   removeOptionFile,
   renumbered,
+  saveNumbers,
   saveQueueOption,
-  updateOption,
   uploadOptionFile,
   withoutOption,
 } from "./queueOption";
@@ -42,9 +43,11 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   const [open, setOpen] = useState(false);
   // Once seen, what stands below lives on while the option is closed, with what was typed there.
   const [seen, setSeen] = useState(false);
+  const area = useRef<HTMLLIElement>(null);
   const picker = useRef<HTMLInputElement>(null);
   const ask = useAsk();
   const { saving, run } = useSave();
+  useLockedFields(area, saving);
   const name = typed.title || "Título não definido";
 
   const put = (change: Partial<OptionDraft>) =>
@@ -60,7 +63,7 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   };
 
   const save = async () => {
-    const saved = await saveQueueOption(typed);
+    const saved = await saveQueueOption(typed, stored);
     put({ typed: saved, stored: saved });
     const complete = file ? await uploadOptionFile(saved, file) : saved;
     put({ typed: complete, stored: complete, file: undefined, editing: false });
@@ -92,7 +95,7 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
         if (stored) await removeOption(stored);
         const left = withoutOption(menu, key);
         onChange((held) => withoutOption(held, key));
-        for (const option of renumbered(left)) await updateOption(option);
+        await saveNumbers(renumbered(left));
         onChange((held) =>
           held.map((one) =>
             one.stored ? { ...one, stored: { ...one.stored, option: one.typed.option } } : one,
@@ -119,7 +122,7 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
 
   const fileName = file?.name ?? (typed.mediaPath && (typed.mediaName || typed.mediaPath));
   return (
-    <li className={styles.option}>
+    <li ref={area} className={styles.option}>
       <div className={styles.row}>
         <span className={styles.number}>{typed.option}</span>
         {editing ? (

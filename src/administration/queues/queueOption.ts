@@ -1,3 +1,4 @@
+import { onTop } from "../../core/data/onTop";
 import { api, body, repeatable } from "../../core/http/api";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
@@ -86,11 +87,29 @@ const withWorkingFields = (option: QueueOption) => ({ ...option, children: [], e
 
 export const updateOption = (option: QueueOption) => api.put(address(option.id), withWorkingFields(option));
 
-/** Saves an option without its file, and answers it as the back end has it from now on. */
-export async function saveQueueOption(option: QueueOption): Promise<QueueOption> {
+const listMenuOf = ({ queueId, parentId }: QueueOption) => listOptions(queueId, parentId ?? undefined);
+
+/** Gives stored options their new numbers; what colleagues have written in them meanwhile stays. */
+export async function saveNumbers(options: QueueOption[]): Promise<void> {
+  const [first] = options;
+  if (!first) return;
+  const menu = await listMenuOf(first);
+  for (const { id, option } of options) {
+    const present = menu.find((one) => one.id === id);
+    if (present) await updateOption({ ...present, option });
+  }
+}
+
+/**
+ * Saves an option without its file, and answers it as the back end has it from now on. Of a `stored` one only what was
+ * typed changes.
+ */
+export async function saveQueueOption(option: QueueOption, stored?: QueueOption): Promise<QueueOption> {
   if (option.id) {
-    await updateOption(option);
-    return option;
+    const present = (await listMenuOf(option)).find(({ id }) => id === option.id);
+    const changed = stored && present ? onTop(stored, option, present) : option;
+    await updateOption(changed);
+    return changed;
   }
   const { id } = await api.post<QueueOption>("/queue-options", withWorkingFields(option)).then(body);
   return { ...option, ...(id && { id }) };
@@ -101,8 +120,7 @@ export async function uploadOptionFile(option: QueueOption, file: File): Promise
   const form = new FormData();
   form.append("file", file);
   await api.post(address(option.id, "/media-upload"), form, repeatable);
-  const menu = await listOptions(option.queueId, option.parentId ?? undefined);
-  const stored = menu.find(({ id }) => id === option.id);
+  const stored = (await listMenuOf(option)).find(({ id }) => id === option.id);
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
 }
 

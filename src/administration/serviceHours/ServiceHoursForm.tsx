@@ -1,8 +1,10 @@
 import { zodResolver } from "@hookform/resolvers/zod";
+import { useRef } from "react";
 import { useForm } from "react-hook-form";
 import { z } from "zod";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { ServiceHoursFields, type WithServiceHours } from "./ServiceHoursFields";
 import styles from "./ServiceHoursForm.module.css";
 import { type ServiceHoursDay, serviceHoursDay, storedServiceHours } from "./serviceHours";
@@ -10,10 +12,10 @@ import { type ServiceHoursDay, serviceHoursDay, storedServiceHours } from "./ser
 const schema = z.object({ schedules: z.array(serviceHoursDay) });
 
 interface Props {
-  /** The stored week. Another one begins the form anew. */
+  /** The stored week, with which the form begins. */
   initialValues?: ServiceHoursDay[] | null;
-  /** Answers whether the week is saved. */
-  onSubmit: (week: ServiceHoursDay[]) => Promise<boolean>;
+  /** Answers the week as it is stored now, or nothing when it couldn't be saved. */
+  onSubmit: (week: ServiceHoursDay[]) => Promise<ServiceHoursDay[] | undefined>;
   loading: boolean;
   labelSaveButton?: string;
 }
@@ -25,11 +27,14 @@ export function ServiceHoursForm({ initialValues, onSubmit, loading, labelSaveBu
     mode: "onTouched",
     defaultValues: { schedules: storedServiceHours(initialValues) },
   });
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, loading);
   const save = async (values: WithServiceHours) => {
-    if (await onSubmit(values.schedules)) reset(values);
+    const schedules = await onSubmit(values.schedules);
+    if (schedules) reset({ schedules });
   };
   return (
-    <form className={styles.form} onSubmit={(event) => void handleSubmit(save)(event)} noValidate>
+    <form ref={form} className={styles.form} onSubmit={(event) => void handleSubmit(save)(event)} noValidate>
       <ServiceHoursFields control={control} />
       <ButtonWithSpinner type="submit" variant="contained" loading={loading}>
         {labelSaveButton ?? t("whatsappModal.buttons.okEdit")}

@@ -1,3 +1,4 @@
+import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -5,23 +6,33 @@ import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../core/services/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
-import type { ServiceHoursDay } from "../serviceHours/serviceHours";
+import { type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
 
 interface CompanyWithHours {
   id: number;
   schedules?: ServiceHoursDay[] | null;
 }
 
+const byDay = (week: ServiceHoursDay[] | null | undefined) =>
+  Object.fromEntries(storedServiceHours(week).map((day, place) => [day.weekdayEn || `day ${place}`, day]));
+
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
   const companies = useCompanies<CompanyWithHours>();
-  const { data: company, error, reload } = useLoad(companyId, () => companies.find(companyId));
+  const { data: company, error, reload, setData } = useLoad(companyId, () => companies.find(companyId));
   const { saving, run } = useSave();
   if (!company) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />;
-  const save = (schedules: ServiceHoursDay[]) =>
-    run(async () => {
+  const save = async (typed: ServiceHoursDay[]) => {
+    let stored: ServiceHoursDay[] | undefined;
+    await run(async () => {
+      const now = await companies.find(companyId);
+      const schedules = Object.values(onTop(byDay(company.schedules), byDay(typed), byDay(now.schedules)));
       await companies.updateSchedules({ id: company.id, schedules });
+      setData(() => ({ ...now, schedules }));
+      stored = schedules;
       toast.success("Horários atualizados com sucesso.");
     });
+    return stored;
+  };
   return <ServiceHoursForm initialValues={company.schedules} loading={saving} onSubmit={save} />;
 }

@@ -6,6 +6,7 @@ import Radio from "@mui/material/Radio";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { asFailure, backendKey } from "../../core/http/failure";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -27,11 +28,12 @@ const models = [
 interface Props {
   open: boolean;
   currentModel: string;
-  /** Called with true after a save. */
-  onClose: (saved?: true) => void;
+  onClose: () => void;
+  /** Receives the model that was saved. */
+  onSave: (model: string) => void;
 }
 
-export function GeminiModelDialog({ open, currentModel, onClose }: Props) {
+export function GeminiModelDialog({ open, currentModel, onClose, onSave }: Props) {
   const [chosen, setChosen] = useState(currentModel || standardModel);
   const { saving, run } = useSave();
   const save = async () => {
@@ -41,51 +43,49 @@ export function GeminiModelDialog({ open, currentModel, onClose }: Props) {
     });
     if (!done) return;
     toast.success("Modelo do Gemini atualizado com sucesso!");
-    onClose(true);
+    onSave(chosen);
+    onClose();
   };
   return (
-    <DialogFrame open={open} title="Selecionar Modelo do Gemini" busy={saving} onClose={() => onClose()}>
-      <DialogContent dividers>
-        {models.map(({ id, name, type, description, consumption }) => (
-          <FormControlLabel
-            key={id}
-            className={styles.model}
-            data-chosen={id === chosen || undefined}
-            control={<Radio name="gemini-model" checked={id === chosen} onChange={() => setChosen(id)} />}
-            label={
-              <>
-                <strong>{name}</strong>{" "}
-                <StatusBadge tone={type === "PRO" ? "warning" : "success"}>{type}</StatusBadge>
-                <br />
-                {description}
-                <br />
-                <small>{consumption}</small>
-              </>
-            }
-          />
-        ))}
-        <p className={styles.note}>
-          <strong>Importante:</strong> Neste ambiente apenas o modelo Gemini 2.0 Flash está disponível.
-          <br />
-          Verifique periodicamente sua cota de uso na página de API Keys do Google.
-        </p>
-        <Button href="https://aistudio.google.com/apikey" target="_blank" rel="noopener noreferrer">
-          Acessar API Keys do Google
-        </Button>
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={() => onClose()}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner
-          variant="contained"
-          loading={saving}
-          loadingPosition="start"
-          onClick={() => void save()}
-        >
-          {saving ? "Salvando..." : "Salvar"}
-        </ButtonWithSpinner>
-      </DialogActions>
+    <DialogFrame open={open} title="Selecionar Modelo do Gemini" busy={saving} onClose={onClose}>
+      <DialogForm onSubmit={() => void save()}>
+        <DialogContent dividers>
+          {models.map(({ id, name, type, description, consumption }) => (
+            <FormControlLabel
+              key={id}
+              className={styles.model}
+              data-chosen={id === chosen || undefined}
+              control={<Radio name="gemini-model" checked={id === chosen} onChange={() => setChosen(id)} />}
+              label={
+                <>
+                  <strong>{name}</strong>{" "}
+                  <StatusBadge tone={type === "PRO" ? "warning" : "success"}>{type}</StatusBadge>
+                  <br />
+                  {description}
+                  <br />
+                  <small>{consumption}</small>
+                </>
+              }
+            />
+          ))}
+          <p className={styles.note}>
+            <strong>Importante:</strong> Neste ambiente apenas o modelo Gemini 2.0 Flash está disponível.
+            <br />
+            Verifique periodicamente sua cota de uso na página de API Keys do Google.
+          </p>
+          <Button href="https://aistudio.google.com/apikey" target="_blank" rel="noopener noreferrer">
+            Acessar API Keys do Google
+          </Button>
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={saving} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
+            {saving ? "Salvando..." : "Salvar"}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { type FormEvent, useRef, useState } from "react";
 import { mayReload } from "../../core/browser/reloadGuard";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
@@ -24,6 +25,7 @@ export function LogoUploader() {
   const [file, setFile] = useState<File | null>(null);
   const picker = useRef<HTMLInputElement>(null);
   const { saving, run } = useSave();
+  const isShown = useIsShown();
 
   const choose = (chosen: File | undefined) => {
     if (!chosen) return;
@@ -42,7 +44,8 @@ export function LogoUploader() {
     });
     if (!done) return;
     toast.success("Arquivo enviado com sucesso!");
-    // The new image shows once the page is loaded again; what is typed elsewhere on it is worth more.
+    // The new image shows once the page is loaded again; what people type or do elsewhere is worth more.
+    if (!isShown()) return;
     if (mayReload()) window.location.reload();
     else {
       setFile(null);

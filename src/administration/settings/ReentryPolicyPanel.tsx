@@ -2,11 +2,13 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { type FormEvent, useState } from "react";
+import { type FormEvent, useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import styles from "./panels.module.css";
 import { type ReentryPolicy, readReentry, saveReentry } from "./settingsService";
 
@@ -39,10 +41,12 @@ const isOn = (policy: ReentryPolicy, name: keyof typeof switches) =>
 
 /** What happens when a customer writes again while waiting, or soon after the end. */
 export function ReentryPolicyPanel() {
-  const { data, error, setData } = useLoad("reentry", readReentry, { report: false });
+  const { data, error, reload, setData } = useLoad("reentry", readReentry, { report: false });
   const [edited, setEdited] = useState<Partial<ReentryPolicy>>({});
   const [outcome, setOutcome] = useState<{ saved?: true; error?: string }>({});
   const { saving, run } = useSave();
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, saving);
 
   const policy = data && { ...data.reentryPolicy, ...edited };
   const channels = data?.reentryChannels ?? [];
@@ -51,17 +55,18 @@ export function ReentryPolicyPanel() {
     setOutcome({});
   };
 
-  const save = (event: FormEvent) => {
+  const save = async (event: FormEvent) => {
     event.preventDefault();
-    if (!policy) return;
+    if (!data) return;
     setOutcome({});
-    void run(
+    const done = await run(
       async () => {
-        await saveReentry(policy);
-        const stored = await readReentry();
-        setData(() => stored);
+        // A colleague may have changed the other fields since they were read.
+        const now = await readReentry();
+        const reentryPolicy = { ...now.reentryPolicy, ...edited };
+        await saveReentry(reentryPolicy);
+        setData(() => ({ ...now, reentryPolicy }));
         setEdited({});
-        setOutcome({ saved: true });
       },
       {
         onFailure: (failure) => {
@@ -71,16 +76,26 @@ export function ReentryPolicyPanel() {
         },
       },
     );
+    if (!done) return;
+    try {
+      const stored = await readReentry();
+      setData(() => stored);
+      setOutcome({ saved: true });
+    } catch {
+      setOutcome({ error: "A configuração foi salva, mas não foi possível conferir." });
+    }
   };
 
   const nameOf = (id: number) => channels.find((channel) => channel.id === id)?.name ?? "Canal indisponível";
   const chosen = policy?.whatsappIds ?? [];
-  const unread =
-    failureStatus(error) === 403
-      ? "Você não tem permissão para gerenciar as automações desta empresa."
-      : "Não foi possível carregar a reentrada. Tente abrir esta aba novamente.";
+  const refused = failureStatus(error) === 403;
   return (
-    <form className={styles.panel} onSubmit={save} aria-labelledby="reentry">
+    <form
+      ref={form}
+      className={styles.panel}
+      onSubmit={(event) => void save(event)}
+      aria-labelledby="reentry"
+    >
       <h2 id="reentry">Reentrada no atendimento</h2>
       <p>
         O cliente pode usar os serviços automáticos enquanto aguarda. Um atendimento encerrado permanece no
@@ -88,10 +103,13 @@ export function ReentryPolicyPanel() {
         prioridade.
       </p>
       {!policy && !error && <p role="status">Carregando configuração…</p>}
-      {!policy && Boolean(error) && (
+      {!policy && refused && (
         <p role="alert" className={styles.error}>
-          {unread}
+          Você não tem permissão para gerenciar as automações desta empresa.
         </p>
+      )}
+      {!policy && Boolean(error) && !refused && (
+        <LoadFailure text="Não foi possível carregar a reentrada." onRetry={reload} />
       )}
       {outcome.error && (
         <p role="alert" className={styles.error}>
@@ -110,7 +128,6 @@ export function ReentryPolicyPanel() {
               <FormControlLabel
                 key={name}
                 label={label}
-                disabled={saving}
                 control={
                   <Switch checked={isOn(policy, name)} onChange={(_event, on) => change({ [name]: on })} />
                 }
@@ -122,7 +139,6 @@ export function ReentryPolicyPanel() {
               select
               size="small"
               label="Canais"
-              disabled={saving}
               value={chosen}
               onChange={({ target }) => change({ whatsappIds: target.value as unknown as number[] })}
               helperText="Sem seleção: todos os canais da empresa."
@@ -146,7 +162,6 @@ export function ReentryPolicyPanel() {
               size="small"
               type="number"
               label="Encerramento recente (minutos)"
-              disabled={saving}
               value={policy.recentlyClosedWindowMinutes}
               onChange={({ target }) =>
                 change({ recentlyClosedWindowMinutes: target.value && Number(target.value) })
@@ -161,7 +176,6 @@ export function ReentryPolicyPanel() {
                   required
                   size="small"
                   label={label}
-                  disabled={saving}
                   value={policy[name] ?? ""}
                   onChange={({ target }) => change({ [name]: target.value })}
                   multiline={!caption}

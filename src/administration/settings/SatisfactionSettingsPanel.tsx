@@ -10,7 +10,6 @@ import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
@@ -26,18 +25,7 @@ const scales = { "1-5": "1 a 5", "1-10": "1 a 10", binary: "Positivo / Negativo"
 
 /** Whether and how customers are asked for a rating when a conversation ends. */
 export function SatisfactionSettingsPanel() {
-  const { data, error, reload, setData } = useLoad(
-    "satisfaction",
-    async (signal) => {
-      try {
-        return await readSatisfaction(signal);
-      } catch (failure) {
-        if (failureStatus(failure) !== 403) toastError(failure);
-        throw failure;
-      }
-    },
-    { report: false },
-  );
+  const { data, error, reload, setData } = useLoad("satisfaction", readSatisfaction, { report: false });
   const [edited, setEdited] = useState<Partial<SatisfactionConfig>>({});
   const { saving, run } = useSave();
   useKeepPage(Object.keys(edited).length > 0);
@@ -61,8 +49,10 @@ export function SatisfactionSettingsPanel() {
   const change = (part: Partial<SatisfactionConfig>) => setEdited({ ...edited, ...part });
   const save = () =>
     run(async () => {
-      const stored = await saveSatisfaction(config);
-      setData(() => ({ ...config, ...stored }));
+      // A colleague may have changed the other fields since they were read.
+      const sent = { ...satisfactionDefaults, ...(await readSatisfaction()), ...edited };
+      const stored = await saveSatisfaction(sent);
+      setData(() => ({ ...sent, ...stored }));
       // What was changed meanwhile is still unsaved.
       setEdited((held) => (held === edited ? {} : held));
       toast.success("Avaliação de satisfação salva.");

@@ -27,7 +27,6 @@ export function SettingKeyField({ name, label, savedText, hint, editor, secret =
       label={label}
       type={shown ? "text" : "password"}
       autoComplete="new-password"
-      disabled={!editor.ready}
       value={editor.valueOf(name, "")}
       onChange={({ target }) => void editor.save(name, target.value, { savedText, typed: true })}
       helperText={editor.isSaving(name) ? "Atualizando..." : hint}

@@ -15,7 +15,6 @@ function ChoiceRow({ row, editor }: Props<ChoiceSetting>) {
   return (
     <Choice
       label={label}
-      disabled={!editor.ready}
       value={editor.valueOf(key, initial)}
       options={choices}
       onChange={(value) => void editor.save(key, value, { savedText, ...(toast && { toast }) })}
@@ -35,7 +34,6 @@ function TextRow({ row, editor }: Props<TextSetting>) {
         size="small"
         label={label}
         placeholder={placeholder}
-        disabled={!editor.ready}
         value={value}
         onChange={({ target }) => editor.type(key, target.value)}
         helperText={hint}
@@ -46,7 +44,7 @@ function TextRow({ row, editor }: Props<TextSetting>) {
         variant="outlined"
         loading={saving}
         loadingPosition="start"
-        disabled={!editor.ready || (time && !value)}
+        disabled={time && !value}
         onClick={() => void editor.save(key, value, { savedText, typed: true })}
       >
         {saving ? "Salvando..." : buttonText}

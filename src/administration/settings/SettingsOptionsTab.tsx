@@ -1,7 +1,5 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { flushSync } from "react-dom";
-import { mayReload } from "../../core/browser/reloadGuard";
 import { useSession } from "../../core/session/AuthContext";
 import { companyRows, globalRows, standardModel, transcriptionRow } from "./companySettings";
 import { GeminiModelDialog } from "./GeminiModelDialog";
@@ -66,7 +64,7 @@ export function SettingsOptionsTab({ editor }: { editor: SettingsEditor }) {
         hint="Configure o token da API do Google Gemini para habilitar sugestões automáticas de mensagens"
       />
       <div className={styles.model}>
-        <Button variant="outlined" disabled={!editor.ready} onClick={() => setChoosingModel(true)}>
+        <Button variant="outlined" onClick={() => setChoosingModel(true)}>
           Selecionar Modelo do Gemini
         </Button>
         <span>Modelo atual: {model === standardModel ? "Gemini 2.0 Flash" : model}</span>
@@ -86,14 +84,8 @@ export function SettingsOptionsTab({ editor }: { editor: SettingsEditor }) {
         <GeminiModelDialog
           open
           currentModel={model}
-          onClose={(saved) => {
-            // The page is free once the dialog is gone.
-            flushSync(() => setChoosingModel(false));
-            if (!saved) return;
-            // What somebody has typed and not saved yet is worth more than a fresh page.
-            if (mayReload()) window.location.reload();
-            else editor.reload();
-          }}
+          onSave={(saved) => editor.show("geminiModel", saved)}
+          onClose={() => setChoosingModel(false)}
         />
       )}
     </div>

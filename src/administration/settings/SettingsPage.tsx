@@ -5,7 +5,8 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useSettings } from "../../core/services/useSettings";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
@@ -83,11 +84,10 @@ export default function SettingsPage() {
       />
       {panel(
         "options",
-        stored.error && !stored.data ? (
-          <LoadFailure onRetry={stored.reload} />
-        ) : (
-          <SettingsOptionsTab editor={editor} />
-        ),
+        <>
+          <LoadNotice of={stored} />
+          {stored.data ? <SettingsOptionsTab editor={editor} /> : !stored.error && <SkeletonRows />}
+        </>,
       )}
       {panel(
         "attendance",

@@ -6,7 +6,8 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey, backendMessage, failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import styles from "./SettingsOptionsTab.module.css";
 import { readSmtp, saveSmtp, type TransactionalSmtpSettings, testSmtp } from "./settingsService";
@@ -38,30 +39,24 @@ export function TransactionalSmtpSection() {
   const saving = useSave();
   const testing = useSave();
   useKeepPage(Object.keys(edited).length > 0);
-  const { data, loading, error, reload, setData } = useLoad(
-    "smtp",
-    async (signal) => {
-      try {
-        return await readSmtp(signal);
-      } catch (failure) {
-        // Whoever may not read it sees the fields all the same, and can save nothing.
-        if (failureStatus(failure) !== 403) {
-          toast.error("Nao foi possivel carregar as configuracoes SMTP.");
-        }
-        throw failure;
-      }
-    },
-    { report: false },
-  );
-  const unread = Boolean(error) && !data && failureStatus(error) !== 403;
-  const smtp: TransactionalSmtpSettings = { ...start, ...data, pass: "", ...edited };
+  const stored = useLoad("smtp", readSmtp, { report: false });
+  const { data, error, setData } = stored;
+  const onTopOf = (held: typeof data): TransactionalSmtpSettings => ({
+    ...start,
+    ...held,
+    pass: "",
+    ...edited,
+  });
+  const smtp = onTopOf(data);
 
   const save = async () => {
     setResult("");
     await saving.run(
       async () => {
-        const { message, ...stored } = await saveSmtp(smtp);
-        setData((held) => ({ ...held, ...smtp, ...stored, pass: "" }));
+        // A colleague may have changed the other fields since they were read.
+        const sent = onTopOf(await readSmtp());
+        const { message, ...saved } = await saveSmtp(sent);
+        setData((held) => ({ ...held, ...sent, ...saved, pass: "" }));
         // What was typed meanwhile is still unsaved.
         setEdited((held) => (held === edited ? {} : held));
         toast.success(message ?? "SMTP atualizado com sucesso.");
@@ -122,14 +117,19 @@ export function TransactionalSmtpSection() {
   );
   const present = (value: string | undefined) => value && `Atual: ${value}`;
 
+  // Whoever may not read it sees the fields all the same, and can save nothing.
+  if (!data && failureStatus(error) !== 403) {
+    return error ? (
+      <LoadNotice of={stored} unread="Nao foi possivel carregar as configuracoes SMTP." />
+    ) : (
+      <SkeletonRows />
+    );
+  }
   return (
     <>
-      {unread && <LoadFailure onRetry={reload} />}
       <div className={styles.rows}>
         {field("host", "Host SMTP", {
-          hint: loading
-            ? "Carregando..."
-            : "Servidor usado para cadastro, confirmacao e recuperacao de senha.",
+          hint: "Servidor usado para cadastro, confirmacao e recuperacao de senha.",
         })}
         {field("port", "Porta", { type: "number" })}
         {choice("secure", "SSL/TLS", "Use ativo para porta 465.", ["Ativo", "Inativo"])}
@@ -138,9 +138,11 @@ export function TransactionalSmtpSection() {
         {field("user", "Usuario SMTP", { hint: present(smtp.maskedUser) })}
         {field("pass", "Senha SMTP", {
           type: "password",
-          hint: smtp.hasPassword
-            ? "Senha atual cadastrada. Preencha somente para trocar."
-            : "Nenhuma senha cadastrada.",
+          hint:
+            data &&
+            (data.hasPassword
+              ? "Senha atual cadastrada. Preencha somente para trocar."
+              : "Nenhuma senha cadastrada."),
         })}
         {field("from", "Remetente", { hint: present(smtp.maskedFrom) })}
         {field("fromName", "Nome do remetente")}

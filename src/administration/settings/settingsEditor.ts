@@ -17,14 +17,12 @@ interface Saving {
 }
 
 export interface SettingsEditor {
-  /** The stored value, or what was typed or chosen since; nothing before the first answer. */
+  /** The stored value, or what was typed or chosen since. */
   valueOf: (key: string, initial: string) => string;
   isSaving: (key: string) => boolean;
-  /** Nothing can be changed before the stored values are known. */
-  ready: boolean;
   type: (key: string, value: string) => void;
-  /** Reads the stored values again. */
-  reload: () => void;
+  /** Shows a value that was stored in another way. */
+  show: (key: string, value: string) => void;
   /** Resolves to whether the newest value is stored. */
   save: (key: string, value: string, how: Saving) => Promise<boolean>;
 }
@@ -41,14 +39,14 @@ const without = (values: SettingValues, key: string): SettingValues => {
 export function useSettingsEditor({
   data,
   setData,
-  reload,
-}: Pick<Loaded<SettingValues>, "data" | "setData" | "reload">): SettingsEditor {
+}: Pick<Loaded<SettingValues>, "data" | "setData">): SettingsEditor {
   const { update } = useSettings();
   const [edited, setEdited] = useState<SettingValues>({});
   const [saving, setSaving] = useState<string[]>([]);
   const wanted = useRef(new Map<string, string>());
   useKeepPage(Object.keys(edited).length > 0);
 
+  const show = (key: string, value: string) => setData((settings) => ({ ...settings, [key]: value }));
   const type = (key: string, value: string) => setEdited((held) => ({ ...held, [key]: value }));
 
   /** Saves until nothing newer is wanted, and answers what is stored then. Only the newest value's failure counts. */
@@ -57,7 +55,7 @@ export function useSettingsEditor({
     const isNewest = () => wanted.current.get(key) === value;
     try {
       await update({ key, value });
-      setData((settings) => ({ ...settings, [key]: value }));
+      show(key, value);
     } catch (failure) {
       if (isNewest()) throw failure;
     }
@@ -91,9 +89,8 @@ export function useSettingsEditor({
   return {
     valueOf: (key, initial) => edited[key] ?? (data?.[key] || initial),
     isSaving: (key) => saving.includes(key),
-    ready: Boolean(data),
     type,
-    reload,
+    show,
     save,
   };
 }

@@ -25,7 +25,8 @@ const smtp = "/settings/transactional-smtp";
 
 type SmtpAnswer = Partial<TransactionalSmtpSettings> & { message?: string };
 
-export const readSmtp = (signal: AbortSignal) => api.get<SmtpAnswer>(smtp, { signal }).then(body);
+export const readSmtp = (signal?: AbortSignal) =>
+  api.get<SmtpAnswer>(smtp, { ...(signal && { signal }) }).then(body);
 export const saveSmtp = (settings: TransactionalSmtpSettings) =>
   api.put<SmtpAnswer>(smtp, settings).then(body);
 export const testSmtp = (to: string) =>
@@ -90,7 +91,7 @@ export const satisfactionDefaults: SatisfactionConfig = {
 
 const satisfaction = "/satisfaction/config";
 
-export const readSatisfaction = (signal: AbortSignal) =>
-  api.get<Partial<SatisfactionConfig>>(satisfaction, { signal }).then(body);
+export const readSatisfaction = (signal?: AbortSignal) =>
+  api.get<Partial<SatisfactionConfig>>(satisfaction, { ...(signal && { signal }) }).then(body);
 export const saveSatisfaction = (settings: SatisfactionConfig) =>
   api.put<Partial<SatisfactionConfig>>(satisfaction, settings).then(body);

@@ -58,7 +58,7 @@ export async function readPermissions(userId: number, signal: AbortSignal): Prom
       .then(body),
   ]);
   return {
-    groups: catalog.groups ?? [],
+    groups: (catalog.groups ?? []).filter(({ permissions }) => Array.isArray(permissions)),
     overrides: own.overrides ?? [],
     effective: own.effectivePermissions ?? [],
   };
