@@ -7,9 +7,9 @@ import styles from "./ContactsPage.module.css";
 import type { Contact } from "./contact";
 import { countContacts } from "./contactsTable";
 
-/** What the loaded contacts are, and how many of them are ticked. */
-export function ContactCounters({ contacts, ticked }: { contacts: Contact[]; ticked: number }) {
-  const { loaded, active, withEmail, attended } = countContacts(contacts);
+/** What the loaded contacts are, once there are any, and how many of them are ticked. */
+export function ContactCounters({ contacts, ticked }: { contacts: Contact[] | undefined; ticked: number }) {
+  const { loaded, active, withEmail, attended } = contacts ? countContacts(contacts) : {};
   return (
     <div className={styles.counters}>
       <MetricCard icon={<PeopleAlt />} label="Contatos carregados" value={loaded} />

@@ -1,12 +1,14 @@
 import Cancel from "@mui/icons-material/Cancel";
 import CheckCircle from "@mui/icons-material/CheckCircle";
 import Button from "@mui/material/Button";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { useNavigate, useParams } from "react-router";
 import { mergePage } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -31,8 +33,8 @@ const text = (key: string) => t(`contactListItems.${key}`);
 export default function ContactListItemsPage() {
   const { contactListId = "" } = useParams();
   const mayDelete = can(useSession().user.profile, "contacts-page:deleteContact");
-  const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ contactId?: number } | null>(null);
+  const [search, setSearch, clearSearch] = useSearchText();
+  const [dialog, openDialog, closeDialog] = useOpened<{ contactId?: number }>();
   const sheet = useRef<HTMLInputElement>(null);
   const navigate = useNavigate();
   const ask = useAsk();
@@ -57,15 +59,10 @@ export default function ContactListItemsPage() {
   const remove = async ({ id, name }: ContactListItem) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeItem(id);
-        list.drop(id);
-        toast.success(text("toasts.deleted"));
-      },
-      { record: id },
-    );
-    setSearch("");
+    if (!(await run(() => removeItem(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success(text("toasts.deleted"));
+    clearSearch();
   };
 
   const importSheet = async (file: File) => {
@@ -95,7 +92,7 @@ export default function ContactListItemsPage() {
             <Button variant="contained" onClick={() => sheet.current?.click()}>
               {text("buttons.import")}
             </Button>
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {text("buttons.add")}
             </Button>
           </>
@@ -128,18 +125,14 @@ export default function ContactListItemsPage() {
             cell: (item) => (
               <RowActions
                 name={item.name}
-                onEdit={() => setDialog({ contactId: item.id })}
+                onEdit={() => openDialog({ contactId: item.id })}
                 onDelete={mayDelete ? () => void remove(item) : undefined}
               />
             ),
           },
         ]}
       />
-      <ContactListItemModal
-        open={Boolean(dialog)}
-        contactId={dialog?.contactId}
-        onClose={() => setDialog(null)}
-      />
+      <ContactListItemModal open={Boolean(dialog)} contactId={dialog?.contactId} onClose={closeDialog} />
     </MainContainer>
   );
 }

@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./ContactTimelineDialog.module.css";
 import { readTimeline } from "./contactService";
 import type { ContactTimeline } from "./contactTimeline";
@@ -116,14 +117,8 @@ interface Props {
 
 /** All that is known of a contact: conversations, messages, notes and equipment. */
 export function ContactTimelineDialog({ contactId, onClose }: Props): ReactNode {
-  const { data } = useLoad(contactId, async (signal) => {
-    try {
-      return await readTimeline(contactId, signal);
-    } catch (failure) {
-      if (!signal.aborted) onClose();
-      throw failure;
-    }
-  });
+  const timeline = useLoad(contactId, (signal) => readTimeline(contactId, signal), { report: false });
+  const { data, error } = timeline;
   return (
     <DialogFrame
       title={
@@ -140,7 +135,8 @@ export function ContactTimelineDialog({ contactId, onClose }: Props): ReactNode 
       onClose={onClose}
     >
       <DialogContent dividers className={styles.content}>
-        {data ? <Timeline {...data} /> : "Carregando histórico..."}
+        <LoadNotice of={timeline} />
+        {data ? <Timeline {...data} /> : !error && "Carregando histórico..."}
       </DialogContent>
     </DialogFrame>
   );

@@ -3,17 +3,19 @@ import ForumOutlined from "@mui/icons-material/ForumOutlined";
 import Timeline from "@mui/icons-material/Timeline";
 import Button from "@mui/material/Button";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { useSearchParams } from "react-router";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { mayReload } from "../../core/browser/reloadGuard";
 import { putRecord, sameId } from "../../core/data/records";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { useTicks } from "../../core/data/useTicks";
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -45,26 +47,28 @@ const NewTicketModal = lazyDialog(() =>
 
 const text = (key: string) => t(`contacts.${key}`);
 
-type Opened = { dialog: "edit"; id?: number } | { dialog: "history"; id: number } | null;
+/** What is done to all ticked contacts at once. */
+const removal = "remove chosen";
+
+type Opened = { dialog: "edit"; id?: number } | { dialog: "history"; id: number };
 
 /** Everybody with whom the company talks. */
 export default function ContactsPage() {
   const mayDelete = can(useSession().user.profile, "contacts-page:deleteContact");
   const [address, setAddress] = useSearchParams();
-  const [search, setSearch] = useState(() => address.get("search")?.toLowerCase() ?? "");
+  const [search, setSearch, clearSearch] = useSearchText(address.get("search")?.toLowerCase());
   /** The address brought only the first search. */
-  const searchFor = (wanted: string) => {
-    setSearch(wanted);
+  const forgetAddress = () => {
     if (address.has("search")) setAddress({}, { replace: true });
   };
-  const [opened, setOpened] = useState<Opened>(null);
-  const [talkTo, setTalkTo] = useState<Contact | null>(null);
+  const [opened, open, close] = useOpened<Opened>();
+  const [talkTo, openTalk, closeTalk] = useOpened<Contact>();
   // Beside the menu there is room for what is looked for most.
   const roomy = useMediaQuery("(width >= 1200px)");
   const sheet = useRef<HTMLInputElement>(null);
   const go = useGo();
   const ask = useAsk();
-  const { saving, run } = useSave();
+  const { isSaving, run } = useSave();
   const list = usePagedList<Contact>(search, (pageNumber, signal) =>
     pageOfContacts({ searchParam: search, pageNumber }, signal),
   );
@@ -73,47 +77,37 @@ export default function ContactsPage() {
     list.change((held) => putRecord(held, { ...held.find(({ id }) => sameId(id, contact.id)), ...contact }));
   useListEvents({ ...list, put }, "contact", { record: "contact", id: "contactId" });
   const ticks = useTicks(list);
-  const close = () => setOpened(null);
 
   const remove = async ({ id, name }: Contact) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeContact(id);
-        list.drop(id);
-        toast.success(text("toasts.deleted"));
-      },
-      { record: id },
-    );
-    searchFor("");
+    if (!(await run(() => removeContact(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success(text("toasts.deleted"));
+    clearSearch();
   };
 
-  const removeTicked = () =>
-    run(
-      async () => {
-        for (const { id } of ticks.records) {
-          await removeContact(id);
-          list.drop(id);
-        }
-        toast.success(text("toasts.deleted"));
-        ticks.clear();
-        searchFor("");
-        list.restart();
-      },
-      { action: "remove chosen" },
-    );
+  const removeTicked = async () => {
+    const removeEach = async () => {
+      for (const { id } of ticks.records) {
+        await removeContact(id);
+        list.drop(id);
+      }
+    };
+    if (!(await run(removeEach, { action: removal }))) return;
+    toast.success(text("toasts.deleted"));
+    ticks.clear();
+    clearSearch();
+    list.restart();
+  };
 
   const importFrom = async (source: () => Promise<unknown>) => {
     if (!(await ask(text("confirmationModal.importTitlte"), text("confirmationModal.importMessage")))) return;
-    if (!(await run(source, { action: "import" }))) return;
-    // A call or a text that somebody is writing is worth more than a fresh page.
-    if (mayReload()) location.reload();
-    else list.restart();
+    if (await run(source, { action: "import" })) list.restart();
   };
 
   const onTalkClose = (ticket?: Ticket) => {
-    setTalkTo(null);
+    closeTalk();
     if (ticket?.uuid) go(paths.tickets(ticket.uuid));
   };
 
@@ -123,23 +117,33 @@ export default function ContactsPage() {
         title="Contatos"
         description="Cadastro comercial e operacional dos clientes com visão 360, atendimento e importação."
         right={
-          <Button variant="contained" onClick={() => setOpened({ dialog: "edit" })}>
+          <Button variant="contained" onClick={() => open({ dialog: "edit" })}>
             {text("buttons.add")}
           </Button>
         }
       />
-      <ContactCounters contacts={list.records} ticked={ticks.records.length} />
+      <ContactCounters
+        contacts={list.records.length > 0 || list.empty ? list.records : undefined}
+        ticked={ticks.records.length}
+      />
       <div className={styles.toolbar}>
-        <SearchField value={search} onChange={searchFor} />
+        <SearchField
+          value={search}
+          onChange={(wanted) => {
+            setSearch(wanted);
+            forgetAddress();
+          }}
+        />
         <Button onClick={ticks.toggleAll}>{ticks.all ? "Desmarcar todos" : "Selecionar todos"}</Button>
         {mayDelete && (
-          <Button
+          <ButtonWithSpinner
             color="error"
-            disabled={ticks.records.length === 0 || saving}
+            loading={isSaving(undefined, removal)}
+            disabled={ticks.records.length === 0}
             onClick={() => void removeTicked()}
           >
             Excluir selecionados
-          </Button>
+          </ButtonWithSpinner>
         )}
         <ImportExportMenu
           onPhoneBook={() => void importFrom(importPhoneBook)}
@@ -195,16 +199,16 @@ export default function ContactsPage() {
                 <RowAction
                   icon={ForumOutlined}
                   label={`Nova conversa com ${contact.name}`}
-                  onClick={() => setTalkTo(contact)}
+                  onClick={() => openTalk(contact)}
                 />
                 <RowAction
                   icon={Timeline}
                   label={`Visão 360 de ${contact.name}`}
-                  onClick={() => setOpened({ dialog: "history", id: contact.id })}
+                  onClick={() => open({ dialog: "history", id: contact.id })}
                 />
                 <RowActions
                   name={contact.name}
-                  onEdit={() => setOpened({ dialog: "edit", id: contact.id })}
+                  onEdit={() => open({ dialog: "edit", id: contact.id })}
                   onDelete={mayDelete ? () => void remove(contact) : undefined}
                 />
               </>

@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -20,7 +20,7 @@ const text = (key: string) => t(`queues.${key}`);
 
 /** The company's sectors, and the menus with which customers reach them. */
 export default function QueuesPage() {
-  const [dialog, setDialog] = useState<{ queueId?: number } | null>(null);
+  const [dialog, openDialog, closeDialog] = useOpened<{ queueId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Queue>(
@@ -33,14 +33,9 @@ export default function QueuesPage() {
   const remove = async ({ id, name }: Queue) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeQueue(id);
-        list.drop(id);
-        toast.success("Queue deleted successfully!");
-      },
-      { record: id },
-    );
+    if (!(await run(() => removeQueue(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success("Queue deleted successfully!");
   };
 
   return (
@@ -48,7 +43,7 @@ export default function QueuesPage() {
       <MainHeader
         title={text("title")}
         right={
-          <Button variant="contained" onClick={() => setDialog({})}>
+          <Button variant="contained" onClick={() => openDialog({})}>
             {text("buttons.add")}
           </Button>
         }
@@ -87,14 +82,14 @@ export default function QueuesPage() {
             cell: (queue) => (
               <RowActions
                 name={queue.name}
-                onEdit={() => setDialog({ queueId: queue.id })}
+                onEdit={() => openDialog({ queueId: queue.id })}
                 onDelete={() => void remove(queue)}
               />
             ),
           },
         ]}
       />
-      <QueueModal open={Boolean(dialog)} queueId={dialog?.queueId} onClose={() => setDialog(null)} />
+      <QueueModal open={Boolean(dialog)} queueId={dialog?.queueId} onClose={closeDialog} />
     </MainContainer>
   );
 }

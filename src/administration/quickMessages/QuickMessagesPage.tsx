@@ -2,8 +2,10 @@ import CheckCircle from "@mui/icons-material/CheckCircle";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import { useState } from "react";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -25,9 +27,9 @@ const text = (key: string) => t(`quickMessages.${key}`);
 export default function QuickMessagesPage() {
   const { user } = useSession();
   const { page, deleteRecord } = useQuickMessages();
-  const [search, setSearch] = useState("");
+  const [search, setSearch, clearSearch] = useSearchText();
   const [category, setCategory] = useState("");
-  const [dialog, setDialog] = useState<{ id?: number } | null>(null);
+  const [dialog, openDialog, closeDialog] = useOpened<{ id?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<QuickMessage>(JSON.stringify([search, category]), (pageNumber, signal) =>
@@ -43,15 +45,10 @@ export default function QuickMessagesPage() {
   const remove = async ({ id, shortcode }: QuickMessage) => {
     const title = `${text("confirmationModal.deleteTitle")} ${shortcode}?`;
     if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await deleteRecord(id);
-        list.drop(id);
-        toast.success(text("toasts.deleted"));
-      },
-      { record: id },
-    );
-    setSearch("");
+    if (!(await run(() => deleteRecord(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success(text("toasts.deleted"));
+    clearSearch();
   };
 
   return (
@@ -72,7 +69,7 @@ export default function QuickMessagesPage() {
               onChange={setCategory}
               sx={{ minWidth: 160 }}
             />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {text("buttons.add")}
             </Button>
           </>
@@ -114,18 +111,14 @@ export default function QuickMessagesPage() {
               mayChangeReply(user, reply) && (
                 <RowActions
                   name={reply.shortcode}
-                  onEdit={() => setDialog({ id: reply.id })}
+                  onEdit={() => openDialog({ id: reply.id })}
                   onDelete={() => void remove(reply)}
                 />
               ),
           },
         ]}
       />
-      <QuickMessageModal
-        open={Boolean(dialog)}
-        quickemessageId={dialog?.id}
-        onClose={() => setDialog(null)}
-      />
+      <QuickMessageModal open={Boolean(dialog)} quickemessageId={dialog?.id} onClose={closeDialog} />
     </MainContainer>
   );
 }

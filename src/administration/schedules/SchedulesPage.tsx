@@ -1,13 +1,15 @@
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import Paper from "@mui/material/Paper";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { ScheduleModal } from "../../conversation/schedule/ScheduleModal";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { listSchedules, removeSchedule } from "../../conversation/schedule/scheduleService";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -22,8 +24,8 @@ import styles from "./SchedulesPage.module.css";
 /** The company's planned messages on a calendar. */
 export default function SchedulesPage() {
   const { user } = useSession();
-  const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ scheduleId?: number } | null>(null);
+  const [search, setSearch, clearSearch] = useSearchText();
+  const [dialog, openDialog, closeDialog] = useOpened<{ scheduleId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Schedule>(search, (pageNumber, signal) =>
@@ -37,24 +39,25 @@ export default function SchedulesPage() {
     if (hasMore && !loading && !failed) loadMore();
   }, [hasMore, loading, failed, loadMore]);
 
+  const read = list.records.length > 0 || list.empty;
+
   const remove = async ({ id }: Schedule) => {
     const message = t("schedules.confirmationModal.deleteMessage");
     if (!(await ask(t("schedules.confirmationModal.deleteTitle"), message))) return;
-    const done = await run(() => removeSchedule(id), { record: id });
-    if (!done) return;
+    if (!(await run(() => removeSchedule(id), { record: id, action: "remove" }))) return;
     list.drop(id);
     toast.success(t("schedules.toasts.deleted"));
-    setSearch("");
+    clearSearch();
   };
 
   return (
     <MainContainer>
       <MainHeader
-        title={`${t("schedules.title")} (${list.records.length})`}
+        title={read ? `${t("schedules.title")} (${list.records.length})` : t("schedules.title")}
         right={
           <>
             <SearchField value={search} onChange={setSearch} />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {t("schedules.buttons.add")}
             </Button>
           </>
@@ -62,17 +65,16 @@ export default function SchedulesPage() {
       />
       <Paper variant="outlined" className={styles.area}>
         {failed && <LoadFailure onRetry={loadMore} />}
-        {loading && list.records.length === 0 ? (
-          <CircularProgress className={styles.waiting} aria-label="Carregando" />
-        ) : (
+        {!read && !failed && <CircularProgress className={styles.waiting} aria-label="Carregando" />}
+        {read && (
           <SchedulesCalendar
             schedules={list.records}
-            onEdit={({ id }) => setDialog({ scheduleId: id })}
+            onEdit={({ id }) => openDialog({ scheduleId: id })}
             onDelete={(schedule) => void remove(schedule)}
           />
         )}
       </Paper>
-      <ScheduleModal open={Boolean(dialog)} scheduleId={dialog?.scheduleId} onClose={() => setDialog(null)} />
+      <ScheduleModal open={Boolean(dialog)} scheduleId={dialog?.scheduleId} onClose={closeDialog} />
     </MainContainer>
   );
 }

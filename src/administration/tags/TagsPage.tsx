@@ -1,9 +1,10 @@
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -19,8 +20,8 @@ import { removeTag, searchTags } from "./tagService";
 
 /** The company's tags, with how many conversations carry each. */
 export default function TagsPage() {
-  const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ tagId?: number } | null>(null);
+  const [search, setSearch, clearSearch] = useSearchText();
+  const [dialog, openDialog, closeDialog] = useOpened<{ tagId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Tag>(search, (pageNumber, signal) =>
@@ -31,15 +32,10 @@ export default function TagsPage() {
   const remove = async ({ id }: Tag) => {
     if (!(await ask(t("tags.confirmationModal.deleteTitle"), t("tags.confirmationModal.deleteMessage"))))
       return;
-    await run(
-      async () => {
-        await removeTag(id);
-        toast.success(t("tags.toasts.deleted"));
-      },
-      { record: id },
-    );
-    setSearch("");
-    list.restart();
+    if (!(await run(() => removeTag(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success(t("tags.toasts.deleted"));
+    clearSearch();
   };
 
   return (
@@ -49,7 +45,7 @@ export default function TagsPage() {
         right={
           <>
             <SearchField value={search} onChange={setSearch} />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {t("tags.buttons.add")}
             </Button>
           </>
@@ -79,19 +75,14 @@ export default function TagsPage() {
             cell: (tag) => (
               <RowActions
                 name={tag.name}
-                onEdit={() => setDialog({ tagId: tag.id })}
+                onEdit={() => openDialog({ tagId: tag.id })}
                 onDelete={() => void remove(tag)}
               />
             ),
           },
         ]}
       />
-      <TagModal
-        open={Boolean(dialog)}
-        tagId={dialog?.tagId}
-        reload={list.reload}
-        onClose={() => setDialog(null)}
-      />
+      <TagModal open={Boolean(dialog)} tagId={dialog?.tagId} reload={list.reload} onClose={closeDialog} />
     </MainContainer>
   );
 }

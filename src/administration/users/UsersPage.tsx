@@ -1,10 +1,11 @@
 import VpnKeyOutlined from "@mui/icons-material/VpnKeyOutlined";
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { sameId } from "../../core/data/records";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -38,9 +39,9 @@ function breakableEmail({ email }: User) {
 
 /** The company's people: who they are, what they may do, and who is there. */
 export default function UsersPage() {
-  const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ userId?: number } | null>(null);
-  const [restricted, setRestricted] = useState<User | null>(null);
+  const [search, setSearch, clearSearch] = useSearchText();
+  const [dialog, openDialog, closeDialog] = useOpened<{ userId?: number }>();
+  const [restricted, restrict, closeRestricted] = useOpened<User>();
   const { user: self } = useSession();
   const mayGrant = hasPermission(self, "company.manage_permissions", "platform.manage_companies");
   const ask = useAsk();
@@ -56,15 +57,10 @@ export default function UsersPage() {
   const remove = async ({ id, name }: User) => {
     const question = `${t("users.confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, t("users.confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeUser(id);
-        list.drop(id);
-        toast.success(t("users.toasts.deleted"));
-      },
-      { record: id },
-    );
-    setSearch("");
+    if (!(await run(() => removeUser(id), { record: id, action: "remove" }))) return;
+    list.drop(id);
+    toast.success(t("users.toasts.deleted"));
+    clearSearch();
   };
 
   return (
@@ -74,7 +70,7 @@ export default function UsersPage() {
         right={
           <>
             <SearchField value={search} onChange={setSearch} />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {t("users.buttons.add")}
             </Button>
           </>
@@ -105,14 +101,14 @@ export default function UsersPage() {
             cell: (user) => (
               <RowActions
                 name={user.name}
-                onEdit={() => setDialog({ userId: user.id })}
+                onEdit={() => openDialog({ userId: user.id })}
                 onDelete={() => void remove(user)}
               >
                 {mayGrant && (
                   <RowAction
                     icon={VpnKeyOutlined}
                     label={`Permissões de ${user.name}`}
-                    onClick={() => setRestricted(user)}
+                    onClick={() => restrict(user)}
                   />
                 )}
               </RowActions>
@@ -120,8 +116,8 @@ export default function UsersPage() {
           },
         ]}
       />
-      {restricted && <UserPermissionsDialog open user={restricted} onClose={() => setRestricted(null)} />}
-      <UserModal open={Boolean(dialog)} userId={dialog?.userId} onClose={() => setDialog(null)} />
+      {restricted && <UserPermissionsDialog open user={restricted} onClose={closeRestricted} />}
+      <UserModal open={Boolean(dialog)} userId={dialog?.userId} onClose={closeDialog} />
     </MainContainer>
   );
 }
