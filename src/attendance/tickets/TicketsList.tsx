@@ -3,6 +3,7 @@ import { orUnreadable } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
 import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useSession } from "../../core/session/AuthContext";
 import { useRarePreferences } from "../notifications/rarePreferences";
 import type { ListSelection } from "./listQuery";
@@ -45,7 +46,7 @@ export function TicketsList({
 }: Props) {
   const { user } = useSession();
   const { favorites } = useRarePreferences();
-  const { list, key, tickets, count, loading, failed, hasMore, answered } = useTicketsList(selection, {
+  const { list, key, tickets, count, loading, failed, hasMore, answered, stale } = useTicketsList(selection, {
     filter,
     skip,
     reloadKey: externalReloadKey,
@@ -66,6 +67,12 @@ export function TicketsList({
   const empty = skip || (answered && !loading && !failed && !hasMore && shown.length === 0);
   return (
     <div className={styles.list} style={style}>
+      {stale && (
+        <StaleNotice
+          list={{ data: tickets, error: stale, reload: list.refresh }}
+          text="A lista não pôde ser atualizada."
+        />
+      )}
       <TicketRowActions>
         {empty ? (
           <EmptyState

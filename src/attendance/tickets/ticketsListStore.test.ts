@@ -87,6 +87,23 @@ test("a failed page is the one asked for next, and what is there stays", async (
   expect(ids()).toEqual([1, 2, 3, 4, 5, 6]);
 });
 
+test("a list that can't be read anew keeps its rows, and says so when that goes on", async () => {
+  const { list, ids } = await loaded();
+  failing = true;
+  list.refreshSoon();
+  await pass(200);
+  expect(list.getState().stale).toBe(false);
+  await pass(10_200);
+  expect(list.getState().stale).toBe(true);
+  expect(ids()).toEqual([1, 2, 3]);
+  failing = false;
+  records = records.slice(1);
+  list.refresh();
+  await pass(100);
+  expect(list.getState().stale).toBe(false);
+  expect(ids()).toEqual([2, 3, 4]);
+});
+
 test("an answer that comes after the list has ended changes nothing", async () => {
   const { list, stop, ids } = await loaded();
   list.loadMore();

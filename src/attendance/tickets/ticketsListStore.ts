@@ -1,5 +1,6 @@
 import { createStore } from "zustand/vanilla";
 import { createBatch } from "../../core/data/batch";
+import { tellUnread } from "../../core/data/tellUnread";
 import { toastError } from "../../core/http/toastError";
 import type { Ticket } from "./ticket";
 import type { TicketsPage } from "./ticketService";
@@ -14,11 +15,15 @@ export interface TicketsListState {
   failed: boolean;
   /** A page has been answered, so that an empty list really is one. */
   answered: boolean;
+  /** What it was last asked anew for found no answer, more than once, or when somebody had pressed for it. */
+  stale: boolean;
 }
 
 interface Source {
   read: (pageNumber: number, signal: AbortSignal) => Promise<TicketsPage>;
   takes: (ticket: Ticket) => boolean;
+  /** Nobody is told when it can't be read. */
+  quiet?: boolean;
 }
 
 /** Whoever types or switches quickly sends one request. */
@@ -36,6 +41,7 @@ const fresh: TicketsListState = {
   loading: true,
   failed: false,
   answered: false,
+  stale: false,
 };
 
 /**
@@ -84,6 +90,7 @@ export function createTicketsList() {
       loading: false,
       failed: false,
       answered: true,
+      stale: false,
     });
     if (refreshAfter) list.refreshSoon();
     refreshAfter = false;
@@ -107,7 +114,7 @@ export function createTicketsList() {
       settle(ticketsListReducer(store.getState().tickets, { type: "LOAD_TICKETS", payload }), answer);
     } catch (failure) {
       if (signal.aborted) return;
-      toastError(failure);
+      if (!source.quiet) toastError(failure);
       left += leftBefore;
       meanwhile = undefined;
       store.setState(({ answered, count }) => ({
@@ -119,7 +126,7 @@ export function createTicketsList() {
   }
 
   /** Reads again what is on screen. It stays there until the answer, and so does the reader's place. */
-  async function refresh(): Promise<void> {
+  async function refresh(awaited = false): Promise<void> {
     const { answered, loading, tickets } = store.getState();
     // What is still to be asked for will be current.
     if (!source || startTimer !== undefined) return;
@@ -146,9 +153,11 @@ export function createTicketsList() {
       pageSize = Math.max(1, ...answers.map((answer) => answer.tickets.length));
       const rows = answers.flatMap((answer) => answer.tickets).filter(takes);
       settle(replaceTickets(store.getState().tickets, rows), answers.at(-1)!);
-    } catch {
+    } catch (failure) {
       if (signal.aborted) return;
-      // Nobody asked for it, so nobody is told; it is tried again, less and less often.
+      if (awaited) tellUnread(failure, true);
+      // One failure is soon made good; it is tried again, less and less often.
+      store.setState({ stale: awaited || pause > refreshEvery });
       refreshing = false;
       meanwhile = undefined;
       lastRefresh = Date.now();
@@ -192,6 +201,13 @@ export function createTicketsList() {
     loadMore(): void {
       const { loading, hasMore, failed } = store.getState();
       if (!loading && !refreshing && (hasMore || failed)) void readPage();
+    },
+
+    /** Reads the list again for somebody who has pressed for it. */
+    refresh(): void {
+      clearTimeout(refreshTimer);
+      refreshTimer = undefined;
+      void refresh(true);
     },
 
     /** Reads the list again, at most once in five seconds. A call in between is put off, never lost. */

@@ -4,7 +4,7 @@ import { useSession } from "../../core/session/AuthContext";
 import { type ListSelection, listQuery } from "./listQuery";
 import type { Ticket } from "./ticket";
 import { type ListCriteria, takesLoaded } from "./ticketMembership";
-import { readTickets, type TicketsPage } from "./ticketService";
+import { readTickets } from "./ticketService";
 import type { TicketsFilter } from "./ticketsFilterStore";
 import { createTicketsList } from "./ticketsListStore";
 import { useTicketEvents } from "./useTicketEvents";
@@ -21,12 +21,9 @@ interface Options {
   messenger?: {
     /** Only these contacts' conversations, which are marked. */
     contactIds?: ReadonlySet<number> | undefined;
-    /** Nobody is told when it can't be read. */
     quiet?: boolean;
   };
 }
-
-const noTickets: TicketsPage = { tickets: [], count: 0, hasMore: false };
 
 /** The conversations of one list, read page by page and kept current by the company's events. */
 export function useTicketsList(selection: ListSelection, { filter, skip, reloadKey, messenger }: Options) {
@@ -58,11 +55,8 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   useEffect(() => {
     if (!key) return;
     const [, asked] = JSON.parse(key);
-    const read = (pageNumber: number, signal: AbortSignal) => {
-      const page = readTickets({ ...asked, pageNumber }, signal);
-      return quiet ? page.catch(() => noTickets) : page;
-    };
-    return list.start({ read, takes: (ticket) => takes(ticket) }, wait);
+    const read = (pageNumber: number, signal: AbortSignal) => readTickets({ ...asked, pageNumber }, signal);
+    return list.start({ read, takes: (ticket) => takes(ticket), quiet }, wait);
   }, [list, key, quiet, wait]);
 
   const reload = (reason: string) =>
