@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
 import { asFailure, failureStatus, isUnreachable } from "../http/failure";
 import { toastError } from "../http/toastError";
@@ -34,6 +35,7 @@ export function useExportJob<Kind extends string>(calls: Calls) {
   const run = async (kind: Kind, start: () => Promise<ExportJob>) => {
     if (busy.current) return;
     busy.current = true;
+    onePress();
     setExporting(kind);
     await keepPageUntil(makeFile(start, calls)).catch((failure: unknown) => {
       const ofTheBackEnd = failureStatus(failure) !== undefined || isUnreachable(failure);
