@@ -61,6 +61,7 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
   await expect(page.getByText(/^O filtro não foi aplicado/)).toBeVisible();
   await expect(page.getByText("Mariana").first()).toBeVisible();
   await expect(table.locator("tbody")).toHaveAttribute("inert");
+  await expect(page.getByLabel("Selecionar página")).toBeDisabled();
   await page.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(row("Mariana")).toHaveCount(0);
   await page.getByRole("button", { name: "Limpar filtros" }).click();

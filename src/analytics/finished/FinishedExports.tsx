@@ -1,10 +1,11 @@
-import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import type { Loaded } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDayMonthTime } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import {
   downloadFinishedExport,
@@ -23,17 +24,21 @@ interface Props {
 function Download({ job }: { job: FinishedExport }) {
   const { saving, run } = useSave();
   return (
-    <Button size="small" disabled={saving} onClick={() => void run(() => downloadFinishedExport(job))}>
+    <ButtonWithSpinner
+      size="small"
+      loading={saving}
+      onClick={() => void run(() => downloadFinishedExport(job), { action: "download" })}
+    >
       Baixar
-    </Button>
+    </ButtonWithSpinner>
   );
 }
 
 /** The files that were asked for, to be fetched again. */
 export function FinishedExports({ exports: list, options, onSetting }: Props) {
-  const { saving, run } = useSave();
+  const { run } = useSave();
   const change = (on: boolean) =>
-    run(async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes));
+    run(async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes), { action: "setting" });
   return (
     <>
       {options.canManageSettings && (
@@ -42,12 +47,12 @@ export function FinishedExports({ exports: list, options, onSetting }: Props) {
           control={
             <Switch
               checked={Boolean(options.includeInternalSetting)}
-              disabled={saving}
               onChange={(_event, on) => void change(on)}
             />
           }
         />
       )}
+      <StaleNotice list={list} />
       <AdminTable
         list={wholeList(list)}
         label="Exportações"

@@ -8,6 +8,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
+import { useOnePress } from "../../core/browser/useOnePress";
 import type { NumberedList } from "../../core/data/useNumberedList";
 import { wholeList } from "../../core/data/wholeList";
 import { channelLabel } from "../../core/format/channelLabels";
@@ -120,6 +121,7 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
 export function FinishedList({ list, options, selected, onSelect, ...actions }: Props) {
   const { onHistory, onPdf, onNewAttendance, onContact, onBulk } = actions;
   const [menu, setMenu] = useState<{ anchor: HTMLElement; row?: FinishedTicketRow } | null>(null);
+  useOnePress(menu !== null);
   const rows = list.answer?.rows ?? [];
   const wholePage = rows.length > 0 && rows.every(({ id }) => selected.includes(id));
   const toggle = (id: number) =>
@@ -139,7 +141,7 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
             <Checkbox
               size="small"
               checked={wholePage}
-              disabled={rows.length === 0}
+              disabled={rows.length === 0 || list.former}
               onChange={(_event, on) => onSelect(on ? rows.map(({ id }) => id) : [])}
             />
           }

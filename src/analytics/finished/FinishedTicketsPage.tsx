@@ -7,8 +7,10 @@ import TimerOutlined from "@mui/icons-material/TimerOutlined";
 import { useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
+import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
 import { isRunning } from "../../core/export/exportJob";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -16,6 +18,8 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
+import { formerRows } from "../../core/kit/show/formerRows";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
@@ -51,9 +55,17 @@ interface Customer {
   contactNumber?: string | null | undefined;
 }
 
-function Indicators({ figures, loading }: { figures?: FinishedIndicators | undefined; loading: boolean }) {
+interface IndicatorsProps {
+  figures: FinishedIndicators | undefined;
+  /** They are of other filters than the present ones. */
+  former: boolean;
+  loading: boolean;
+}
+
+function Indicators({ figures, former, loading }: IndicatorsProps) {
   const { today, period, avgMinutes, rated, avgScore, reopened } = figures ?? {};
-  const share = period ? `${Math.round(((rated ?? 0) / period) * 100)}% do total` : undefined;
+  const share =
+    period && typeof rated === "number" ? `${Math.round((rated / period) * 100)}% do total` : undefined;
   const minutes = typeof avgMinutes === "number" ? `${avgMinutes} min` : undefined;
   const cards = [
     { label: "Finalizados hoje", tone: "primary", value: today, Icon: EventAvailableOutlined },
@@ -64,16 +76,12 @@ function Indicators({ figures, loading }: { figures?: FinishedIndicators | undef
     { label: "Reabertos", tone: "danger", value: reopened, Icon: Replay },
   ];
   return (
-    <div className={styles.cards}>
-      {cards.map(({ Icon, value, ...card }) => (
-        <MetricCard
-          key={card.label}
-          {...card}
-          icon={<Icon />}
-          value={value ?? "—"}
-          loading={loading && !figures}
-        />
-      ))}
+    <div {...formerRows(former)}>
+      <div className={styles.cards}>
+        {cards.map(({ Icon, ...card }) => (
+          <MetricCard key={card.label} {...card} icon={<Icon />} loading={loading && !figures} />
+        ))}
+      </div>
     </div>
   );
 }
@@ -86,15 +94,20 @@ export default function FinishedTicketsPage() {
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("list");
   const [filters, setFilters] = useState(finishedDefaultFilters);
   const [selected, setSelected] = useState<number[]>([]);
-  const [customer, setCustomer] = useState<Customer | null>(null);
+  const [customer, talkTo, closeCustomer] = useOpened<Customer>();
 
   const key = JSON.stringify(filters);
   const list = useNumberedList(key, ({ page }, signal) => listFinished(filters, page, signal));
-  const indicators = useLoad(`${key} ${list.page}`, (signal) => readIndicators(filters, signal));
-  // They stay while others are reckoned.
-  const [figures, setFigures] = useState<FinishedIndicators>();
-  if (indicators.data && indicators.data !== figures) setFigures(indicators.data);
-  const { data: options = {}, setData: setOptions } = useLoad("options", readOptions);
+  const reckoned = useLastAnswer(
+    useLoad(`${key} ${list.page}`, async (signal) => ({
+      key,
+      figures: await readIndicators(filters, signal),
+    })),
+  );
+  // Another page of the same list leaves them as they are.
+  const indicators = { ...reckoned, former: reckoned.data !== undefined && reckoned.data.key !== key };
+  const rights = useLoad("options", readOptions);
+  const { data: options = {}, setData: setOptions } = rights;
   const exports = usePoll(
     tab === "exports" ? "exports" : null,
     (signal) => listExports(signal),
@@ -109,7 +122,7 @@ export default function FinishedTicketsPage() {
 
   const newAttendance = (ticket: Customer) => {
     recordAudit(ticket.id, "new_attendance");
-    setCustomer(ticket);
+    talkTo(ticket);
   };
 
   return (
@@ -118,7 +131,20 @@ export default function FinishedTicketsPage() {
         title="Finalizados"
         description="Consulte atendimentos encerrados, histórico completo, mensagens, gravações e documentos."
       />
-      <Indicators figures={figures} loading={indicators.loading} />
+      <LoadNotice
+        of={indicators}
+        unread="Não foi possível carregar os indicadores."
+        stale="Não foi possível atualizar os indicadores. Os números abaixo são da consulta anterior."
+      />
+      <Indicators
+        figures={indicators.data?.figures}
+        former={indicators.former}
+        loading={indicators.loading}
+      />
+      <LoadNotice
+        of={rights}
+        unread="Não foi possível carregar os filtros e as suas permissões nesta tela."
+      />
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Finalizados" />
       <TabPanel value={tab} name="list" keep className={styles.panel}>
         <FinishedFilterBar
@@ -179,7 +205,7 @@ export default function FinishedTicketsPage() {
         initialNumber={customer?.contactNumber ?? ""}
         initialName={customer?.contactName ?? ""}
         onClose={(ticket) => {
-          setCustomer(null);
+          closeCustomer();
           if (ticket?.uuid) go(paths.tickets(ticket.uuid));
         }}
       />

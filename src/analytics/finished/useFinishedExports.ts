@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { onePress } from "../../core/browser/onePress";
 import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { followExport } from "../../core/export/exportJob";
 import { failureStatus } from "../../core/http/failure";
@@ -73,6 +74,7 @@ export function useFinishedExports(seen: Seen) {
     const wanted = JSON.stringify([kind, ticketIds]);
     if (starting.current.has(wanted)) return;
     starting.current.add(wanted);
+    onePress();
     const payload = { kind, ticketIds, ...(includeInternal !== undefined && { includeInternal }) };
     const start = startExport(payload).finally(() => starting.current.delete(wanted));
     const text = kind === "pdf" ? "Preparando PDF..." : "Preparando exportação...";
