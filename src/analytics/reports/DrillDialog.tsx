@@ -1,10 +1,10 @@
-import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useEffect, useEffectEvent } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { toastError } from "../../core/http/toastError";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { openRecord } from "./openRecord";
 import { ReportTable } from "./ReportTable";
 import type { DrillSpec, ReportDefinition } from "./report";
@@ -58,9 +58,14 @@ export function DrillDialog({ report, filters, drill, onClose, canExport, onExpo
       {canExport && (
         <DialogActions>
           {formats.map(([format, name]) => (
-            <Button key={format} disabled={!!exporting} onClick={() => onExport(format, selection)}>
+            <ButtonWithSpinner
+              key={format}
+              loading={exporting === format}
+              disabled={!!exporting}
+              onClick={() => onExport(format, selection)}
+            >
               Exportar {name}
-            </Button>
+            </ButtonWithSpinner>
           ))}
         </DialogActions>
       )}

@@ -1,8 +1,7 @@
 import FileDownloadOutlined from "@mui/icons-material/FileDownloadOutlined";
-import Button from "@mui/material/Button";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import type { ExportFormat } from "./reportsApi";
 
 interface Props {
@@ -19,32 +18,24 @@ const formats: [format: ExportFormat, label: string][] = [
 /** Saves the report as a file. One is made at a time. */
 export function ExportMenu({ onExport, exporting }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const close = () => setAnchor(null);
   return (
     <>
-      <Button
+      <ButtonWithSpinner
         variant="outlined"
         startIcon={<FileDownloadOutlined />}
         aria-haspopup="menu"
         aria-expanded={!!anchor}
-        disabled={!!exporting}
+        loading={!!exporting}
+        loadingPosition="start"
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         {exporting ? "Gerando…" : "Exportar"}
-      </Button>
-      <Menu anchorEl={anchor} open={!!anchor} onClose={close}>
-        {formats.map(([format, label]) => (
-          <MenuItem
-            key={format}
-            onClick={() => {
-              close();
-              onExport(format);
-            }}
-          >
-            {label}
-          </MenuItem>
-        ))}
-      </Menu>
+      </ButtonWithSpinner>
+      <ActionMenu
+        anchor={anchor}
+        entries={formats.map(([format, label]) => ({ label, onClick: () => onExport(format) }))}
+        onClose={() => setAnchor(null)}
+      />
     </>
   );
 }

@@ -77,7 +77,7 @@ export function ReportCategories({ catalogue }: { catalogue: ReportCatalog }) {
   const { categories, permissions } = catalogue;
   const { category: categoryKey, report: slug } = useParams();
   const navigate = useNavigate();
-  const { data: options, error } = useLoad("options", fetchReportOptions, { report: false });
+  const options = useLoad("options", fetchReportOptions, { report: false });
   const { exporting, run } = useExportJob<ExportFormat>(reportExports);
 
   const category = categories.find(({ key }) => key === categoryKey) ?? categories[0];
@@ -116,9 +116,7 @@ export function ReportCategories({ catalogue }: { catalogue: ReportCatalog }) {
             filters={filters}
             onFilters={(next) => setHeld({ of: report.key, filters: next })}
             today={today}
-            options={
-              options ?? (error ? { queues: [], users: [], connections: [], channels: [] } : undefined)
-            }
+            options={options}
             canExport={permissions?.export === true}
             exporting={exporting}
             onExport={(format, drill) =>

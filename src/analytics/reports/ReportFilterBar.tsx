@@ -12,15 +12,15 @@ import { QuickPeriods } from "../../core/kit/period/QuickPeriods";
 import { ExportMenu } from "./ExportMenu";
 import { ReportFilterDrawer } from "./ReportFilterDrawer";
 import type { ReportDefinition } from "./report";
-import { countFilters, type ReportFilters, type ReportOptions, reportDimensions } from "./reportFilters";
+import { countFilters, type ReportFilters, reportDimensions } from "./reportFilters";
 import styles from "./reports.module.css";
-import type { ExportFormat } from "./reportsApi";
+import type { ExportFormat, OptionsReading } from "./reportsApi";
 
 interface Props {
   report: ReportDefinition;
   filters: ReportFilters;
   today: Day;
-  options: ReportOptions | undefined;
+  options: OptionsReading;
   onChange: (filters: ReportFilters) => void;
   onRefresh: () => void;
   canExport: boolean;

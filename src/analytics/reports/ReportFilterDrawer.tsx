@@ -4,27 +4,28 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useOnePress } from "../../core/browser/useOnePress";
+import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MultiChoice } from "../MultiChoice";
 import type { ReportDefinition } from "./report";
-import {
-  emptyReportFilters,
-  type ReportFilters,
-  type ReportOptions,
-  reportDimensions,
-} from "./reportFilters";
+import { emptyReportFilters, type ReportFilters, reportDimensions } from "./reportFilters";
 import styles from "./reports.module.css";
+import type { OptionsReading } from "./reportsApi";
 
 interface Props {
   open: boolean;
   onClose: () => void;
   report: ReportDefinition;
   filters: ReportFilters;
-  options: ReportOptions | undefined;
+  options: OptionsReading;
   onApply: (filters: ReportFilters) => void;
 }
 
 /** Edits a copy of the filters, which counts once it is applied. */
 export function ReportFilterDrawer({ open, onClose, report, filters, options, onApply }: Props) {
+  useOnePress(open);
+  const { data, loading } = options;
   const [edited, setEdited] = useState({ of: filters, filters });
   if (edited.of !== filters) setEdited({ of: filters, filters });
   const change = (fields: Partial<ReportFilters>) =>
@@ -46,6 +47,7 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
         </IconButton>
       </header>
       <form
+        ref={(form) => void focusFirstField(form)}
         role="search"
         className={styles.drawerForm}
         onSubmit={(event) => {
@@ -62,14 +64,15 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
             onChange={({ target }) => change({ search: target.value })}
           />
         )}
+        <LoadNotice of={options} unread="Não foi possível carregar o que há para filtrar." />
         {reportDimensions
           .filter(({ name }) => report.filters.includes(name))
           .map(({ key, label, options: optionsOf }) => (
             <MultiChoice
               key={key}
               label={label}
-              options={options ? optionsOf(options) : []}
-              loading={!options}
+              options={data ? optionsOf(data) : []}
+              loading={loading && !data}
               value={edited.filters[key]}
               onChange={(ids) => change({ [key]: ids })}
             />

@@ -6,10 +6,13 @@ import TableCell from "@mui/material/TableCell";
 import TableFooter from "@mui/material/TableFooter";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
+import { useRef } from "react";
 import type { NumberedPages } from "../../core/data/useNumberedList";
 import { formatCount } from "../../core/format/numbers";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { PageFooter } from "../../core/kit/table/PageFooter";
+import { useNewPage } from "../../core/kit/table/useNewPage";
 import type { ReportRow, ReportRowsPage } from "./report";
 import { formatReportValue, numericValueKinds, type ValueKind } from "./reportValue";
 import styles from "./widgets.module.css";
@@ -18,6 +21,8 @@ interface Props {
   /** Nothing before the first answer. */
   table: ReportRowsPage | undefined;
   loading: boolean;
+  /** It answers other filters than the present ones. */
+  former?: boolean;
   pages: NumberedPages;
   title?: string;
   onRowClick?: (row: ReportRow) => void;
@@ -60,7 +65,10 @@ function Row({ row, columns, onClick }: RowProps) {
 }
 
 /** The records or groups of a report, page by page. */
-export function ReportTable({ table, loading, pages, title, onRowClick, canClick }: Props) {
+export function ReportTable({ table, loading, former = false, pages, title, onRowClick, canClick }: Props) {
+  const area = useRef<HTMLDivElement>(null);
+  // Rows have no id that is theirs alone; the page's number tells one page from the next.
+  useNewPage(area, table ? [{ id: table.page ?? pages.page }] : []);
   if (!table) {
     return (
       <div className={`${styles.card} ${styles.waiting}`}>
@@ -86,8 +94,8 @@ export function ReportTable({ table, loading, pages, title, onRowClick, canClick
         {heading} <small>({formatCount(total)})</small>
       </h3>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
-      <div className={styles.scroll} tabIndex={0} role="region" aria-label={`${heading}: tabela`}>
-        <Table size="small" aria-label={title ?? "Tabela do relatório"} aria-busy={loading}>
+      <div ref={area} className={styles.scroll} tabIndex={0} role="region" aria-label={`${heading}: tabela`}>
+        <Table size="small" aria-label={title ?? "Tabela do relatório"} aria-busy={loading || former}>
           <TableHead>
             <TableRow>
               {columns.map((column) => (
@@ -97,7 +105,7 @@ export function ReportTable({ table, loading, pages, title, onRowClick, canClick
               ))}
             </TableRow>
           </TableHead>
-          <TableBody>
+          <TableBody {...formerRows(former)}>
             {rows.map((row, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: several records may stand for one conversation
               <RowBoundary key={place} record={row} frame={wholeRow}>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import type { Day } from "../../core/format/days";
+import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { ChartGrid } from "./ChartGrid";
@@ -11,16 +12,22 @@ import { openRecord } from "./openRecord";
 import { ReportFilterBar } from "./ReportFilterBar";
 import { ReportTable } from "./ReportTable";
 import type { DrillSpec, ReportDefinition, ReportRow, ReportRowsPage } from "./report";
-import type { ReportFilters, ReportOptions } from "./reportFilters";
+import type { ReportFilters } from "./reportFilters";
 import styles from "./reports.module.css";
-import { type Drill, type ExportFormat, fetchReportData, fetchReportRows } from "./reportsApi";
+import {
+  type Drill,
+  type ExportFormat,
+  fetchReportData,
+  fetchReportRows,
+  type OptionsReading,
+} from "./reportsApi";
 
 interface Props {
   report: ReportDefinition;
   filters: ReportFilters;
   onFilters: (filters: ReportFilters) => void;
   today: Day;
-  options: ReportOptions | undefined;
+  options: OptionsReading;
   canExport: boolean;
   onExport: (format: ExportFormat, drill?: Drill) => void;
   exporting: ExportFormat | null;
@@ -79,14 +86,21 @@ export function ReportView({ report, filters, onFilters, today, options, ...expo
         list={{ answer, former, error, reload }}
         text="Não foi possível atualizar o relatório. Os números abaixo são da consulta anterior."
       />
-      <KpiTiers kpis={data?.kpis} loading={loading} onDrill={setDrill} />
-      <ChartGrid charts={data?.charts} onDrill={setDrill} />
+      {data && (
+        <div {...formerRows(former)}>
+          <div className={styles.figures}>
+            <KpiTiers kpis={data.kpis ?? []} loading={loading} onDrill={setDrill} />
+            <ChartGrid charts={data.charts ?? []} onDrill={setDrill} />
+          </div>
+        </div>
+      )}
       {error !== undefined && !answer ? (
         <LoadFailure onRetry={reload} />
       ) : (
         <ReportTable
           table={table}
           loading={loading}
+          former={former}
           pages={pages}
           onRowClick={(row) => (grouped && table ? setDrill(groupOf(table, row)) : openRecord(row))}
           canClick={({ uuid }) => grouped || !!uuid}

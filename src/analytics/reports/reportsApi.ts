@@ -1,3 +1,4 @@
+import type { Loaded } from "../../core/data/useLoad";
 import type { ExportJob } from "../../core/export/exportJob";
 import { api, body, repeatable } from "../../core/http/api";
 import type { DrillSpec, ReportCatalog, ReportData, ReportRowsPage } from "./report";
@@ -16,6 +17,9 @@ export const fetchReportCatalog = (signal: AbortSignal) =>
 
 export const fetchReportOptions = (signal: AbortSignal) =>
   api.get<ReportOptions>(`${base}/options`, { signal }).then(body);
+
+/** What there is to filter by; without it the reports can be read all the same. */
+export type OptionsReading = Loaded<ReportOptions>;
 
 export const fetchReportData = (reportKey: string, filters: ReportFilters, signal: AbortSignal) =>
   api
