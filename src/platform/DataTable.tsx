@@ -12,6 +12,8 @@ interface Column<T> {
   label: string;
   cell: (record: T) => ReactNode;
   align?: "left" | "right";
+  /** What can be done with a record stays in sight while the other columns scroll sideways. */
+  actions?: boolean;
   /** Explains the heading under the pointer. */
   hint?: string;
 }
@@ -34,12 +36,17 @@ interface Props<T> {
 export function DataTable<T>({ label, records, columns, keyOf, empty, former, isFaint, instead }: Props<T>) {
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
-    <div className={styles.table} tabIndex={0}>
+    <div className={styles.table} tabIndex={0} role="region" aria-label={label}>
       <Table size="small" aria-label={label}>
         <TableHead>
           <TableRow>
             {columns.map((column) => (
-              <TableCell key={column.label} align={column.align ?? "left"} title={column.hint}>
+              <TableCell
+                key={column.label}
+                align={column.align ?? "left"}
+                title={column.hint}
+                className={column.actions ? styles.actions : undefined}
+              >
                 {column.label}
               </TableCell>
             ))}
@@ -63,7 +70,11 @@ export function DataTable<T>({ label, records, columns, keyOf, empty, former, is
             >
               <TableRow hover style={isFaint?.(record) ? { opacity: 0.55 } : undefined}>
                 {(instead?.(record) ? columns.slice(0, 1) : columns).map((column) => (
-                  <TableCell key={column.label} align={column.align ?? "left"}>
+                  <TableCell
+                    key={column.label}
+                    align={column.align ?? "left"}
+                    className={column.actions ? styles.actions : undefined}
+                  >
                     {column.cell(record)}
                   </TableCell>
                 ))}

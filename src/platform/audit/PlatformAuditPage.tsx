@@ -1,12 +1,13 @@
 import { useState } from "react";
 import { useNumberedList } from "../../core/data/useNumberedList";
+import { givenList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
-import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import { type AuditEntry, auditActionLabel, auditPageSize, readAudit } from "./auditLog";
@@ -36,7 +37,8 @@ export default function PlatformAuditPage() {
       {!answer ? (
         <PageWaiting error={list.error} loading={list.loading} onRetry={list.reload} />
       ) : (
-        <section className={`${styles.box} ${styles.fill}`} aria-busy={list.loading}>
+        <>
+          {" "}
           <div className={styles.line}>
             <Choice
               label="Ação"
@@ -48,23 +50,32 @@ export default function PlatformAuditPage() {
             {answer.total} registro(s)
           </div>
           <StaleNotice list={list} />
-          <DataTable
+          <AdminTable
             label="Registros de auditoria"
-            former={list.former}
-            records={answer.rows}
-            keyOf={({ id }) => id}
-            empty="Nenhum registro de auditoria."
+            list={{ ...givenList(answer.rows, list.former), empty: answer.rows.length === 0 }}
+            searching={action !== ""}
+            empty={{ titulo: "Nenhum registro de auditoria." }}
             columns={[
-              { label: "Quando", cell: ({ createdAt }) => formatDateTimeSeconds(createdAt) },
-              { label: "Ação", cell: ({ action: done }) => auditActionLabel(done) },
-              { label: "Empresa", cell: companyOf },
-              { label: "Quem", cell: ({ userName }) => userName || "—" },
-              { label: "Resultado", cell: ({ result }) => result },
-              { label: "Detalhes", cell: ({ metadata }) => metadata?.reason },
+              {
+                key: "createdAt",
+                label: "Quando",
+                align: "left",
+                cell: ({ createdAt }) => formatDateTimeSeconds(createdAt),
+              },
+              {
+                key: "action",
+                label: "Ação",
+                align: "left",
+                cell: ({ action: done }) => auditActionLabel(done),
+              },
+              { key: "company", label: "Empresa", align: "left", cell: companyOf },
+              { key: "user", label: "Quem", align: "left", cell: ({ userName }) => userName || "—" },
+              { key: "result", label: "Resultado", align: "left", cell: ({ result }) => result },
+              { key: "reason", label: "Detalhes", align: "left", cell: ({ metadata }) => metadata?.reason },
             ]}
           />
           <PageFooter list={list} />
-        </section>
+        </>
       )}
     </MainContainer>
   );

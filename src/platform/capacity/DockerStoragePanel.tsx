@@ -1,8 +1,11 @@
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import type { Loaded } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { DataTable } from "../DataTable";
@@ -10,16 +13,16 @@ import { healthLevel } from "../health/platformHealth";
 import styles from "../platform.module.css";
 import {
   cleanDocker,
+  type DiskAlerts,
   type DockerStorageReport,
   mayManageStorage,
+  readDockerStorage,
   saveDiskAlerts,
   standardAlerts,
 } from "./capacity";
 
 interface Props {
-  storage: DockerStorageReport | undefined;
-  /** The report has to be read again. */
-  onChanged: () => void;
+  storage: Loaded<DockerStorageReport>;
 }
 
 const dockerTypeLabels: Partial<Record<string, string>> = {
@@ -39,8 +42,8 @@ const isPercent = (text: string) => text.trim() !== "" && Number(text) >= 0 && N
 
 function Storage({ storage }: { storage: DockerStorageReport }) {
   const { level, disk, generatedAt, stale, docker = [], lastCleanup, request } = storage;
-  const known = ["ok", "warning", "critical"].includes(level ?? "");
-  const { label, color } = healthLevel(known ? String(level) : "—");
+  const isLevel = ["ok", "warning", "critical"].includes(level ?? "");
+  const { label, color } = healthLevel(isLevel ? String(level) : "—");
   const summary = lastCleanup?.summary?.replace(/^LIMPEZA:\s*/, "");
   return (
     <>
@@ -48,7 +51,7 @@ function Storage({ storage }: { storage: DockerStorageReport }) {
         <span>
           Disco do servidor:{" "}
           <strong style={{ color: `color-mix(in srgb, ${color} 70%, var(--text))` }}>
-            {disk?.usedPct}% · {label}
+            {known(disk?.usedPct)}% · {label}
           </strong>
         </span>
         <span className={styles.quiet}>
@@ -83,36 +86,41 @@ function Storage({ storage }: { storage: DockerStorageReport }) {
 }
 
 /** What the platform's containers take of the disk, and from when on that is an alert. */
-export function DockerStoragePanel({ storage, onChanged }: Props) {
+export function DockerStoragePanel({ storage }: Props) {
   const mayManage = mayManageStorage(useSession().user);
   /** What was typed and not saved. */
-  const [edit, setEdit] = useState<{ warning: string; critical: string } | null>(null);
+  const [edit, setEdit] = useState<Partial<Record<keyof DiskAlerts, string>>>({});
   const { isSaving, run } = useSave();
-  if (!storage) return null;
-  const stored = storage.alerts ?? standardAlerts;
-  const alerts = edit ?? { warning: String(stored.warning), critical: String(stored.critical) };
-  const asked = ["pending", "running"].includes(storage.request?.status ?? "");
+  const { data: report, setData, reload } = storage;
+  if (!report) return <LoadNotice of={storage} unread="O armazenamento Docker não pôde ser lido." />;
+  const stored = report.alerts ?? standardAlerts;
+  const alerts = { warning: String(stored.warning), critical: String(stored.critical), ...edit };
+  const asked = ["pending", "running"].includes(report.request?.status ?? "");
+  const edited = Object.keys(edit).length > 0;
   const sound = isPercent(alerts.warning) && isPercent(alerts.critical);
 
-  const clean = () =>
-    run(
-      async () => {
-        await cleanDocker();
-        toast.success("Limpeza pedida. O servidor executa em até 10 minutos.");
-        onChanged();
-      },
-      { record: "artifacts" },
-    );
-  const save = () =>
-    run(
-      async () => {
-        await saveDiskAlerts({ warning: Number(alerts.warning), critical: Number(alerts.critical) });
-        toast.success("Alertas de disco salvos.");
-        setEdit(null);
-        onChanged();
-      },
-      { record: "alerts" },
-    );
+  const show = (change: Partial<DockerStorageReport>) => {
+    setData((held) => held && { ...held, ...change });
+    reload();
+  };
+  const clean = async () => {
+    if (!(await run(cleanDocker, { action: "clean" }))) return;
+    toast.success("Limpeza pedida. O servidor executa em até 10 minutos.");
+    show({ request: { status: "pending" } });
+  };
+  const save = async () => {
+    let saved = stored;
+    const work = async () => {
+      const now = (await readDockerStorage()).alerts ?? standardAlerts;
+      const typed = Object.entries(edit).map(([name, text]) => [name, Number(text)]);
+      saved = { ...now, ...Object.fromEntries(typed) };
+      await saveDiskAlerts(saved);
+    };
+    if (!(await run(work, { action: "save", saves: true }))) return;
+    toast.success("Alertas de disco salvos.");
+    setEdit((held) => (held === edit ? {} : held));
+    show({ alerts: saved });
+  };
   const threshold = (name: "warning" | "critical", id: string, label: string) => (
     <TextField
       id={id}
@@ -122,19 +130,20 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
       value={alerts[name]}
       disabled={!mayManage}
       error={!isPercent(alerts[name])}
-      onChange={({ target }) => setEdit({ ...alerts, [name]: target.value })}
+      onChange={({ target }) => setEdit({ ...edit, [name]: target.value })}
       sx={{ width: 120 }}
     />
   );
 
   return (
     <section className={styles.box}>
+      <LoadNotice of={storage} />
       <div className={`${styles.line} ${styles.spread}`}>
         <h2>Armazenamento Docker</h2>
-        {mayManage && storage.available && (
+        {mayManage && report.available && (
           <ButtonWithSpinner
             variant="outlined"
-            loading={isSaving("artifacts")}
+            loading={isSaving(undefined, "clean")}
             disabled={asked}
             onClick={() => void clean()}
           >
@@ -142,22 +151,29 @@ export function DockerStoragePanel({ storage, onChanged }: Props) {
           </ButtonWithSpinner>
         )}
       </div>
-      {storage.available ? <Storage storage={storage} /> : <p className={styles.quiet}>{storage.message}</p>}
-      <div className={styles.line}>
+      {report.available ? <Storage storage={report} /> : <p className={styles.quiet}>{report.message}</p>}
+      <form
+        className={styles.line}
+        noValidate
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (edited && sound) void save();
+        }}
+      >
         <strong>Alertas de disco</strong>
         {threshold("warning", "alerta-disco-atencao", "Atenção (%)")}
         {threshold("critical", "alerta-disco-critico", "Crítico (%)")}
         {mayManage && (
           <ButtonWithSpinner
+            type="submit"
             variant="outlined"
-            loading={isSaving("alerts")}
-            disabled={!edit || !sound}
-            onClick={() => void save()}
+            loading={isSaving(undefined, "save")}
+            disabled={!edited || !sound}
           >
             Salvar alertas
           </ButtonWithSpinner>
         )}
-      </div>
+      </form>
     </section>
   );
 }

@@ -1,4 +1,3 @@
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
@@ -42,17 +41,28 @@ export default function PlatformCapacityPage() {
     measuring.current = true;
     reload();
   };
-  const test = () =>
-    run(async () => {
-      const answer = await runBenchmark();
-      if (answer?.running) toast.info("Já existe um teste em andamento.");
-      // Another estimate may have been made meanwhile, and stays.
-      const { benchmark = null } = await readCapacity(profile, false);
-      setData((held) => held && { ...held, benchmark });
-      if (answer?.running) return;
-      if (benchmark && !benchmark.ok) toast.error(`O teste de desempenho falhou: ${benchmark.error}`);
-      else toast.success("Teste de desempenho concluído.");
-    });
+  /** What the latest test found. The test itself is done, also when this fails. */
+  const readResult = (another: boolean) =>
+    run(
+      async () => {
+        // Another estimate may have been made meanwhile, and stays.
+        const { benchmark = null } = await readCapacity(profile, false);
+        setData((held) => held && { ...held, benchmark });
+        if (another) return;
+        if (benchmark && !benchmark.ok) toast.error(`O teste de desempenho falhou: ${benchmark.error}`);
+        else toast.success("Teste de desempenho concluído.");
+      },
+      { action: "result", failureText: () => "O teste terminou, mas o resultado não pôde ser lido." },
+    );
+  const test = async () => {
+    let another = false;
+    const work = async () => {
+      another = Boolean((await runBenchmark())?.running);
+    };
+    if (!(await run(work, { action: "test" }))) return;
+    if (another) toast.info("Já existe um teste em andamento.");
+    await readResult(another);
+  };
 
   return (
     <MainContainer>
@@ -84,30 +94,40 @@ export default function PlatformCapacityPage() {
             <Headroom capacity={data.capacity} />
             <section className={styles.box}>
               <h2>Perfil do cliente "completo"</h2>
-              <div className={own.profile}>
-                {capacityProfileFields.map(({ key, label }) => (
-                  <TextField
-                    key={key}
-                    id={`capacidade-${key}`}
-                    size="small"
-                    type="number"
-                    label={label}
-                    value={profile[key] ?? ""}
-                    onChange={({ target }) => setTyped({ ...typed, [key]: target.value })}
-                  />
-                ))}
-              </div>
-              <div>
-                <Button variant="outlined" disabled={loading} onClick={reload}>
-                  Recalcular estimativa
-                </Button>
-              </div>
+              <form
+                role="search"
+                noValidate
+                className={styles.form}
+                onSubmit={(event) => {
+                  event.preventDefault();
+                  reload();
+                }}
+              >
+                <div className={own.profile}>
+                  {capacityProfileFields.map(({ key, label }) => (
+                    <TextField
+                      key={key}
+                      id={`capacidade-${key}`}
+                      size="small"
+                      type="number"
+                      label={label}
+                      value={profile[key] ?? ""}
+                      onChange={({ target }) => setTyped({ ...typed, [key]: target.value })}
+                    />
+                  ))}
+                </div>
+                <div>
+                  <ButtonWithSpinner type="submit" variant="outlined" loading={loading}>
+                    Recalcular estimativa
+                  </ButtonWithSpinner>
+                </div>
+              </form>
               <h2>Teste de desempenho</h2>
               <Benchmark result={data.benchmark} />
             </section>
           </div>
           <UsageTable companies={data.companies} />
-          <DockerStoragePanel storage={storage.data} onChanged={storage.reload} />
+          <DockerStoragePanel storage={storage} />
         </div>
       )}
     </MainContainer>

@@ -92,8 +92,8 @@ export const readCapacity = (profile: CapacityProfile, refresh: boolean, signal?
     })
     .then(body);
 
-export const readDockerStorage = (signal: AbortSignal) =>
-  api.get<DockerStorageReport>(`${address}/docker`, { signal }).then(body);
+export const readDockerStorage = (signal?: AbortSignal) =>
+  api.get<DockerStorageReport>(`${address}/docker`, { ...(signal && { signal }) }).then(body);
 
 export const runBenchmark = () =>
   api

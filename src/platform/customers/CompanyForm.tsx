@@ -3,10 +3,11 @@ import CompanyIcon from "@mui/icons-material/BusinessOutlined";
 import FeaturesIcon from "@mui/icons-material/TuneOutlined";
 import type SvgIcon from "@mui/material/SvgIcon";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { toast } from "../../core/notify/toast";
 import { CompanyUserModal } from "./CompanyUserModal";
 import { CompanyUserPasswordDialog } from "./CompanyUserPasswordDialog";
@@ -68,6 +69,8 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   const [opened, setOpened] = useState<Opened | null>(null);
   const { saving: reading, run } = useSave();
   const { id } = values;
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, loading);
 
   const change = (next: Partial<CompanyValues>) => setValues((held) => ({ ...held, ...next }));
   const field = (name: TextName, label: string, more: object = {}) => (
@@ -91,6 +94,7 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   /** Both dialogs begin with the people of the company. */
   const withPeople = (open: (people: CompanyPerson[]) => Opened) => () =>
     run(async () => setOpened(open(await listCompanyUsers(Number(id)))), {
+      action: "people",
       failureText: () => "Nao foi possivel carregar os usuarios da empresa.",
     });
   const close = () => setOpened(null);
@@ -104,6 +108,7 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   return (
     <div className={styles.columns}>
       <form
+        ref={form}
         className={styles.form}
         onSubmit={(event) => {
           event.preventDefault();
@@ -117,7 +122,7 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
           subtitle="Identificacao comercial, fiscal e contatos principais do cliente."
         >
           <div className={styles.three}>
-            {field("name", "Nome comercial", { required: true })}
+            {field("name", "Nome comercial", { required: true, autoFocus: Boolean(id) })}
             {field("legalName", "Razao social")}
             {field("tradeName", "Nome fantasia")}
           </div>

@@ -1,11 +1,12 @@
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import { useState } from "react";
-import { useLastAnswer } from "../../core/data/useLastAnswer";
-import { useLoad } from "../../core/data/useLoad";
+import { useRef } from "react";
+import { useNumberedList } from "../../core/data/useNumberedList";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { pagePalette } from "../../core/kit/show/pagePalette";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { useNewPage } from "../../core/kit/table/useNewPage";
 import { type AuditEntry, auditPageSize, auditTitle, readAudit } from "../audit/auditLog";
 import { auditDetailText, auditTone, formatBahiaDateTime } from "./overview";
 import styles from "./overview.module.css";
@@ -26,16 +27,17 @@ const Entry = ({ entry }: { entry: AuditEntry }) => (
 
 /** What was done to a customer, the latest first. */
 export function CustomerHistory({ companyId }: { companyId: number }) {
-  const [page, setPage] = useState(1);
-  const {
-    data: shown,
-    error,
-    loading,
-    reload,
-  } = useLastAnswer(useLoad(`${companyId} ${page}`, (signal) => readAudit({ companyId, page }, signal)));
+  const list = useNumberedList(
+    `history ${companyId}`,
+    ({ page }, signal) => readAudit({ companyId, page }, signal),
+    auditPageSize,
+  );
+  const { answer: shown, page, setPage } = list;
+  const card = useRef<HTMLElement>(null);
+  useNewPage(card, shown?.rows ?? []);
 
-  if (error && !loading) return <LoadFailure onRetry={reload} />;
   if (!shown) {
+    if (list.error && !list.loading) return <LoadFailure onRetry={list.reload} />;
     return (
       <div className={styles.waiting}>
         <CircularProgress aria-label="Carregando histórico" />
@@ -44,7 +46,8 @@ export function CustomerHistory({ companyId }: { companyId: number }) {
   }
   return (
     <>
-      <section className={styles.card} aria-label="Histórico do cliente">
+      <StaleNotice list={list} />
+      <section ref={card} className={styles.card} aria-label="Histórico do cliente">
         {shown.rows.length === 0 && <p className={styles.quiet}>Ainda não há registros para este cliente.</p>}
         <ul className={styles.entries}>
           {shown.rows.map((entry) => (

@@ -9,6 +9,7 @@ import { useNavigate, useParams, useSearchParams } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { userInitials } from "../../core/format/personName";
+import { failureStatus } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -16,6 +17,8 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { Title } from "../../core/kit/page/Title";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -37,6 +40,9 @@ const customerTabs = [
 ] as const;
 
 const shortestReason = 5;
+
+/** The back end has no such company for this person; after other failures nobody knows. */
+const isMissing = (failure: unknown) => [400, 403, 404].includes(failureStatus(failure) ?? 0);
 
 interface SituationProps {
   company: CompanyOverview;
@@ -138,7 +144,8 @@ export default function CustomerOverviewPage() {
     () => customerTabs.find(({ key }) => key === query.get("aba"))?.key ?? "dados",
   );
   const [changing, setChanging] = useState(false);
-  const { data: company, loading, reload } = useLoad(id, (signal) => readOverview(id, signal));
+  const overview = useLoad(id, (signal) => readOverview(id, signal));
+  const { data: company, error, loading, reload, setData } = overview;
   useEffect(() => setQuery({ aba: tab }, { replace: true }), [tab, setQuery]);
 
   if (!company) {
@@ -150,8 +157,15 @@ export default function CustomerOverviewPage() {
             <CircularProgress aria-label="Carregando cliente" />
           ) : (
             <>
-              <p>Cliente não encontrado ou sem permissão.</p>
-              <Button variant="contained" onClick={() => navigate(paths.customers)}>
+              {isMissing(error) ? (
+                <p>Cliente não encontrado ou sem permissão.</p>
+              ) : (
+                <LoadFailure onRetry={reload} />
+              )}
+              <Button
+                variant={isMissing(error) ? "contained" : "text"}
+                onClick={() => navigate(paths.customers)}
+              >
                 Voltar para Clientes
               </Button>
             </>
@@ -170,6 +184,7 @@ export default function CustomerOverviewPage() {
   ];
   return (
     <MainContainer>
+      <StaleNotice list={overview} />
       <header className={`${styles.card} ${styles.head}`}>
         <span className={styles.avatar} aria-hidden>
           {userInitials(shownName)}
@@ -205,7 +220,14 @@ export default function CustomerOverviewPage() {
         {tab === "dados" ? <Facts company={company} /> : <CustomerHistory companyId={id} />}
       </TabPanel>
       {changing && (
-        <SituationDialog company={company} onClose={() => setChanging(false)} onChanged={reload} />
+        <SituationDialog
+          company={company}
+          onClose={() => setChanging(false)}
+          onChanged={() => {
+            setData((held) => held && { ...held, status: !status });
+            reload();
+          }}
+        />
       )}
     </MainContainer>
   );

@@ -1,29 +1,27 @@
-import CloseIcon from "@mui/icons-material/Close";
 import ErrorIcon from "@mui/icons-material/ErrorOutlined";
 import InfoIcon from "@mui/icons-material/InfoOutlined";
 import SearchIcon from "@mui/icons-material/Search";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import Drawer from "@mui/material/Drawer";
-import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
-import { identified, orUnreadable } from "../../core/data/records";
+import { dropRecord, identified, orUnreadable, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
-import { backendKey, backendMessage } from "../../core/http/failure";
+import { known } from "../../core/format/known";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
-import { Title } from "../../core/kit/page/Title";
-import { useAsk } from "../../core/kit/page/useAsk";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { type CompanyTelephony, useCompanies } from "../../core/services/useCompanies";
-import { CompanyForm } from "./CompanyForm";
+import { CustomerDrawer } from "./CustomerDrawer";
 import { CustomerRowMenu, CustomersTable } from "./CustomersTable";
-import { type Company, type CompanyValues, companyValues, customerSearchText, isCustomer } from "./company";
+import { type Company, customerSearchText, failureTextOr, isCustomer } from "./company";
 import styles from "./customers.module.css";
 import { PlatformAccess } from "./PlatformAccess";
 import { StatePanel } from "./StatePanel";
@@ -35,46 +33,36 @@ interface Customers {
   telephony: Map<number, CompanyTelephony>;
 }
 
-const notLoaded = "Nao foi possivel carregar os clientes da plataforma.";
-
 const passes = ({ status }: Company, filter: StatusFilter) =>
   filter === "all" || (status !== false) === (filter === "active");
 
-/** The back end's word for a failure, or else ours. */
-const textOr = (instead: string) => (failure: unknown) =>
-  backendKey(failure) ?? backendMessage(failure) ?? instead;
-
 function Customers() {
   const navigate = useNavigate();
-  const ask = useAsk();
   const service = useCompanies<Company>();
   const [query, setQuery] = useSearchParams();
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState<StatusFilter>("all");
-  const [edited, setEdited] = useState<CompanyValues | null>(null);
-  const work = useSave();
+  const [edited, edit, closeEdited] = useOpened<number>();
   const rows = useSave();
 
-  const { data, error, loading, reload, setData } = useLoad<Customers>(
-    "customers",
-    async () => {
-      const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
-      return {
-        companies: Array.isArray(companies) ? identified(companies) : [],
-        telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
-      };
-    },
-    { report: false },
-  );
-  useEffect(() => {
-    if (error) toast.error(textOr(notLoaded)(error));
-  }, [error]);
+  const list = useLoad<Customers>("customers", async () => {
+    const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
+    return {
+      companies: Array.isArray(companies) ? identified(companies) : [],
+      telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
+    };
+  });
+  const { data, loading, reload, setData } = list;
+  /** Shows at once what was done, and then what the back end makes of it. */
+  const showCompanies = (change: (companies: Company[]) => Company[]) => {
+    setData((held) => held && { ...held, companies: change(held.companies) });
+    reload();
+  };
 
   // The overview sends the operator here to edit.
   const wanted = Number(query.get("editar"));
   const openWanted = useEffectEvent((companies: Company[]) => {
-    const company = companies.find(({ id }) => id === wanted);
-    if (company) setEdited(companyValues(company));
+    if (companies.some(({ id }) => id === wanted)) edit(wanted);
     setQuery({}, { replace: true });
   });
   const companies = data?.companies;
@@ -98,7 +86,7 @@ function Customers() {
       {
         record: id,
         action: "telephony",
-        failureText: textOr("Nao foi possivel alterar a integracao PABX."),
+        failureText: failureTextOr("Nao foi possivel alterar a integracao PABX."),
       },
     );
   const resendInvitation = ({ id }: Company) =>
@@ -111,26 +99,6 @@ function Customers() {
       },
       { record: id, action: "invitation" },
     );
-  const save = async (company: Partial<CompanyValues>) => {
-    const saved = await work.run(() => service.update(company as Company), {
-      failureText: textOr("Nao foi possivel atualizar o cliente."),
-    });
-    if (!saved) return false;
-    toast.success("Cliente atualizado com sucesso.");
-    setEdited(null);
-    reload();
-    return true;
-  };
-  const remove = async ({ id }: CompanyValues) => {
-    if (!id) return;
-    const question = "Deseja realmente excluir este cliente da plataforma?";
-    if (!(await ask("Excluir cliente", question))) return;
-    const failureText = textOr("Nao foi possivel remover o cliente.");
-    if (!(await work.run(() => service.remove(id), { failureText }))) return;
-    toast.success("Cliente removido com sucesso.");
-    setEdited(null);
-    reload();
-  };
 
   const register = () => navigate(paths.customerRegister);
   const newCustomer = (
@@ -138,13 +106,13 @@ function Customers() {
       Novo cliente
     </Button>
   );
-  const list = () => {
+  const table = () => {
     if (!data && loading) {
       return (
         <StatePanel title="Carregando clientes">Buscando empresas cadastradas e status de PABX.</StatePanel>
       );
     }
-    if (error && !loading) {
+    if (!data) {
       return (
         <StatePanel
           title="Erro ao carregar"
@@ -155,7 +123,7 @@ function Customers() {
             </Button>
           }
         >
-          {notLoaded}
+          Nao foi possivel carregar os clientes da plataforma.
         </StatePanel>
       );
     }
@@ -173,7 +141,7 @@ function Customers() {
         <Chip size="small" label={`${shown.length} registro(s) exibido(s)`} className={styles.shown} />
         <CustomersTable
           records={shown}
-          telephonyByCompany={data?.telephony ?? new Map()}
+          telephonyByCompany={data.telephony}
           isSwitchingTelephony={(id) => rows.isSaving(id, "telephony")}
           onToggleTelephony={toggleTelephony}
           isInviting={(id) => rows.isSaving(id, "invitation")}
@@ -181,7 +149,7 @@ function Customers() {
           renderActions={(company) => (
             <CustomerRowMenu
               record={company}
-              onEdit={(one) => setEdited(companyValues(one))}
+              onEdit={({ id }) => edit(id)}
               onNavigate={(path) => void navigate(path)}
             />
           )}
@@ -196,9 +164,9 @@ function Customers() {
         title="Clientes"
         right={
           <>
-            <Button variant="outlined" disabled={loading} onClick={reload}>
+            <ButtonWithSpinner variant="outlined" loading={loading} onClick={reload}>
               Atualizar
-            </Button>
+            </ButtonWithSpinner>
             {newCustomer}
           </>
         }
@@ -211,14 +179,14 @@ function Customers() {
         <dl className={styles.counters}>
           <div>
             <dt>Clientes</dt>
-            <dd>{customers.length}</dd>
+            <dd>{known(data && customers.length)}</dd>
           </div>
           <div>
             <dt>Ativos</dt>
-            <dd>{customers.filter((company) => passes(company, "active")).length}</dd>
+            <dd>{known(data && customers.filter((company) => passes(company, "active")).length)}</dd>
           </div>
         </dl>
-        <div className={styles.filters}>
+        <div role="search" className={styles.filters}>
           <TextField
             size="small"
             label="Buscar cliente"
@@ -237,35 +205,15 @@ function Customers() {
             onChange={setFilter}
           />
         </div>
-        {list()}
+        <StaleNotice list={list} />
+        {table()}
       </div>
-      <Drawer
-        anchor="right"
-        open={edited !== null}
-        onClose={() => !work.saving && setEdited(null)}
-        slotProps={{ paper: { className: styles.drawer, role: "dialog", "aria-label": "Editar cliente" } }}
-      >
-        <header>
-          <div>
-            <Title>Editar cliente</Title>
-            <p>Cadastro, acesso e pessoas da empresa.</p>
-          </div>
-          <IconButton aria-label="Fechar edicao" disabled={work.saving} onClick={() => setEdited(null)}>
-            <CloseIcon />
-          </IconButton>
-        </header>
-        {edited && (
-          <div className={styles.drawerBody}>
-            <CompanyForm
-              initialValue={edited}
-              loading={work.saving}
-              onSubmit={save}
-              onDelete={(company) => void remove(company)}
-              onCancel={() => setEdited(null)}
-            />
-          </div>
-        )}
-      </Drawer>
+      <CustomerDrawer
+        companyId={edited}
+        onClose={closeEdited}
+        onSaved={(company) => showCompanies((held) => putRecord(held, company as Company))}
+        onRemoved={(id) => showCompanies((held) => dropRecord(held, id))}
+      />
     </MainContainer>
   );
 }

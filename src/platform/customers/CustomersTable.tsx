@@ -143,11 +143,14 @@ function Customer({ company, ...props }: CustomerProps) {
   );
 }
 
+const label = "Lista de clientes da plataforma";
+
 /** The platform's customers with what each of them may use. */
 export function CustomersTable({ records, ...props }: Props) {
   return (
-    <div className={styles.table}>
-      <Table size="small" aria-label="Lista de clientes da plataforma">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+    <div className={styles.table} tabIndex={0} role="region" aria-label={label}>
+      <Table size="small" aria-label={label}>
         <TableHead>
           <TableRow>
             <TableCell className={styles.pinned}>Ações</TableCell>

@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { useSession } from "../../core/session/AuthContext";
 import { isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
 import { StatePanel } from "./StatePanel";
@@ -16,21 +17,31 @@ interface Props {
 /** Lets in whoever looks after the platform's customers, by the user's newest record. */
 export function PlatformAccess({ title, refusal, children }: Props) {
   const { user, getCurrentUserInfo } = useSession();
-  const { loading, data } = useLoad("access", async () => {
-    await getCurrentUserInfo();
-    return true;
-  });
-  if (!loading && (isPlatformOwner(user) || user.super || isPlatformMasterCompany(user))) return children;
-  return (
-    <MainContainer>
-      <MainHeader title={title} />
-      {loading && !data ? (
-        <StatePanel title="Carregando permissao">Aguarde enquanto validamos seu acesso ao modulo.</StatePanel>
-      ) : (
+  // A failure is told already.
+  const {
+    loading,
+    data: read,
+    reload,
+  } = useLoad("access", async () => (await getCurrentUserInfo()) !== undefined);
+  const mayEnter = isPlatformOwner(user) || user.super || isPlatformMasterCompany(user);
+  if (read !== undefined && mayEnter) return children;
+  const state = () => {
+    if (read) {
+      return (
         <StatePanel title="Sem permissao" Icon={LockIcon}>
           {refusal}
         </StatePanel>
-      )}
+      );
+    }
+    if (read === false && !loading) return <LoadFailure onRetry={reload} />;
+    return (
+      <StatePanel title="Carregando permissao">Aguarde enquanto validamos seu acesso ao modulo.</StatePanel>
+    );
+  };
+  return (
+    <MainContainer>
+      <MainHeader title={title} />
+      {state()}
     </MainContainer>
   );
 }

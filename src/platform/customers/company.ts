@@ -1,3 +1,4 @@
+import { backendKey, backendMessage } from "../../core/http/failure";
 import type { User } from "../../core/session/user";
 
 /** One of the companies that the platform serves, as its operator sees it. */
@@ -137,6 +138,10 @@ const companyErrorTexts: Partial<Record<string, string>> = {
 export const companyErrorText = (key: string | undefined): string =>
   companyErrorTexts[key ?? ""] ??
   "Nao foi possivel cadastrar o cliente. Revise os campos obrigatorios e tente novamente.";
+
+/** The back end's word for a failure, or else ours. */
+export const failureTextOr = (instead: string) => (failure: unknown) =>
+  backendKey(failure) ?? backendMessage(failure) ?? instead;
 
 /** A person of a customer company, as its lists name them. */
 export type CompanyPerson = Pick<User, "id" | "name"> & Partial<Pick<User, "email">>;

@@ -1,11 +1,12 @@
 import Alert from "@mui/material/Alert";
-import Button from "@mui/material/Button";
-import { type CSSProperties, useEffect } from "react";
+import type { CSSProperties } from "react";
 import { usePoll } from "../../core/data/usePoll";
 import { formatDateTimeSeconds } from "../../core/format/dates";
-import { toastError } from "../../core/http/toastError";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
@@ -21,31 +22,40 @@ const inColor = (level: string) => ({ "--level": healthLevel(level).color }) as 
 const channelText = (channel: string | null | undefined) =>
   channel === "dev" ? updateChannelLabel(channel) : (channel ?? "—").toUpperCase();
 
-function Report({ report }: { report: PlatformHealthReport }) {
-  const { status, checkedAt, alerts = [], checks = [] } = report;
+interface ReportProps {
+  report: PlatformHealthReport;
+  /** The latest check got no answer: how things stand now isn't known. */
+  old: boolean;
+}
+
+function Report({ report, old }: ReportProps) {
+  const { checkedAt, alerts = [], checks = [] } = report;
+  const status = old ? "—" : report.status;
   const queues = queuesOf(report);
   const servers = serversOf(report);
   return (
-    <div className={styles.content}>
+    <>
       <section className={`${styles.box} ${own.summary}`} style={inColor(status)}>
         <h2>Situação geral: {healthLevel(status).label}</h2>
         <p className={styles.quiet}>Verificado em {formatDateTimeSeconds(checkedAt)}</p>
       </section>
       <section className={own.alerts} aria-label="Alertas">
-        {alerts.length === 0 && <Alert severity="success">Nenhum alerta no momento.</Alert>}
-        {alerts.map(({ key, level, message }) => (
-          <Alert key={key} severity={level === "critical" ? "error" : "warning"}>
-            {message}
-          </Alert>
+        {alerts.length === 0 && !old && <Alert severity="success">Nenhum alerta no momento.</Alert>}
+        {alerts.map((alert) => (
+          <RowBoundary key={alert.key} record={alert}>
+            <Alert severity={alert.level === "critical" ? "error" : "warning"}>{alert.message}</Alert>
+          </RowBoundary>
         ))}
       </section>
       <div className={own.checks}>
-        {checks.map(({ key, label, level, detail }) => (
-          <section key={key} className={`${styles.box} ${own.check}`} style={inColor(level)}>
-            <strong>{label}</strong>
-            <span className={own.level}>{healthLevel(level).label}</span>
-            <p className={styles.quiet}>{detail}</p>
-          </section>
+        {checks.map((check) => (
+          <RowBoundary key={check.key} record={check}>
+            <section className={`${styles.box} ${own.check}`} style={inColor(check.level)}>
+              <strong>{check.label}</strong>
+              <span className={own.level}>{healthLevel(check.level).label}</span>
+              <p className={styles.quiet}>{check.detail}</p>
+            </section>
+          </RowBoundary>
         ))}
       </div>
       {queues && (
@@ -84,27 +94,32 @@ function Report({ report }: { report: PlatformHealthReport }) {
           />
         </section>
       )}
-    </div>
+    </>
   );
 }
 
 /** How the platform is doing now. */
 export default function PlatformHealthPage() {
-  const { data, error, loading, reload } = usePoll("health", readHealth, refreshEvery);
-  useEffect(() => {
-    if (error) toastError(error);
-  }, [error]);
+  const health = usePoll("health", readHealth, refreshEvery);
+  const { data, error, loading, reload } = health;
   return (
     <MainContainer readOnly>
       <MainHeader
         title="Saúde e alertas da plataforma"
         right={
-          <Button variant="outlined" disabled={loading} onClick={reload}>
+          <ButtonWithSpinner variant="outlined" loading={loading} loadingPosition="start" onClick={reload}>
             {loading ? "Atualizando…" : "Atualizar"}
-          </Button>
+          </ButtonWithSpinner>
         }
       />
-      {data ? <Report report={data} /> : <PageWaiting error={error} loading={loading} onRetry={reload} />}
+      {data ? (
+        <div className={styles.content}>
+          <StaleNotice list={health} />
+          <Report report={data} old={error !== undefined} />
+        </div>
+      ) : (
+        <PageWaiting error={error} loading={loading} onRetry={reload} />
+      )}
     </MainContainer>
   );
 }

@@ -4,8 +4,10 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { putRecord } from "../../core/data/records";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -17,6 +19,7 @@ import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import { SuggestionDialog } from "./SuggestionDialog";
+import { SuggestionReviewDialog } from "./SuggestionReviewDialog";
 import {
   type FeatureSuggestion,
   formatSuggestionDate,
@@ -43,7 +46,8 @@ const noFilters: SuggestionFilters = { status: "", category: "", search: "" };
 export default function FeatureSuggestionsPage() {
   const owner = isPlatformOwner(useSession().user);
   const [filters, setFilters] = useState(noFilters);
-  const [opened, setOpened] = useState<{ suggestion: FeatureSuggestion | null } | null>(null);
+  const [writing, write, closeWriting] = useOpened<true>();
+  const [reviewed, review, closeReview] = useOpened<number>();
   const list = useLastAnswer(
     useLoad(JSON.stringify(filters), (signal) => readSuggestions(filters, signal), { delay: 300 }),
   );
@@ -57,7 +61,7 @@ export default function FeatureSuggestionsPage() {
         description="Os clientes da plataforma podem sugerir novas integrações. O dono da plataforma acompanha, prioriza e responde por aqui."
         right={
           !owner && (
-            <Button variant="contained" onClick={() => setOpened({ suggestion: null })}>
+            <Button variant="contained" onClick={() => write(true)}>
               Nova sugestão
             </Button>
           )
@@ -148,8 +152,9 @@ export default function FeatureSuggestionsPage() {
                   ? [
                       {
                         label: "Ações",
-                        cell: (suggestion: FeatureSuggestion) => (
-                          <Button size="small" onClick={() => setOpened({ suggestion })}>
+                        actions: true,
+                        cell: ({ id }: FeatureSuggestion) => (
+                          <Button size="small" onClick={() => review(id)}>
                             Analisar
                           </Button>
                         ),
@@ -161,8 +166,16 @@ export default function FeatureSuggestionsPage() {
           </section>
         </div>
       )}
-      {opened && (
-        <SuggestionDialog suggestion={opened.suggestion} onClose={() => setOpened(null)} onSaved={reload} />
+      {writing && <SuggestionDialog onClose={closeWriting} onSaved={reload} />}
+      {reviewed !== null && (
+        <SuggestionReviewDialog
+          id={reviewed}
+          onClose={closeReview}
+          onSaved={(suggestion) => {
+            list.setData((held) => held && { ...held, suggestions: putRecord(held.suggestions, suggestion) });
+            reload();
+          }}
+        />
       )}
     </MainContainer>
   );

@@ -36,43 +36,27 @@ export interface SuggestionFilters {
 
 const address = "/feature-suggestions";
 
-export async function readSuggestions(filters: SuggestionFilters, signal: AbortSignal) {
+export function listSuggestions(filters: Partial<SuggestionFilters>, signal: AbortSignal) {
   const params = Object.fromEntries(Object.entries(filters).filter(([, value]) => value));
-  const [counters, list] = await Promise.all([
-    api.get<SuggestionCounters>(`${address}/dashboard`, { signal }).then(body),
-    api.get<FeatureSuggestion[]>(address, { params, signal }).then(body),
-  ]);
-  return { counters: counters ?? {}, suggestions: Array.isArray(list) ? list : [] };
+  return api
+    .get<FeatureSuggestion[]>(address, { params, signal })
+    .then(body)
+    .then((list) => (Array.isArray(list) ? list : []));
 }
 
-export const suggestionDefaults = {
-  title: "",
-  desiredIntegration: "",
-  description: "",
-  adminResponse: "",
-  category: "integracao",
-  priority: "medium",
-  status: "new",
-};
-export type SuggestionValues = typeof suggestionDefaults;
+export async function readSuggestions(filters: SuggestionFilters, signal: AbortSignal) {
+  const [counters, suggestions] = await Promise.all([
+    api.get<SuggestionCounters>(`${address}/dashboard`, { signal }).then(body),
+    listSuggestions(filters, signal),
+  ]);
+  return { counters: counters ?? {}, suggestions };
+}
 
-export const suggestionValues = (suggestion: FeatureSuggestion): SuggestionValues => ({
-  title: suggestion.title ?? "",
-  desiredIntegration: suggestion.desiredIntegration ?? "",
-  description: suggestion.description ?? "",
-  adminResponse: suggestion.adminResponse ?? "",
-  category: suggestion.category || "integracao",
-  priority: suggestion.priority || "medium",
-  status: suggestion.status || "new",
-});
+type NewSuggestion = Record<"title" | "category" | "desiredIntegration" | "description" | "priority", string>;
+export const sendSuggestion = (suggestion: NewSuggestion) => api.post(address, suggestion);
 
-export const sendSuggestion = (values: SuggestionValues) => {
-  const { title, category, desiredIntegration, description, priority } = values;
-  return api.post(address, { title, category, desiredIntegration, description, priority });
-};
-
-export const reviewSuggestion = (id: number, { status, priority, adminResponse }: SuggestionValues) =>
-  api.put(`${address}/${id}`, { status, priority, adminResponse });
+type Review = Record<"status" | "priority" | "adminResponse", string>;
+export const reviewSuggestion = (id: number, review: Review) => api.put(`${address}/${id}`, review);
 
 export const suggestionCategories = optionsOf<string>({
   integracao: "Integração",

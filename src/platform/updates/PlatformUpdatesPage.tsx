@@ -7,21 +7,26 @@ import Chip from "@mui/material/Chip";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { shownOnce } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import {
   formatUpdateDate,
-  type GeneratedCredentials,
+  type NewCredentials,
   type PlatformUpdates,
   publishRelease,
   readPlatformUpdates,
@@ -29,19 +34,19 @@ import {
   updateChannelLabel,
   updateStatusColor,
 } from "./platformUpdates";
-import { ReleaseForm, ServerForm } from "./UpdateForms";
+import { EditedServerForm, ReleaseForm, ServerForm } from "./UpdateForms";
 
 const StatusChip = ({ status }: { status: string }) => (
   <Chip size="small" color={updateStatusColor(status)} label={status} />
 );
 
 interface TablesProps extends PlatformUpdates {
-  publishing: boolean;
+  isPublishing: (releaseId: number) => boolean;
   onEdit: (server: UpdateServer) => void;
   onPublish: (releaseId: number) => void;
 }
 
-const Tables = ({ servers, releases, logs, publishing, onEdit, onPublish }: TablesProps) => (
+const Tables = ({ servers, releases, logs, isPublishing, onEdit, onPublish }: TablesProps) => (
   <>
     <section className={styles.box}>
       <h2>Servidores</h2>
@@ -75,6 +80,7 @@ const Tables = ({ servers, releases, logs, publishing, onEdit, onPublish }: Tabl
           { label: "Último check", cell: ({ lastSyncAt }) => formatUpdateDate(lastSyncAt) },
           {
             label: "Ações",
+            actions: true,
             cell: (server) => (
               <Button size="small" onClick={() => onEdit(server)}>
                 Editar
@@ -99,10 +105,11 @@ const Tables = ({ servers, releases, logs, publishing, onEdit, onPublish }: Tabl
           { label: "Criada em", cell: ({ createdAt }) => formatUpdateDate(createdAt) },
           {
             label: "Ações",
+            actions: true,
             cell: ({ id }) => (
-              <Button size="small" disabled={publishing} onClick={() => onPublish(id)}>
+              <ButtonWithSpinner size="small" loading={isPublishing(id)} onClick={() => onPublish(id)}>
                 Publicar Atualização
-              </Button>
+              </ButtonWithSpinner>
             ),
           },
         ]}
@@ -130,21 +137,31 @@ const Tables = ({ servers, releases, logs, publishing, onEdit, onPublish }: Tabl
 
 /** The servers that run the platform, and what is rolled out to them. */
 export default function PlatformUpdatesPage() {
-  const { data, error, loading, reload } = useLoad("updates", readPlatformUpdates);
-  const [edited, setEdited] = useState<UpdateServer | null>(null);
+  const updates = useLoad("updates", readPlatformUpdates);
+  const { data, error, loading, reload } = updates;
+  const [edited, edit, closeEdited] = useOpened<{ id: number }>();
   /** Every press on "Editar" fills the form anew. */
   const [opened, setOpened] = useState(0);
-  /** They live here and nowhere else, until the dialog is closed. */
-  const [credentials, setCredentials] = useState<GeneratedCredentials | null>(null);
-  const { saving, run } = useSave();
-  const top = useRef<HTMLDivElement>(null);
+  const form = useOpensBelow();
+  /** Known only here, each until its dialog closes. Two servers may get theirs at the same time. */
+  const [credentials, setCredentials] = useState<NewCredentials[]>([]);
+  const [shown] = credentials;
+  const closeShown = () => setCredentials((held) => held.slice(1));
+  const { isSaving, run } = useSave();
 
-  const publish = (id: number) =>
-    run(async () => {
-      const answer = await publishRelease(id);
-      toast.success(`Atualização publicada para ${answer?.serversNotified ?? 0} servidor(es).`);
-      reload();
-    });
+  const publish = async (id: number) => {
+    let count = 0;
+    const work = async () => {
+      count = (await publishRelease(id))?.serversNotified ?? 0;
+    };
+    if (!(await run(work, { record: id, action: "publish" }))) return;
+    toast.success(`Atualização publicada para ${count} servidor(es).`);
+    reload();
+  };
+  const saved = (made: NewCredentials | undefined) => {
+    if (made) setCredentials((held) => [...held, made]);
+    reload();
+  };
   const { dashboard } = data ?? {};
   return (
     <MainContainer>
@@ -155,7 +172,8 @@ export default function PlatformUpdatesPage() {
       {!data ? (
         <PageWaiting error={error} loading={loading} onRetry={reload} />
       ) : (
-        <div ref={top} className={styles.content} aria-busy={loading}>
+        <div className={styles.content} aria-busy={loading}>
+          <StaleNotice list={updates} />
           <div className={styles.metrics}>
             <MetricCard
               icon={<OnlineIcon />}
@@ -181,45 +199,53 @@ export default function PlatformUpdatesPage() {
               value={dashboard?.latestRelease?.version ?? "-"}
             />
           </div>
-          <ServerForm
-            key={edited ? opened : "new"}
-            server={edited}
-            onCancel={() => setEdited(null)}
-            onSaved={(generated) => {
-              if (generated) setCredentials(generated);
-              // By now another server may stand in the form.
-              setEdited((held) => (held === edited ? null : held));
-              reload();
-            }}
-          />
+          {edited ? (
+            <BelowList key={opened} below={form} label="Servidor">
+              <EditedServerForm
+                id={edited.id}
+                onCancel={closeEdited}
+                onSaved={(made) => {
+                  closeEdited();
+                  saved(made);
+                }}
+              />
+            </BelowList>
+          ) : (
+            <ServerForm server={null} onCancel={closeEdited} onSaved={saved} />
+          )}
           <ReleaseForm onSaved={reload} />
           <Tables
             {...data}
-            publishing={saving}
+            isPublishing={(id) => isSaving(id, "publish")}
             onPublish={(id) => void publish(id)}
-            onEdit={(server) => {
-              setEdited(server);
+            onEdit={({ id }) => {
+              edit({ id });
               setOpened(opened + 1);
-              top.current?.scrollIntoView({ behavior: "smooth" });
+              form.show();
             }}
           />
         </div>
       )}
-      {credentials && (
-        <DialogFrame title="Tokens do servidor" onClose={() => setCredentials(null)}>
+      {shown && (
+        <DialogFrame
+          key={shown.apiKey}
+          title="Tokens do servidor"
+          subtitle={shown.server}
+          onClose={closeShown}
+        >
           <DialogContent dividers>
             <DialogContentText sx={{ mb: 2 }}>
               Guarde estes tokens agora. Por segurança eles não serão exibidos novamente.
             </DialogContentText>
             <strong>API Key</strong>
             <div className={styles.token} {...shownOnce}>
-              {credentials.apiKey}
+              {shown.apiKey}
             </div>
             <strong>Token de Update</strong>
-            <div className={styles.token}>{credentials.tokenUpdate}</div>
+            <div className={styles.token}>{shown.tokenUpdate}</div>
           </DialogContent>
           <DialogActions>
-            <Button variant="contained" onClick={() => setCredentials(null)}>
+            <Button variant="contained" onClick={closeShown}>
               Entendi
             </Button>
           </DialogActions>

@@ -1,16 +1,23 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { onTop } from "../../core/data/onTop";
+import { recordIn } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice, Toggle } from "../../core/kit/form/controls";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import styles from "../platform.module.css";
 import {
   channelOptions,
   createRelease,
   createServer,
-  type GeneratedCredentials,
+  listServers,
+  type NewCredentials,
   releaseFormDefaults,
   type ServerValues,
   serverFormDefaults,
@@ -25,7 +32,7 @@ interface ServerProps {
   server: UpdateServer | null;
   onCancel: () => void;
   /** New credentials are told only now. */
-  onSaved: (credentials: GeneratedCredentials | null | undefined) => void;
+  onSaved: (credentials: NewCredentials | undefined) => void;
 }
 
 /** Registers a server, or changes one. */
@@ -34,15 +41,21 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const [values, setValues] = useState(start);
   const [rotateTokens, setRotateTokens] = useState(false);
   const { saving, run } = useSave();
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, saving);
   const change = (next: Partial<ServerValues>) => setValues({ ...values, ...next });
 
+  /** What others have changed since the form was opened stays as they left it. */
+  const update = async ({ id }: UpdateServer) => {
+    const now = serverValues(await recordIn(listServers(new AbortController().signal), id));
+    return updateServer(id, { ...onTop(start, values, now), rotateTokens });
+  };
   const save = async () => {
-    let credentials: GeneratedCredentials | null | undefined;
+    let credentials: NewCredentials | undefined;
     const saved = await run(async () => {
-      const answer = server
-        ? await updateServer(server.id, { ...values, rotateTokens })
-        : await createServer(values);
-      credentials = answer?.generatedCredentials;
+      const answer = server ? await update(server) : await createServer(values);
+      const made = answer?.generatedCredentials;
+      if (made) credentials = { ...made, server: values.name };
     });
     if (!saved) return;
     toast.success(server ? "Servidor atualizado." : "Servidor cadastrado com tokens gerados.");
@@ -62,6 +75,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const title = server ? "Editar servidor" : "Cadastrar servidor";
   return (
     <form
+      ref={form}
       className={styles.box}
       aria-label={title}
       onSubmit={(event) => {
@@ -110,10 +124,33 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   );
 }
 
+interface EditProps extends Omit<ServerProps, "server"> {
+  id: number;
+}
+
+/** Changes a server, as it is now. */
+export function EditedServerForm({ id, ...props }: EditProps) {
+  const { data, error, reload } = useLoad(id, (signal) => recordIn(listServers(signal), id));
+  if (data) return <ServerForm server={data} {...props} />;
+  return (
+    <section className={styles.box}>
+      <h2>Editar servidor</h2>
+      {error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+      <div>
+        <Button color="inherit" onClick={props.onCancel}>
+          Cancelar edição
+        </Button>
+      </div>
+    </section>
+  );
+}
+
 /** Makes a release that can then be published to the servers. */
 export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const [values, setValues] = useState(releaseFormDefaults);
   const { saving, run } = useSave();
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, saving);
   const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
   const save = async () => {
     if (!(await run(() => createRelease(values)))) return;
@@ -124,6 +161,7 @@ export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const title = "Gerar Release Estável";
   return (
     <form
+      ref={form}
       className={styles.box}
       aria-label={title}
       onSubmit={(event) => {

@@ -17,9 +17,14 @@ export interface UpdateServer {
   lastSyncAt?: string | null;
 }
 
-export interface GeneratedCredentials {
+interface GeneratedCredentials {
   apiKey: string;
   tokenUpdate: string;
+}
+
+export interface NewCredentials extends GeneratedCredentials {
+  /** Whose they are, by name. */
+  server: string;
 }
 
 export interface UpdateRelease {
@@ -62,11 +67,13 @@ const listOf = <T>(path: string, signal: AbortSignal) =>
     .then(body)
     .then((list) => (Array.isArray(list) ? list : []));
 
+export const listServers = (signal: AbortSignal) => listOf<UpdateServer>("servers", signal);
+
 /** All of the page at once, or nothing of it. */
 export async function readPlatformUpdates(signal: AbortSignal): Promise<PlatformUpdates> {
   const [dashboard, servers, releases, logs] = await Promise.all([
     api.get<UpdateDashboard>(`${address}/dashboard`, { signal }).then(body),
-    listOf<UpdateServer>("servers", signal),
+    listServers(signal),
     listOf<UpdateRelease>("releases", signal),
     listOf<UpdateLogEntry>("logs", signal),
   ]);

@@ -1,10 +1,11 @@
-import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
-import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useRef, useState } from "react";
+import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -25,44 +26,66 @@ import {
 
 interface PanelProps {
   config: VoipDnsConfig;
-  busy: boolean;
   onConfig: (config: VoipDnsConfig) => void;
-  /** Throws away what was typed. */
-  onDiscard: () => void;
 }
 
-function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
-  const [values, setValues] = useState(() => voipDnsValues(config));
+function Panel({ config, onConfig }: PanelProps) {
+  /** What the form began with, and since then with every save. */
+  const [began, setBegan] = useState(() => voipDnsValues(config));
+  const [values, setValues] = useState(began);
   const [name, setName] = useState("");
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
-  const { saving: working, run } = useSave();
-  const saving = working || busy;
+  const { saving, isSaving, run } = useSave();
+  const discarding = isSaving(undefined, "discard");
+  const area = useRef<HTMLElement>(null);
+  useLockedFields(area, discarding);
   const { hasToken, lastCheckAt, lastCheckMessage } = config;
   const badge = voipDnsCheckBadge(config);
-  useKeepPage(JSON.stringify({ ...values }) !== JSON.stringify(voipDnsValues(config)));
 
   const save = () =>
-    run(async () => {
-      onConfig(await saveVoipDns(values));
-      // What was typed since is still to be saved.
-      setValues((held) => (held.apiToken === values.apiToken ? { ...held, apiToken: "" } : held));
-      toast.success("Configuração de DNS da voz salva.");
-    });
+    run(
+      async () => {
+        const sent = onTop(began, values, voipDnsValues(await readVoipDns()));
+        onConfig(await saveVoipDns(sent));
+        const saved = { ...sent, apiToken: "" };
+        setBegan(saved);
+        // What was typed since is still to be saved.
+        setValues((held) => onTop(values, held, saved));
+        toast.success("Configuração de DNS da voz salva.");
+      },
+      { action: "save", saves: true },
+    );
+  const discard = () =>
+    run(
+      async () => {
+        const stored = await readVoipDns();
+        onConfig(stored);
+        setBegan(voipDnsValues(stored));
+        setValues(voipDnsValues(stored));
+      },
+      { action: "discard", saves: true },
+    );
   const check = () =>
-    run(async () => {
-      const checked = await checkVoipDns();
-      onConfig(checked);
-      const tell = checked.lastCheckStatus === "ok" ? toast.success : toast.warning;
-      tell(checked.lastCheckMessage || "Verificação concluída.");
-    });
+    run(
+      async () => {
+        const checked = await checkVoipDns();
+        onConfig(checked);
+        const tell = checked.lastCheckStatus === "ok" ? toast.success : toast.warning;
+        tell(checked.lastCheckMessage || "Verificação concluída.");
+      },
+      { action: "test" },
+    );
   const wanted = name.trim().toLowerCase();
   const look = () => {
     setRecord(null);
-    return run(async () => {
-      const found = await checkRecord(wanted);
-      setRecord(found);
-      (found.ok ? toast.success : toast.warning)(found.message);
-    });
+    return run(
+      async () => {
+        const found = await checkRecord(wanted);
+        setRecord(found);
+        (found.ok ? toast.success : toast.warning)(found.message);
+      },
+      { action: "record", saves: true },
+    );
   };
   const field = (key: keyof VoipDnsValues, label: string, hint: string, more: object = {}) => (
     <TextField
@@ -70,13 +93,13 @@ function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
       label={label}
       helperText={hint}
       value={values[key]}
-      onChange={({ target }) => setValues({ ...values, [key]: target.value })}
+      onChange={({ target }) => setValues((held) => ({ ...held, [key]: target.value }))}
       {...more}
     />
   );
 
   return (
-    <section className={styles.box} style={{ maxWidth: 760 }}>
+    <section ref={area} className={styles.box} style={{ maxWidth: 760 }}>
       <p className={styles.quiet}>
         Domínio usado pelos telefones das empresas. Os registros são criados sem o proxy da Cloudflare, porque
         SIP e áudio não passam por ele.
@@ -107,15 +130,30 @@ function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
         )}
       </div>
       <div className={styles.line}>
-        <Button variant="contained" disabled={saving} onClick={() => void save()}>
+        <ButtonWithSpinner
+          variant="contained"
+          loading={isSaving(undefined, "save")}
+          disabled={saving}
+          onClick={() => void save()}
+        >
           Salvar
-        </Button>
-        <Button variant="outlined" disabled={saving || !hasToken} onClick={() => void check()}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner
+          variant="outlined"
+          loading={isSaving(undefined, "test")}
+          disabled={saving || !hasToken}
+          onClick={() => void check()}
+        >
           Testar token
-        </Button>
-        <Button color="inherit" disabled={saving} onClick={onDiscard}>
+        </ButtonWithSpinner>
+        <ButtonWithSpinner
+          color="inherit"
+          loading={discarding}
+          disabled={saving}
+          onClick={() => void discard()}
+        >
           Descartar
-        </Button>
+        </ButtonWithSpinner>
       </div>
       <hr style={{ width: "100%", border: 0, borderTop: "1px solid var(--border)" }} />
       <h2>Conferir ou criar um subdomínio</h2>
@@ -123,7 +161,13 @@ function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
         Informe o nome completo (ex.: empresa.voz.exemplo.com.br). Se faltar, é criado; se estiver com proxy
         ligado ou apontando para outro lugar, é corrigido.
       </p>
-      <div className={styles.line}>
+      <form
+        className={styles.line}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (!saving && wanted) void look();
+        }}
+      >
         <TextField
           size="small"
           value={name}
@@ -132,10 +176,15 @@ function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
           slotProps={{ htmlInput: { "aria-label": "Subdomínio" } }}
           sx={{ minWidth: 280 }}
         />
-        <Button variant="outlined" disabled={saving || !wanted} onClick={() => void look()}>
+        <ButtonWithSpinner
+          type="submit"
+          variant="outlined"
+          loading={isSaving(undefined, "record")}
+          disabled={saving || !wanted}
+        >
           Conferir e corrigir
-        </Button>
-      </div>
+        </ButtonWithSpinner>
+      </form>
       {record && (
         <p role="status" style={{ margin: 0, color: `var(--${record.ok ? "success" : "danger"}-text)` }}>
           {record.name}: {record.message}
@@ -149,27 +198,12 @@ function Panel({ config, busy, onConfig, onDiscard }: PanelProps) {
 /** The domain under which every company's telephones find the exchange. */
 export default function VoipDnsPage() {
   const { data, error, loading, reload, setData } = useLoad("dns", readVoipDns);
-  /** Counts how often everything was begun anew. */
-  const [round, setRound] = useState(0);
-  const { saving: discarding, run } = useSave();
-  const discard = () =>
-    run(async () => {
-      const config = await readVoipDns();
-      setData(() => config);
-      setRound(round + 1);
-    });
   return (
     <MainContainer>
       <MainHeader title="DNS da voz" />
       {data ? (
         <div className={styles.content}>
-          <Panel
-            key={round}
-            config={data}
-            busy={discarding}
-            onConfig={(config) => setData(() => config)}
-            onDiscard={() => void discard()}
-          />
+          <Panel config={data} onConfig={(config) => setData(() => config)} />
         </div>
       ) : (
         <PageWaiting error={error} loading={loading} onRetry={reload} />

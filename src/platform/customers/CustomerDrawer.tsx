@@ -1,0 +1,94 @@
+import CloseIcon from "@mui/icons-material/Close";
+import Drawer from "@mui/material/Drawer";
+import IconButton from "@mui/material/IconButton";
+import { dialogFrame } from "../../core/browser/reloadGuard";
+import { onTop } from "../../core/data/onTop";
+import { recordIn } from "../../core/data/records";
+import { useLoad } from "../../core/data/useLoad";
+import { useSave } from "../../core/data/useSave";
+import { Title } from "../../core/kit/page/Title";
+import { useAsk } from "../../core/kit/page/useAsk";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { toast } from "../../core/notify/toast";
+import { useCompanies } from "../../core/services/useCompanies";
+import { CompanyForm } from "./CompanyForm";
+import { type Company, type CompanyValues, companyValues, failureTextOr } from "./company";
+import styles from "./customers.module.css";
+
+interface Props {
+  /** Whom it edits; null while it is closed. */
+  companyId: number | null;
+  onClose: () => void;
+  onSaved: (company: Partial<CompanyValues>) => void;
+  onRemoved: (id: number) => void;
+}
+
+/** Edits one of the platform's customers, as the company is now. */
+export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props) {
+  const ask = useAsk();
+  const service = useCompanies<Company>();
+  const { saving, run } = useSave();
+  const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
+  const { data: began, error, reload } = useLoad(companyId, readValues, { report: false });
+
+  const save = async (typed: Partial<CompanyValues>) => {
+    if (!began) return false;
+    let company: Partial<CompanyValues> = typed;
+    const saved = await run(
+      async () => {
+        const { adminName, adminEmail, ...fields } = onTop(began, { ...began, ...typed }, await readValues());
+        company = fields;
+        await service.update(fields as Company);
+      },
+      { failureText: failureTextOr("Nao foi possivel atualizar o cliente.") },
+    );
+    if (!saved) return false;
+    toast.success("Cliente atualizado com sucesso.");
+    onClose();
+    onSaved(company);
+    return true;
+  };
+  const remove = async (id: number) => {
+    const question = "Deseja realmente excluir este cliente da plataforma?";
+    if (!(await ask("Excluir cliente", question))) return;
+    const failureText = failureTextOr("Nao foi possivel remover o cliente.");
+    if (!(await run(() => service.remove(id), { action: "remove", failureText }))) return;
+    toast.success("Cliente removido com sucesso.");
+    onClose();
+    onRemoved(id);
+  };
+
+  return (
+    <Drawer
+      anchor="right"
+      open={companyId !== null}
+      onClose={() => !saving && onClose()}
+      slotProps={{
+        paper: { ...dialogFrame, className: styles.drawer, role: "dialog", "aria-label": "Editar cliente" },
+      }}
+    >
+      <header>
+        <div>
+          <Title>Editar cliente</Title>
+          <p>Cadastro, acesso e pessoas da empresa.</p>
+        </div>
+        <IconButton aria-label="Fechar edicao" disabled={saving} onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      <div className={styles.drawerBody}>
+        {companyId !== null && !began && (error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
+        {began && (
+          <CompanyForm
+            initialValue={began}
+            loading={saving}
+            onSubmit={save}
+            onDelete={({ id }) => void remove(Number(id))}
+            onCancel={onClose}
+          />
+        )}
+      </div>
+    </Drawer>
+  );
+}
