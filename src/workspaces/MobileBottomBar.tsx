@@ -1,8 +1,7 @@
 import MoreIcon from "@mui/icons-material/MoreHoriz";
-import Menu from "@mui/material/Menu";
-import MenuItem from "@mui/material/MenuItem";
 import type SvgIcon from "@mui/material/SvgIcon";
 import { useState } from "react";
+import { ActionMenu } from "../core/kit/show/ActionMenu";
 import { CountBadge } from "./CountBadge";
 import styles from "./MobileBottomBar.module.css";
 
@@ -64,26 +63,7 @@ export function MobileBottomBar({ items = [], more = [] }: Props) {
           <span className={styles.label}>Mais</span>
         </button>
       )}
-      <Menu
-        anchorEl={anchor}
-        open={Boolean(anchor)}
-        onClose={() => setAnchor(null)}
-        anchorOrigin={{ vertical: "top", horizontal: "right" }}
-        transformOrigin={{ vertical: "bottom", horizontal: "right" }}
-      >
-        {entries.map(({ key, label, onClick }) => (
-          <MenuItem
-            key={key}
-            className={styles.entry}
-            onClick={() => {
-              setAnchor(null);
-              onClick();
-            }}
-          >
-            {label}
-          </MenuItem>
-        ))}
-      </Menu>
+      <ActionMenu above anchor={anchor} entries={entries} onClose={() => setAnchor(null)} />
     </nav>
   );
 }

@@ -1,4 +1,5 @@
 import { readTickets, type TicketsQuery } from "../attendance/tickets/ticketService";
+import type { Loaded } from "../core/data/useLoad";
 import { usePoll } from "../core/data/usePoll";
 
 /** How many conversations wait in each section; empty while nobody knows. */
@@ -23,8 +24,11 @@ async function readSectionCounts(signal: AbortSignal): Promise<SectionCounts> {
 
 const unknown: SectionCounts = {};
 
+/** Why there are no numbers, and how to ask for them again. */
+export type Counting = Pick<Loaded<SectionCounts>, "error" | "reload">;
+
 /** The numbers beside the sections. They come together, or not at all. */
-export function useSectionCounts(): SectionCounts {
-  const { data, error } = usePoll("counts", readSectionCounts, pollEvery);
-  return (!error && data) || unknown;
+export function useSectionCounts(): { counts: SectionCounts; counting: Counting } {
+  const { data, error, reload } = usePoll("counts", readSectionCounts, pollEvery);
+  return { counts: (!error && data) || unknown, counting: { error, reload } };
 }

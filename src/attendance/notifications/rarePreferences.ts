@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
+import { tellUnread } from "../../core/data/tellUnread";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
@@ -20,6 +21,8 @@ interface RarePreferencesState {
   /** Contact ids. */
   favorites: ReadonlySet<number>;
   pinned: ReadonlySet<number>;
+  /** The last reading found no answer, so that there may be more of them. */
+  failed: boolean;
 }
 
 const address = "/api/v1/me/rare-preferences";
@@ -29,6 +32,7 @@ const rareStore = createStore<RarePreferencesState>(() => ({
   userId: undefined,
   favorites: none,
   pinned: none,
+  failed: false,
 }));
 /** The user's preferences are there or on their way. */
 let asked = false;
@@ -37,21 +41,25 @@ let round = 0;
 const changing = new Set<string>();
 
 /** Reads the favourite and pinned conversations again. A failure keeps what is shown. */
-async function reload(): Promise<void> {
+async function reload(by?: "background" | object): Promise<void> {
   asked = true;
   const number = ++round;
   try {
-    const answer: unknown = await api.get<unknown>(address, { __skipToast: true }).then(body);
+    const answer: unknown = await api.get<unknown>(address).then(body);
     if (number !== round) return;
     const items: RarePreference[] = Array.isArray(answer) ? answer : [];
     const contacts = (list: RarePreference[]) => new Set(list.map(({ contactId }) => Number(contactId)));
     rareStore.setState({
       favorites: contacts(items.filter(({ favorite }) => favorite)),
       pinned: contacts(items.filter(({ pinnedAt }) => pinnedAt)),
+      failed: false,
     });
-  } catch {
+  } catch (failure) {
+    if (number !== round) return;
     // The next screen that shows them asks again.
-    if (number === round) asked = false;
+    asked = false;
+    rareStore.setState({ failed: true });
+    if (by !== "background") tellUnread(failure, true);
   }
 }
 
@@ -77,7 +85,7 @@ async function toggle(contactId: number, change: RarePreferenceChange): Promise<
     await api.put(`${address}/${contactId}`, change);
     mark(contactId, change);
     toast.success(successText(change));
-    await reload();
+    await reload("background");
     return true;
   } catch (failure) {
     toastError(failure);
@@ -91,15 +99,15 @@ function follow(userId: number | undefined): void {
   if (userId !== rareStore.getState().userId) {
     asked = false;
     round++;
-    rareStore.setState({ userId, favorites: none, pinned: none });
+    rareStore.setState({ userId, favorites: none, pinned: none, failed: false });
   }
-  if (userId && !asked) void reload();
+  if (userId && !asked) void reload("background");
 }
 
 /** The signed-in user's favourite and pinned conversations, shared by everything that shows them. */
 export function useRarePreferences() {
   const { user } = useSession();
-  const { favorites, pinned } = useStore(rareStore);
+  const { favorites, pinned, failed } = useStore(rareStore);
   useEffect(() => follow(user.id), [user.id]);
-  return { favorites, pinned, toggle, reload };
+  return { favorites, pinned, failed, toggle, reload };
 }

@@ -10,7 +10,8 @@ import { type CampaignContact, listCampaignContacts } from "../../campaigns/camp
 import { ListEnd } from "../../core/data/ListEnd";
 import { useIsShown } from "../../core/data/useIsShown";
 import { usePagedList } from "../../core/data/usePagedList";
-import { useSave } from "../../core/data/useSave";
+import type { Save } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import { contactInitials } from "../rareLabels";
@@ -20,6 +21,8 @@ import { broadcastContactLimit, mayReceive, selectAllBroadcastContacts } from ".
 interface Props {
   chosen: CampaignContact[];
   onChoose: (contacts: CampaignContact[]) => void;
+  /** Chooses everybody. Until that is over nobody can be chosen, and the message has to wait. */
+  selection: Save;
 }
 
 const nameOf = ({ name, number }: CampaignContact) => name || number;
@@ -29,7 +32,7 @@ const Face = ({ contact }: { contact: CampaignContact }) => (
 );
 
 /** To whom the broadcast goes. */
-export function BroadcastContacts({ chosen, onChoose }: Props) {
+export function BroadcastContacts({ chosen, onChoose, selection }: Props) {
   const [search, setSearch] = useState("");
   const searchParam = search.trim() || undefined;
   const list = usePagedList<CampaignContact>(
@@ -41,8 +44,7 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
     { delay: 300 },
   );
   const { stop, listProps } = useRowKeys({ rows: list.records });
-  // Nobody can be chosen while everybody is.
-  const { saving: selecting, run } = useSave();
+  const { saving: selecting, run } = selection;
   const isShown = useIsShown();
 
   const toggle = (contact: CampaignContact) => {
@@ -51,16 +53,17 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
     else if (chosen.length < broadcastContactLimit) onChoose([...chosen, contact]);
     else toast.warning(`Máximo de ${broadcastContactLimit} contatos por transmissão.`);
   };
-  const selectAll = () =>
-    run(async () => {
-      const selection = await selectAllBroadcastContacts(chosen, searchParam);
-      // Whoever writes the message already knows how many will get it.
+  const selectAll = () => {
+    const select = async () => {
+      const everybody = await selectAllBroadcastContacts(chosen, searchParam);
       if (!isShown()) return;
-      onChoose(selection);
-      if (selection.length === broadcastContactLimit) {
+      onChoose(everybody);
+      if (everybody.length === broadcastContactLimit) {
         toast.info(`Selecionados ${broadcastContactLimit} contatos (limite por transmissão).`);
       }
-    });
+    };
+    return run(select, { action: "select" });
+  };
   const selectAllText = () => {
     if (selecting) return "Selecionando…";
     return searchParam ? "Selecionar todos desta busca" : `Selecionar todos (até ${broadcastContactLimit})`;
@@ -69,6 +72,7 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
   return (
     <>
       <InputBase
+        role="search"
         className={styles.search}
         value={search}
         placeholder="Pesquisar nome ou número"
@@ -77,14 +81,16 @@ export function BroadcastContacts({ chosen, onChoose }: Props) {
         onChange={({ target }) => setSearch(target.value)}
       />
       <div className={styles.line}>
-        <Button
+        <ButtonWithSpinner
           size="small"
           color="inherit"
-          disabled={selecting || list.loading || list.records.length === 0}
+          loading={selecting}
+          loadingPosition="start"
+          disabled={list.loading || list.records.length === 0}
           onClick={() => void selectAll()}
         >
           {selectAllText()}
-        </Button>
+        </ButtonWithSpinner>
         {chosen.length > 0 && (
           <Button size="small" color="inherit" disabled={selecting} onClick={() => onChoose([])}>
             Limpar seleção

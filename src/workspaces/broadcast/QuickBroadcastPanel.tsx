@@ -12,14 +12,18 @@ import { useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { type CampaignContact, readCampaignPacing } from "../../campaigns/campaignService";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
-import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { NoConnections } from "../../channels/connections/NoConnections";
 import { onePress } from "../../core/browser/onePress";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
+import { useKnownConnections } from "../useKnownConnections";
 import { BroadcastContacts } from "./BroadcastContacts";
 import styles from "./QuickBroadcastPanel.module.css";
 import { type BroadcastProgress, pacingText, sendQuickBroadcast } from "./quickBroadcast";
@@ -34,8 +38,8 @@ const nameVariable = "{{name}}";
 
 /** One text to many customers, without leaving the attendance. */
 export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
-  const { whatsApps } = useWhatsAppsContext();
-  const allowed = whatsApps.filter(
+  const connections = useKnownConnections();
+  const allowed = (connections ?? []).filter(
     (connection) => connection.status === "CONNECTED" && isQrConnection(connection),
   );
   const [step, setStep] = useState<"contacts" | "message">("contacts");
@@ -43,13 +47,18 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
   const [name, setName] = useState(() => `Transmissão ${dayjs().format("DD/MM HH:mm")}`);
   const [message, setMessage] = useState("");
   const [connectionId, setConnectionId] = useState<number>();
-  const [confirming, setConfirming] = useState(false);
+  const selection = useSave();
   const { saving, run } = useSave();
+  const isShown = useIsShown();
   const progress = useRef<BroadcastProgress>(null);
   const field = useRef<HTMLTextAreaElement>(null);
+  const heading = useRef<HTMLHeadingElement>(null);
 
   const connection = allowed.find(({ id }) => id === connectionId) ?? allowed[0];
   const { length } = chosen;
+  // A connection may be lost, or another one take its place, while the question stands.
+  const [confirming, setConfirming] = useConfirmation([chosen.map(({ id }) => id), connection?.id]);
+  useKeepPage(length > 0 || message !== "");
   const pacing = useLoad(step === "message" ? length : null, (signal) => readCampaignPacing(length, signal), {
     report: false,
   });
@@ -58,6 +67,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
 
   const go = (to: typeof step) => {
     onePress();
+    heading.current?.focus();
     setStep(to);
   };
   const addName = () => {
@@ -81,8 +91,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
     toast.success(
       `Transmissão iniciada para ${reached} contato(s). O andamento fica em Comunicação › Campanhas.`,
     );
-    setConfirming(false);
-    onClose();
+    if (isShown()) onClose();
   };
 
   const atContacts = step === "contacts";
@@ -98,15 +107,22 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
           <BackIcon />
         </IconButton>
         <div>
-          <h2>{title}</h2>
+          <h2 ref={heading} tabIndex={-1}>
+            {title}
+          </h2>
           <small>{length ? `${length} contato(s) selecionado(s)` : "Escolha os contatos"}</small>
         </div>
       </header>
       {/* Going back and forth keeps the search and the reader's place. */}
       <div className={styles.step} hidden={!atContacts}>
-        <BroadcastContacts chosen={chosen} onChoose={setChosen} />
+        <BroadcastContacts chosen={chosen} onChoose={setChosen} selection={selection} />
         {length > 0 && (
-          <Fab className={styles.next} aria-label="Continuar para a mensagem" onClick={() => go("message")}>
+          <Fab
+            className={styles.next}
+            aria-label="Continuar para a mensagem"
+            disabled={selection.saving}
+            onClick={() => go("message")}
+          >
             <NextIcon />
           </Fab>
         )}
@@ -146,7 +162,8 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
                 onChange={setConnectionId}
               />
             )}
-            {allowed.length === 0 && (
+            {!connections && <NoConnections />}
+            {connections && allowed.length === 0 && (
               <p className={styles.problem} role="alert">
                 Nenhuma conexão de WhatsApp (QR) conectada. Conecte uma para enviar transmissões.
               </p>
@@ -168,7 +185,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
       )}
       <DialogFrame
         small
-        open={confirming}
+        open={confirming || saving}
         busy={saving}
         title="Enviar transmissão?"
         onClose={() => setConfirming(false)}

@@ -30,7 +30,7 @@ function pinnedFirst(pinned: Ticket[], page: Ticket[], contacts: ReadonlySet<num
 
 /** The conversations of one section, with what an agent looks for in them. */
 export function useConversationList(section: ListSection, onUnreadTotal?: (total: number) => void) {
-  const { favorites, pinned } = useRarePreferences();
+  const { favorites, pinned, ...marks } = useRarePreferences();
   const [filter, setFilter] = useState<ConversationFilter>("all");
   const [search, setSearch] = useState("");
   const [debounced, setDebounced] = useState("");
@@ -66,6 +66,8 @@ export function useConversationList(section: ListSection, onUnreadTotal?: (total
   const readKey = useReadKey();
   const loaded = withRead(page.tickets, readKey);
   const kept = filter === "favorites" ? loaded.filter((ticket) => isOf(ticket, favorites)) : loaded;
+  // Without the marks nobody can say that there is no favourite.
+  const unmarked = filter === "favorites" && marks.failed;
   return {
     key: page.key,
     rows: pinnedShown ? pinnedFirst(withRead(pinnedList.tickets, readKey), kept, pinned) : kept,
@@ -75,13 +77,16 @@ export function useConversationList(section: ListSection, onUnreadTotal?: (total
     setSearch,
     debounced,
     loading: page.loading,
-    failed: page.failed,
+    failed: page.failed || unmarked,
     hasMore: page.hasMore,
     /** How many there are on all pages; null while nobody knows. */
     count: page.answered ? page.count : null,
     unreadCount,
     favoriteCount: favorites.size,
-    loadMore: page.list.loadMore,
+    loadMore: () => {
+      if (unmarked) void marks.reload();
+      page.list.loadMore();
+    },
     reachTo: page.list.reachTo,
     reload: () => {
       setReloads((count) => count + 1);

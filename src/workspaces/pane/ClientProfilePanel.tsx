@@ -47,10 +47,11 @@ interface Props {
   onClose: () => void;
   /** None while nobody can be called. */
   onCall?: (() => void) | undefined;
+  calling: boolean;
   onHistory: () => void;
 }
 
-interface SummaryProps extends Pick<Props, "invoiceActions" | "onCall" | "onHistory"> {
+interface SummaryProps extends Pick<Props, "invoiceActions" | "onCall" | "calling" | "onHistory"> {
   onDetails: () => void;
   onNote: () => void;
 }
@@ -96,7 +97,7 @@ function Plan({ context }: { context: IspTicketContext }) {
   );
 }
 
-function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: SummaryProps) {
+function Summary({ invoiceActions, onCall, calling, onHistory, onDetails, onNote }: SummaryProps) {
   const { contextState, assumed, busy, run, refresh } = invoiceActions;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const context = invoiceActions.context ?? {};
@@ -116,6 +117,7 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
   const finances = financialFacts(context);
   const owed = financialText(finances);
   const access = lastAccessLabel(service?.lastAuthentication || contract?.lastConnection);
+  // A button that is working stays where it is for the keyboard; the work itself runs once at a time.
   const sendTitle = (text: string) => (assumed ? text : "Assuma o atendimento para enviar");
   const entries: [string, boolean, () => void][] = [
     ["Ver contrato completo", Boolean(contract), onDetails],
@@ -164,7 +166,8 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
           <button
             type="button"
             title={sendTitle("Enviar boleto ao cliente")}
-            disabled={!assumed || Boolean(busy)}
+            disabled={!assumed}
+            aria-disabled={Boolean(busy)}
             onClick={() => void run(billing.canSendBoleto ? "boleto" : "invoice")}
           >
             <BoletoIcon />
@@ -175,7 +178,8 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
           <button
             type="button"
             title={sendTitle("Enviar o Pix copia e cola ao cliente")}
-            disabled={!assumed || Boolean(busy)}
+            disabled={!assumed}
+            aria-disabled={Boolean(busy)}
             onClick={() => void run("pix")}
           >
             <PixIcon />
@@ -183,7 +187,7 @@ function Summary({ invoiceActions, onCall, onHistory, onDetails, onNote }: Summa
           </button>
         )}
         {onCall && (
-          <button type="button" title="Ligar pelo PABX" onClick={onCall}>
+          <button type="button" title="Ligar pelo PABX" aria-disabled={calling} onClick={onCall}>
             <CallIcon />
             Ligar
           </button>
@@ -282,6 +286,7 @@ export function ClientProfilePanel(props: Props) {
         <Summary
           invoiceActions={invoiceActions}
           onCall={props.onCall}
+          calling={props.calling}
           onHistory={props.onHistory}
           onDetails={() => onTab("details")}
           onNote={() => setNotesOpen(true)}

@@ -1,3 +1,4 @@
+import BackIcon from "@mui/icons-material/ArrowBack";
 import ContractIcon from "@mui/icons-material/AssignmentIndOutlined";
 import TagsIcon from "@mui/icons-material/LocalOfferOutlined";
 import MoreIcon from "@mui/icons-material/MoreVert";
@@ -18,7 +19,9 @@ import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
+import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { ActionMenu, type MenuAction } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
@@ -95,7 +98,7 @@ function OpenPane(props: OpenProps) {
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
   const commands = usePaneCommands(ticket, list);
   const [side, setSide] = useState<"contact" | "search" | null>(null);
-  const [dialog, setDialog] = useState<"history" | "transfer" | "finish" | null>(null);
+  const [dialog, setDialog, endDialog] = useOpened<"history" | "transfer" | "finish">();
   const [menuAnchor, setMenuAnchor] = useState<HTMLElement | null>(null);
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
@@ -113,23 +116,23 @@ function OpenPane(props: OpenProps) {
     setSide(null);
     setPanel({ ...panel, open: !clientShown });
   };
-  const endDialog = () => setDialog(null);
 
   const button = (
     label: string,
     hint: string,
     Icon: typeof SvgIcon,
     onClick: (anchor: HTMLElement) => void,
-    pressed?: boolean,
+    { pressed, busy = false }: { pressed?: boolean; busy?: boolean } = {},
   ) => (
     <Tooltip key={label} title={hint} describeChild>
-      <IconButton
+      <IconButtonWithSpinner
         aria-label={label}
         aria-pressed={pressed}
+        loading={busy}
         onClick={({ currentTarget }) => onClick(currentTarget)}
       >
         <Icon />
-      </IconButton>
+      </IconButtonWithSpinner>
     </Tooltip>
   );
   const entries: (MenuAction & { offered: boolean })[] = [
@@ -182,37 +185,31 @@ function OpenPane(props: OpenProps) {
           )}
           {!mobile && !velora && (
             <>
-              {button(
-                "Dados do contato",
-                "Dados do contato",
-                PersonIcon,
-                () => toggleSide("contact"),
-                side === "contact",
-              )}
+              {button("Dados do contato", "Dados do contato", PersonIcon, () => toggleSide("contact"), {
+                pressed: side === "contact",
+              })}
               {button("Enviar fatura", "Enviar fatura, Pix ou boleto", InvoiceIcon, setInvoiceAnchor)}
             </>
           )}
-          {!mobile && isOpen && button("Ligar", "Ligar pelo PABX", CallIcon, () => void commands.call())}
           {!mobile &&
-            button(
-              "Pesquisar mensagens",
-              "Pesquisar mensagens",
-              SearchIcon,
-              () => toggleSide("search"),
-              side === "search",
-            )}
+            isOpen &&
+            button("Ligar", "Ligar pelo PABX", CallIcon, () => void commands.call(), {
+              busy: commands.calling,
+            })}
+          {!mobile &&
+            button("Pesquisar mensagens", "Pesquisar mensagens", SearchIcon, () => toggleSide("search"), {
+              pressed: side === "search",
+            })}
           <Tooltip title="Mais opções" describeChild>
-            <span>
-              <IconButton
-                aria-label="Mais opções da conversa"
-                aria-haspopup="menu"
-                aria-expanded={Boolean(menuAnchor)}
-                disabled={commands.updating}
-                onClick={({ currentTarget }) => setMenuAnchor(currentTarget)}
-              >
-                <MoreIcon />
-              </IconButton>
-            </span>
+            <IconButtonWithSpinner
+              aria-label="Mais opções da conversa"
+              aria-haspopup="menu"
+              aria-expanded={Boolean(menuAnchor)}
+              loading={commands.updating}
+              onClick={({ currentTarget }) => setMenuAnchor(currentTarget)}
+            >
+              <MoreIcon />
+            </IconButtonWithSpinner>
           </Tooltip>
         </PaneHeader>
         <RareMessageList ticket={ticket} pause={pause} />
@@ -266,6 +263,7 @@ function OpenPane(props: OpenProps) {
             onTab={(tab) => setPanel({ open: true, tab })}
             onClose={() => setPanel({ ...panel, open: false })}
             onCall={isOpen ? () => void commands.call() : undefined}
+            calling={commands.calling}
             onHistory={() => setDialog("history")}
           />
         </div>
@@ -326,6 +324,11 @@ function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
   if (!data) {
     return (
       <div className={styles.pane} data-mobile={props.mobile || undefined}>
+        {props.mobile && (
+          <IconButton className={styles.leave} aria-label="Voltar para a lista" onClick={props.onBack}>
+            <BackIcon />
+          </IconButton>
+        )}
         <div className={styles.loading}>
           <CircularProgress aria-label="Carregando conversa" />
         </div>

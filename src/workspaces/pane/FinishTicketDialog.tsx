@@ -5,8 +5,11 @@ import DialogContentText from "@mui/material/DialogContentText";
 import { useState } from "react";
 import { outsideCrm, readCloseStages } from "../../attendance/ticketScreen/crmStages";
 import { useLoad } from "../../core/data/useLoad";
+import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 
 interface Props {
   ticketId: number;
@@ -18,9 +21,8 @@ interface Props {
 /** Ends a conversation, with a stage of the sales pipelines for whoever wants one. */
 export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: Props) {
   const [stage, setStage] = useState("");
-  const { data, loading } = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), {
-    report: false,
-  });
+  const read = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), { report: false });
+  const { data, loading } = read;
   const pipelines = data?.pipelines ?? [];
   const stages = pipelines.flatMap((pipeline) =>
     (pipeline.stages ?? []).map(({ id, name }) => ({
@@ -30,28 +32,41 @@ export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: P
   );
   return (
     <DialogFrame small title="Finalizar atendimento" busy={finishing} onClose={onClose}>
-      <DialogContent>
-        <DialogContentText sx={{ mb: 2 }}>
-          O contato sai da sua lista e o histórico fica salvo em Finalizados.
-        </DialogContentText>
-        {pipelines.length > 0 && (
-          <Choice
-            label="Etapa no CRM (opcional)"
-            value={stage}
-            options={[{ value: "", label: outsideCrm }, ...stages]}
-            disabled={finishing}
-            onChange={setStage}
-          />
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={finishing} onClick={onClose}>
-          Cancelar
-        </Button>
-        <Button variant="contained" disabled={finishing || loading} onClick={() => onFinish(stage)}>
-          {finishing ? "Finalizando..." : "Finalizar"}
-        </Button>
-      </DialogActions>
+      <DialogForm onSubmit={() => onFinish(stage)}>
+        <DialogContent>
+          <DialogContentText sx={{ mb: 2 }}>
+            O contato sai da sua lista e o histórico fica salvo em Finalizados.
+          </DialogContentText>
+          {pipelines.length > 0 && (
+            <Choice
+              label="Etapa no CRM (opcional)"
+              value={stage}
+              options={[{ value: "", label: outsideCrm }, ...stages]}
+              onChange={setStage}
+            />
+          )}
+          {!loading && (
+            <LoadNotice
+              of={read}
+              unread="As etapas do CRM não puderam ser lidas. O atendimento pode ser finalizado sem elas."
+            />
+          )}
+        </DialogContent>
+        <DialogActions>
+          <Button color="inherit" disabled={finishing} onClick={onClose}>
+            Cancelar
+          </Button>
+          <ButtonWithSpinner
+            type="submit"
+            variant="contained"
+            loading={finishing}
+            loadingPosition="start"
+            disabled={loading}
+          >
+            {finishing ? "Finalizando..." : "Finalizar"}
+          </ButtonWithSpinner>
+        </DialogActions>
+      </DialogForm>
     </DialogFrame>
   );
 }

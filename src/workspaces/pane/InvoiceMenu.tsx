@@ -5,6 +5,7 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import ListItemText from "@mui/material/ListItemText";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
+import { useOnePress } from "../../core/browser/useOnePress";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { type InvoiceActions, invoiceActionTable } from "./useInvoiceActions";
 
@@ -51,17 +52,20 @@ interface MenuProps {
   actions: InvoiceActions;
 }
 
-export const InvoiceMenu = ({ anchor, onClose, actions }: MenuProps) => (
-  <Menu
-    anchorEl={anchor}
-    open={Boolean(anchor)}
-    onClose={onClose}
-    anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
-    transformOrigin={{ vertical: "top", horizontal: "right" }}
-  >
-    {invoiceMenuItems(actions, onClose)}
-  </Menu>
-);
+export function InvoiceMenu({ anchor, onClose, actions }: MenuProps) {
+  useOnePress(anchor !== null);
+  return (
+    <Menu
+      anchorEl={anchor}
+      open={anchor !== null}
+      onClose={onClose}
+      anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
+      transformOrigin={{ vertical: "top", horizontal: "right" }}
+    >
+      {invoiceMenuItems(actions, onClose)}
+    </Menu>
+  );
+}
 
 /** Asks for the holder's document when nobody is found by the contact alone. */
 export function DocumentPrompt({ actions }: { actions: InvoiceActions }) {

@@ -5,8 +5,12 @@ import InputBase from "@mui/material/InputBase";
 import { useState } from "react";
 import { showMessage } from "../../attendance/ticketScreen/showMessage";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import type { Message } from "../../conversation/messages/message";
 import { searchTicketMessages } from "../../conversation/messages/messageService";
-import { useLoad } from "../../core/data/useLoad";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
+import { formerRows } from "../../core/kit/show/formerRows";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { rareClock, rareDayLabel } from "../rareLabels";
 import styles from "./MessageSearchPanel.module.css";
@@ -34,21 +38,48 @@ function highlightMatch(text: string, query: string) {
   );
 }
 
+interface FoundProps {
+  of: Loaded<Message[]>;
+  query: string;
+  onShow: (id: number) => void;
+}
+
+/** What was found stays in view until the next answer. */
+function Found({ of, query, onShow }: FoundProps) {
+  const found = useLastAnswer(of);
+  const { data, loading, former } = found;
+  const rows = formerRows(former);
+  return (
+    <>
+      {!loading && <LoadNotice of={found} unread="Não foi possível pesquisar." />}
+      {data?.length === 0 && !former && <p className={styles.hint}>Nenhuma mensagem encontrada.</p>}
+      <ul inert={rows.inert} className={[styles.results, rows.className].filter(Boolean).join(" ")}>
+        {data?.map((message) => (
+          <li key={message.id}>
+            <button type="button" onClick={() => onShow(message.id)}>
+              <small>
+                {rareDayLabel(message.createdAt)} · {rareClock(message.createdAt)}
+                {message.fromMe && " · Você"}
+              </small>
+              <span>{highlightMatch(message.body ?? "", query)}</span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
 /** Finds what was said in the whole conversation, also in what hasn't been read yet. */
 export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
   const [typed, setTyped] = useState("");
   const query = typed.trim();
   const searches = query.length >= shortest;
-  const { data, loading } = useLoad(
+  const search = useLoad(
     searches ? `${ticket.id} ${query}` : null,
     (signal) => searchTicketMessages(ticket.id, query, signal),
-    { delay: 350 },
+    { delay: 350, report: false },
   );
-  // What was found stays until the next answer.
-  const [found, setFound] = useState(data);
-  if (data && data !== found) setFound(data);
-  if (!searches && found) setFound(undefined);
-  const results = found ?? [];
 
   const show = (id: number) => {
     if (mobile) onClose();
@@ -68,32 +99,19 @@ export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
       </header>
       <InputBase
         autoFocus
+        role="search"
         className={styles.field}
         value={typed}
         placeholder="Pesquisar..."
         inputProps={{ "aria-label": "Texto da pesquisa", maxLength: 100 }}
         onChange={({ target }) => setTyped(target.value)}
-        endAdornment={loading && <CircularProgress size={18} />}
+        endAdornment={search.loading && <CircularProgress size={18} />}
       />
-      {!searches && (
+      {searches ? (
+        <Found of={search} query={query} onShow={show} />
+      ) : (
         <p className={styles.hint}>Pesquisar mensagens com {ticket.contact?.name || "este contato"}.</p>
       )}
-      {searches && !loading && data?.length === 0 && (
-        <p className={styles.hint}>Nenhuma mensagem encontrada.</p>
-      )}
-      <ul className={styles.results}>
-        {results.map((message) => (
-          <li key={message.id}>
-            <button type="button" onClick={() => show(message.id)}>
-              <small>
-                {rareDayLabel(message.createdAt)} · {rareClock(message.createdAt)}
-                {message.fromMe && " · Você"}
-              </small>
-              <span>{highlightMatch(message.body ?? "", query)}</span>
-            </button>
-          </li>
-        ))}
-      </ul>
     </aside>
   );
 }

@@ -5,7 +5,6 @@ import DocumentIcon from "@mui/icons-material/Description";
 import MicIcon from "@mui/icons-material/MicNoneOutlined";
 import PictureIcon from "@mui/icons-material/PhotoLibrary";
 import SendIcon from "@mui/icons-material/Send";
-import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import ListItemIcon from "@mui/material/ListItemIcon";
@@ -45,6 +44,8 @@ import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifSticker
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
 import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
+import { useOnePress } from "../../core/browser/useOnePress";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { invoiceMenuItems } from "./InvoiceMenu";
 import { optionId, QuickReplyList } from "./QuickReplyList";
@@ -99,6 +100,7 @@ export function RareComposer({
   const documents = useRef<HTMLInputElement>(null);
   const pictures = useRef<HTMLInputElement>(null);
   const listId = useId();
+  useOnePress(anchor !== null);
 
   const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
   const { field, focusField } = useFieldFocus({
@@ -229,15 +231,15 @@ export function RareComposer({
           <i className={styles.dot} />
           <RecordingTimer />
           <span className={styles.quiet}>Gravando…</span>
-          <IconButton
+          <IconButtonWithSpinner
             className={styles.send}
             aria-label="Enviar áudio"
             autoFocus
-            disabled={sending}
+            loading={sending}
             onClick={() => void sendRecording(sender, () => toast.info("Áudio muito curto."))}
           >
-            {sending ? <CircularProgress size={20} color="inherit" /> : <SendIcon fontSize="small" />}
-          </IconButton>
+            <SendIcon fontSize="small" />
+          </IconButtonWithSpinner>
         </div>
       );
     }
@@ -300,25 +302,27 @@ export function RareComposer({
           onPaste={onPaste}
         />
         {sendable ? (
-          <IconButton
+          <IconButtonWithSpinner
             className={styles.send}
             aria-label="Enviar"
-            disabled={disabled || loading}
+            loading={loading}
+            disabled={disabled}
             onMouseDown={(event) => event.preventDefault()}
             onClick={() => void send()}
           >
-            {loading ? <CircularProgress size={20} color="inherit" /> : <SendIcon fontSize="small" />}
-          </IconButton>
+            <SendIcon fontSize="small" />
+          </IconButtonWithSpinner>
         ) : (
           <Tooltip title="Gravar áudio">
             <span>
-              <IconButton
+              <IconButtonWithSpinner
                 aria-label="Gravar áudio"
-                disabled={disabled || loading || recording === "starting"}
+                loading={loading || recording === "starting"}
+                disabled={disabled}
                 onClick={() => void startRecording(sender, noMicrophone)}
               >
-                {loading ? <CircularProgress size={20} color="inherit" /> : <MicIcon />}
-              </IconButton>
+                <MicIcon />
+              </IconButtonWithSpinner>
             </span>
           </Tooltip>
         )}
@@ -357,9 +361,9 @@ export function RareComposer({
               key={label}
               type="button"
               title={hint ?? label}
-              disabled={resting}
+              aria-disabled={resting}
               onClick={() => {
-                if (run) return run();
+                if (run) return resting || run();
                 setInputMessage(composer, label);
                 focusField();
               }}

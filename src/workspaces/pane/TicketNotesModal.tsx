@@ -3,7 +3,6 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
-import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import dayjs from "dayjs";
 import { useState } from "react";
@@ -16,8 +15,10 @@ import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import styles from "./TicketNotesModal.module.css";
 import { type TicketNote, ticketNoteSchema, useTicketNotes } from "./ticketNotes";
@@ -33,12 +34,12 @@ const text = (key: string) => t(`ticketOptionsMenu.appointmentsModal.${key}`);
 function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const place = { ticketId: ticket.id, contactId: ticket.contactId };
   const { saveNote, deleteNote, listNotes } = useTicketNotes();
-  const notes = useLoad(JSON.stringify(place), (signal) => listNotes(place, signal));
+  const notes = useLoad(JSON.stringify(place), (signal) => listNotes(place, signal), { report: false });
   const [note, setNote] = useState("");
   const [touched, setTouched] = useState(false);
   const [leaving, setLeaving] = useState<TicketNote | null>(null);
   const [asking, setAsking] = useState(false);
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
 
   const checked = ticketNoteSchema.safeParse(note.trim());
   const problem = touched ? checked.error?.issues[0]?.message : undefined;
@@ -55,7 +56,8 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   };
   const remove = async () => {
     const record = leaving;
-    if (!record || !(await run(() => deleteNote(record.id)))) return;
+    if (!record) return;
+    if (!(await run(() => deleteNote(record.id), { record: record.id, action: "remove" }))) return;
     notes.setData((list) => list && dropRecord(list, record.id));
     toast.success("Observação excluída com sucesso!");
     notes.reload();
@@ -77,30 +79,30 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
             onChange={({ target }) => setNote(target.value)}
             onBlur={() => setTouched(true)}
           />
-          {notes.error !== undefined && !notes.loading && !notes.data && (
-            <LoadFailure onRetry={notes.reload} />
-          )}
+          {!notes.loading && <LoadNotice of={notes} />}
           {notes.loading && !notes.data && <CircularProgress size={24} sx={{ mt: 2 }} />}
           <ul className={styles.notes}>
             {notes.data?.map((one) => (
               <li key={one.id}>
-                <NameAvatar name={one.user?.name ?? ""} />
-                <div>
-                  <p>{one.note}</p>
-                  <small>
-                    {one.user?.name}, {dayjs(one.createdAt).format("DD/MM/YY HH:mm")}
-                  </small>
-                </div>
-                <IconButton
+                <RowBoundary record={one}>
+                  <NameAvatar name={one.user?.name ?? ""} />
+                  <div>
+                    <p>{one.note}</p>
+                    <small>
+                      {one.user?.name}, {dayjs(one.createdAt).format("DD/MM/YY HH:mm")}
+                    </small>
+                  </div>
+                </RowBoundary>
+                <IconButtonWithSpinner
                   aria-label="delete"
-                  disabled={saving}
+                  loading={isSaving(one.id)}
                   onClick={() => {
                     setLeaving(one);
                     setAsking(true);
                   }}
                 >
                   <DeleteIcon />
-                </IconButton>
+                </IconButtonWithSpinner>
               </li>
             ))}
           </ul>
@@ -109,7 +111,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
           <Button color="inherit" disabled={saving} onClick={onClose}>
             Fechar
           </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={isSaving()}>
             Salvar
           </ButtonWithSpinner>
         </DialogActions>

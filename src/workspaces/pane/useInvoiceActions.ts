@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { toast } from "../../core/notify/toast";
 import {
@@ -51,15 +52,14 @@ export const invoiceActionTable: InvoiceAction[] = [
 const timeout = 30_000;
 const refused = "Ação não concluída. Nenhuma fatura disponível foi confirmada.";
 
-function tell(answer: ActionResult | null, done: string) {
+/** Why nothing was sent, though the request was answered. */
+function unsentText(answer: ActionResult | null): string | undefined {
   if (answer?.sent === false) {
-    toast.warning(
-      answer.reason === "pix_not_found"
-        ? "Nenhum Pix disponível para este cliente."
-        : "Nenhuma fatura em aberto encontrada para este cliente.",
-    );
-  } else if (answer?.ok === false) toast.warning(refused);
-  else toast.success(done);
+    return answer.reason === "pix_not_found"
+      ? "Nenhum Pix disponível para este cliente."
+      : "Nenhuma fatura em aberto encontrada para este cliente.";
+  }
+  return answer?.ok === false ? refused : undefined;
 }
 
 interface Options {
@@ -73,7 +73,9 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
   const assumed = ticket.status === "open" && !requiresAssumption(ticket);
   const [documentFor, setDocumentFor] = useState<InvoiceActionKey | null>(null);
   // The customer's panel sends the same things; one of them runs at a time.
-  const work = useScopedWork(`${companyId}:${id}`, ticket.contact?.name);
+  const customer = ticket.contact?.name;
+  const work = useScopedWork(`${companyId}:${id}`, customer);
+  const isShown = useIsShown();
   const wanted = assumed || alwaysContext;
   const {
     data: context,
@@ -107,7 +109,10 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
         ...(document && { document }),
       };
       const action = key === "pix" ? "pix" : "invoice";
-      tell(await runAction(id, action, sent), done);
+      const unsent = unsentText(await runAction(id, action, sent));
+      // Beside another conversation a success would be taken for that one's, and a refusal has to name its customer.
+      if (unsent) toast.warning(isShown() || !customer ? unsent : `${customer}: ${unsent}`);
+      else if (isShown()) toast.success(done);
       setDocumentFor(null);
       reload();
     };

@@ -4,11 +4,10 @@ import {
   changeTicketStatus,
   finishTicket,
 } from "../../attendance/ticketScreen/ticketCommandService";
+import { useTicketWork } from "../../attendance/ticketScreen/useTicketWork";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { conflictText } from "../../attendance/tickets/ticketConflict";
 import { moveAway } from "../../attendance/transfer/ownMoves";
-import { useIsShown } from "../../core/data/useIsShown";
-import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 
@@ -23,42 +22,39 @@ function tellConflict(failure: unknown): boolean {
 export function usePaneCommands(ticket: Ticket, list: string) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const { saving, run } = useSave();
+  const customer = ticket.contact?.name;
+  const { saving: updating, run } = useTicketWork(customer);
   // The exchange may take its time; the conversation goes on meanwhile.
-  const { run: runCall } = useSave();
-  const isShown = useIsShown();
+  const { saving: calling, run: runCall } = useTicketWork(customer);
 
-  const updateTicketFromPane = async (change: () => Promise<unknown>, done: string) => {
-    const changed = await run(() => moveAway(ticket.id, change), {
-      onFailure: tellConflict,
-      failureText: conflictText,
-      about: ticket.contact?.name,
-    });
+  const updateTicketFromPane = async (action: string, change: () => Promise<unknown>, done: string) => {
+    const changed = await run(() => moveAway(ticket.id, change), { action, onFailure: tellConflict });
     if (changed) toast.success(done);
     return changed;
   };
-  /** Back to the list, unless the agent has gone on already. */
-  const leave = () => {
-    if (isShown()) navigate(list);
-  };
 
   return {
-    updating: saving,
-    call: () =>
-      runCall(async () => {
-        await callCustomer(ticket.id);
+    updating,
+    calling,
+    call: async () => {
+      if (await runCall(() => callCustomer(ticket.id), { action: "call" })) {
         toast.success("Chamando pelo PABX…");
-      }),
+      }
+    },
     giveBack: async () => {
       // Its automation stays as it is.
       const change = () => changeTicketStatus({ id: ticket.id }, "pending", null);
-      if (await updateTicketFromPane(change, "Atendimento devolvido à fila.")) leave();
+      if (await updateTicketFromPane("return", change, "Atendimento devolvido à fila.")) navigate(list);
     },
     reopen: () =>
-      updateTicketFromPane(() => changeTicketStatus(ticket, "open", user.id), "Atendimento reaberto."),
+      updateTicketFromPane(
+        "reopen",
+        () => changeTicketStatus(ticket, "open", user.id),
+        "Atendimento reaberto.",
+      ),
     finish: async (stageId: string) => {
       const change = () => finishTicket(ticket.id, user.id ?? null, stageId);
-      if (await updateTicketFromPane(change, "Atendimento finalizado.")) leave();
+      if (await updateTicketFromPane("finish", change, "Atendimento finalizado.")) navigate(list);
     },
   };
 }

@@ -3,6 +3,8 @@ import type { DashboardAttendant, DashboardQueue } from "../../analytics/dashboa
 import { useDashboard } from "../../analytics/dashboard/useDashboard";
 import { useLoad } from "../../core/data/useLoad";
 import { localDay } from "../../core/format/days";
+import { failureStatus } from "../../core/http/failure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./MobileHome.module.css";
 import { firstInitial, onlineFirst } from "./mobileHome";
 
@@ -72,19 +74,23 @@ const Departments = ({ queues }: { queues: DashboardQueue[] }) => (
   </section>
 );
 
-/** Who is there today, and where the work is; nothing when it can't be read. */
+/** Who is there today, and where the work is; nothing for whom it is none of their business. */
 export function HomeTeam() {
   const { find } = useDashboard();
   const [today] = useState(localDay);
-  const { data } = useLoad(today, (signal) => find({ date_from: today, date_to: today }, signal), {
+  const team = useLoad(today, (signal) => find({ date_from: today, date_to: today }, signal), {
     report: false,
   });
+  const { data, error } = team;
   const people = Array.isArray(data?.attendants) ? data.attendants : [];
   const queues = (Array.isArray(data?.queues) ? data.queues : []).filter(
     ({ open, pending, total }) => number(open) + number(pending) > 0 || number(total) > 0,
   );
   return (
     <>
+      {failureStatus(error) !== 403 && (
+        <LoadNotice of={team} unread="Não foi possível carregar atendentes e departamentos." />
+      )}
       {people.length > 0 && <Attendants people={people} />}
       {queues.length > 0 && <Departments queues={queues} />}
     </>

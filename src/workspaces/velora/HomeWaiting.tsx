@@ -6,6 +6,7 @@ import { useMinuteClock } from "../../attendance/tickets/minuteClock";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { readTickets } from "../../attendance/tickets/ticketService";
 import { useLoad } from "../../core/data/useLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { CountBadge } from "../CountBadge";
 import styles from "./MobileHome.module.css";
@@ -45,14 +46,13 @@ function WaitingTicket({ ticket, onOpen }: { ticket: Ticket; onOpen: () => void 
 /** Who has been waiting since when, for whoever has a free hand. */
 export function HomeWaiting({ pending, onAll, onOpenTicket }: Props) {
   const query = { status: "pending", isGroup: "false", pageNumber: 1 };
-  const { data, error, reload } = useLoad("waiting", (signal) => readTickets(query, signal), {
-    report: false,
-  });
+  const waiting = useLoad("waiting", (signal) => readTickets(query, signal), { report: false });
+  const { data, error, reload } = waiting;
   useEffect(() => {
     if (pending !== undefined) reload("background");
   }, [pending, reload]);
-  const tickets = error ? [] : (data?.tickets.slice(0, most) ?? []);
-  if (tickets.length === 0) return null;
+  const tickets = data?.tickets.slice(0, most) ?? [];
+  if (tickets.length === 0 && error === undefined) return null;
   return (
     <section aria-label="Aguardando agora">
       <header className={styles.heading}>
@@ -61,6 +61,7 @@ export function HomeWaiting({ pending, onAll, onOpenTicket }: Props) {
           Ver todas <ChevronIcon fontSize="small" />
         </button>
       </header>
+      <LoadNotice of={waiting} />
       <ul className={styles.list}>
         {tickets.map((ticket) => (
           <li key={ticket.id}>

@@ -8,10 +8,11 @@ import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import type { WorkspaceSection } from "../sections";
-import type { SectionCounts } from "../useSectionCounts";
+import { useKnownConnections } from "../useKnownConnections";
+import type { Counting, SectionCounts } from "../useSectionCounts";
 import { ChannelsDialog } from "./ChannelsDialog";
 import { HomeTeam } from "./HomeTeam";
 import { HomeWaiting } from "./HomeWaiting";
@@ -19,8 +20,9 @@ import styles from "./MobileHome.module.css";
 import { channelSummary, isConnectionOnline } from "./mobileHome";
 
 interface Props {
-  counts?: SectionCounts;
-  unreadTotal?: number;
+  counts: SectionCounts;
+  counting: Counting;
+  unreadTotal: number | undefined;
   onSection: (section: WorkspaceSection) => void;
   onOpenTicket: (ticket: Ticket) => void;
   onNewRare?: () => void;
@@ -29,11 +31,12 @@ interface Props {
 
 /** The day's attendance at a glance, on a phone. */
 export function MobileHome(props: Props) {
-  const { counts = {}, unreadTotal = 0, onSection, onNewRare, onBroadcast } = props;
-  const { whatsApps } = useWhatsAppsContext();
+  const { counts, counting, unreadTotal, onSection, onNewRare, onBroadcast } = props;
+  const connections = useKnownConnections();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [channelsOpen, setChannelsOpen] = useState(false);
-  const offline = whatsApps.filter((connection) => !isConnectionOnline(connection));
+  const offline = (connections ?? []).filter((connection) => !isConnectionOnline(connection));
+  const uncounted = counting.error === undefined ? "…" : "—";
   const cards = [
     { label: "Em andamento", value: counts.open, section: "open", tone: "primary", Icon: OpenIcon },
     {
@@ -54,7 +57,7 @@ export function MobileHome(props: Props) {
       label: "Não lidas",
       value: unreadTotal,
       section: "chats",
-      tone: unreadTotal > 0 ? "alert" : "neutral",
+      tone: unreadTotal ? "alert" : "neutral",
       Icon: UnreadIcon,
     },
   ] as const;
@@ -97,17 +100,18 @@ export function MobileHome(props: Props) {
               type="button"
               className={styles.card}
               data-tone={tone}
-              aria-label={`${label}: ${value ?? "…"}`}
+              aria-label={`${label}: ${value ?? uncounted}`}
               onClick={() => onSection(section)}
             >
               <span className={styles.icon}>
                 <Icon />
               </span>
               <span>{label}</span>
-              <strong>{value ?? "…"}</strong>
+              <strong>{value ?? uncounted}</strong>
             </button>
           ))}
         </div>
+        <LoadNotice of={counting} unread="Não foi possível contar os atendimentos." />
       </section>
       <HomeWaiting
         pending={counts.pending}
@@ -120,7 +124,7 @@ export function MobileHome(props: Props) {
         onClose={() => setAnchor(null)}
         entries={[
           ...(onNewRare ? [{ label: "Nova conversa", onClick: onNewRare }] : []),
-          { label: channelSummary(whatsApps), onClick: () => setChannelsOpen(true) },
+          { label: channelSummary(connections), onClick: () => setChannelsOpen(true) },
           ...(onBroadcast ? [{ label: "Nova transmissão", onClick: onBroadcast }] : []),
         ]}
       />

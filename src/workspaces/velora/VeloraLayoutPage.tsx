@@ -73,7 +73,7 @@ export function VeloraLayoutPage() {
   const { section, ticketId, listView, goTo } = useWorkspaceSection("open");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
-  const counts = useSectionCounts();
+  const { counts, counting } = useSectionCounts();
   const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
   const [home, setHome] = useState(!ticketId && (!view || view === sectionSlugs.open));
@@ -88,7 +88,7 @@ export function VeloraLayoutPage() {
   const broadcast = section === "broadcast" && canBroadcast;
   // Only a list that is there goes on counting.
   const counted = broadcast || (mobile && home) ? undefined : listUnread;
-  const unread = counted ?? counts.unread ?? listUnread ?? 0;
+  const unread = counted ?? counts.unread;
 
   const newRare = () => setCreating(true);
   const list = broadcast ? (
@@ -183,6 +183,7 @@ export function VeloraLayoutPage() {
         {home ? (
           <MobileHome
             counts={counts}
+            counting={counting}
             unreadTotal={unread}
             onSection={leaveHome}
             onOpenTicket={(ticket) => {

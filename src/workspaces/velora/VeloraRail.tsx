@@ -56,7 +56,7 @@ interface Props {
   section: WorkspaceSection;
   onSection: (section: WorkspaceSection) => void;
   counts?: SectionCounts;
-  unreadTotal?: number;
+  unreadTotal?: number | undefined;
   canBroadcast?: boolean;
   isAdmin?: boolean;
 }
@@ -66,7 +66,7 @@ export function VeloraRail({
   section,
   onSection,
   counts = {},
-  unreadTotal = 0,
+  unreadTotal,
   canBroadcast = false,
   isAdmin = false,
 }: Props) {

@@ -23,7 +23,9 @@ export const onlineFirst = <T>(items: T[], isOnline: (item: T) => boolean): T[] 
   ...items.filter((item) => !isOnline(item)),
 ];
 
-export function channelSummary(connections: Pick<Whatsapp, "status">[]): string {
+/** How many channels work, as far as they are known. */
+export function channelSummary(connections: Pick<Whatsapp, "status">[] | undefined): string {
+  if (!connections) return "Canais";
   const online = connections.filter(isConnectionOnline).length;
   const offline = connections.length - online;
   return `Canais · ${online} online${offline > 0 ? ` · ${offline} offline` : ""}`;

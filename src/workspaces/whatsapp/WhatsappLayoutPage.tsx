@@ -48,24 +48,26 @@ export function WhatsappLayoutPage() {
   const { section, ticketId, listView, goTo } = useWorkspaceSection("chats");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
-  const counts = useSectionCounts();
-  const [unreadTotal, setUnreadTotal] = useState(0);
+  const { counts } = useSectionCounts();
+  const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
   const canBroadcast = userCanBroadcast(user);
+  const broadcast = section === "broadcast" && canBroadcast;
+  // Only a list that is there goes on counting.
+  const unreadTotal = (broadcast ? undefined : listUnread) ?? counts.unread;
 
-  const list =
-    section === "broadcast" && canBroadcast ? (
-      <QuickBroadcastPanel mobile={mobile} onClose={() => goTo("chats")} />
-    ) : (
-      <ConversationListPanel
-        section={listSectionOf(section)}
-        mobile={mobile}
-        canBroadcast={canBroadcast}
-        onNewRare={() => setCreating(true)}
-        onUnreadTotal={setUnreadTotal}
-        onSection={goTo}
-      />
-    );
+  const list = broadcast ? (
+    <QuickBroadcastPanel mobile={mobile} onClose={() => goTo("chats")} />
+  ) : (
+    <ConversationListPanel
+      section={listSectionOf(section)}
+      mobile={mobile}
+      canBroadcast={canBroadcast}
+      onNewRare={() => setCreating(true)}
+      onUnreadTotal={setListUnread}
+      onSection={goTo}
+    />
+  );
   const pane = ticketId && (
     <ConversationPane
       key={ticketId}

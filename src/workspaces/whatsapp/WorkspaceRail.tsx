@@ -27,11 +27,11 @@ interface ButtonProps {
   onClick: () => void;
   active?: boolean;
   /** Unread messages. */
-  badge?: number;
+  badge?: number | undefined;
   count?: number | undefined;
 }
 
-export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge = 0, count }: ButtonProps) {
+export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge, count }: ButtonProps) {
   return (
     <Tooltip title={count === undefined ? title : `${title}: ${count}`} placement="right" describeChild>
       <button
@@ -51,7 +51,7 @@ export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge 
 interface Props {
   section: WorkspaceSection;
   onSection: (section: WorkspaceSection) => void;
-  unreadTotal: number;
+  unreadTotal?: number | undefined;
   counts?: SectionCounts;
   canBroadcast?: boolean;
 }
