@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, test } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, test, tokenOf } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const colleague = (page: Page, name: string) =>
@@ -99,4 +99,26 @@ test("what was typed to a colleague survives a failure, other screens and a new 
   const reloaded = page.waitForEvent("load");
   await look();
   await reloaded;
+});
+
+test("a conversation that could not be read isn't begun a second time", async ({ page, company }) => {
+  const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
+  const token = await tokenOf(bruno);
+  const { id } = await sandbox<{ id: number }>(
+    "POST",
+    "/chats",
+    { title: ana.name, users: [{ id: ana.id, name: ana.name }] },
+    token,
+  );
+  await sandbox("POST", `/chats/${id}/messages`, { message: "Viu a torre?", messageType: "text" }, token);
+
+  await failNext(company, "/chats/?", { method: "GET", status: 500 });
+  await openAs(page, ana, "/chats");
+  const colleagues = page.getByRole("region", { name: "Colegas" });
+  await expect(colleagues.getByText("Nem todas as conversas puderam ser lidas.")).toBeVisible();
+  await expect(colleague(page, bruno.name)).toBeDisabled();
+  await expect(colleague(page, bruno.name)).not.toContainText("Clique para iniciar conversa");
+  await colleagues.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(colleague(page, bruno.name)).toContainText("Viu a torre?");
+  await expect(colleague(page, company.person("Daniel").name)).toContainText("Clique para iniciar conversa");
 });

@@ -1,8 +1,11 @@
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { sameId } from "../../core/data/records";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { known } from "../../core/format/known";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -18,7 +21,7 @@ import { listAnnouncements, removeAnnouncement, removePicture } from "./announce
 /** Where the platform's people write, correct and delete announcements. */
 export function AnnouncementsManager() {
   const [search, setSearch] = useState("");
-  const [dialog, setDialog] = useState<{ announcementId?: number } | null>(null);
+  const [dialog, open, close] = useOpened<{ announcementId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Announcement>(search, (pageNumber, signal) =>
@@ -29,22 +32,28 @@ export function AnnouncementsManager() {
   const remove = async ({ id, title, mediaName }: Announcement) => {
     const question = `${t("announcements.confirmationModal.deleteTitle")} ${title}?`;
     if (!(await ask(question, t("announcements.confirmationModal.deleteMessage")))) return;
-    await run(
+    const done = await run(
       async () => {
-        if (mediaName) await removePicture(id);
+        if (mediaName) {
+          await removePicture(id);
+          // Should the rest fail, the next try has no picture to remove.
+          list.change((held) =>
+            held.map((one) => (sameId(one.id, id) ? { ...one, mediaPath: null, mediaName: null } : one)),
+          );
+        }
         await removeAnnouncement(id);
         list.drop(id);
         toast.success(t("announcements.toasts.deleted"));
       },
       { record: id },
     );
-    setSearch("");
+    if (done) setSearch("");
   };
 
   return (
     <MainContainer>
       <MainHeader
-        title={`${t("announcements.title")} (${list.records.length})`}
+        title={`${t("announcements.title")} (${known(list.records.length || (list.empty ? 0 : undefined))})`}
         right={
           <>
             <SearchField
@@ -52,7 +61,7 @@ export function AnnouncementsManager() {
               onChange={setSearch}
               placeholder={t("announcements.searchPlaceholder")}
             />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => open({})}>
               {t("announcements.buttons.add")}
             </Button>
           </>
@@ -88,18 +97,14 @@ export function AnnouncementsManager() {
             cell: (announcement) => (
               <RowActions
                 name={announcement.title}
-                onEdit={() => setDialog({ announcementId: announcement.id })}
+                onEdit={() => open({ announcementId: announcement.id })}
                 onDelete={() => void remove(announcement)}
               />
             ),
           },
         ]}
       />
-      <AnnouncementModal
-        open={Boolean(dialog)}
-        announcementId={dialog?.announcementId}
-        onClose={() => setDialog(null)}
-      />
+      <AnnouncementModal open={Boolean(dialog)} announcementId={dialog?.announcementId} onClose={close} />
     </MainContainer>
   );
 }

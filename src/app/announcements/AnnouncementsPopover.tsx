@@ -7,6 +7,7 @@ import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
@@ -74,6 +75,7 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
   });
 
   const held = (id: number | null) => list.records.find((record) => record.id === id) ?? null;
+  const [read, poppingUp] = [held(readId), held(popupId)];
   return (
     <>
       <BarPopover
@@ -89,24 +91,27 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
         {(close) => (
           <div className={styles.list}>
             {list.records.map((announcement) => (
-              <button
-                key={announcement.id}
-                type="button"
-                className={styles.row}
-                style={{ boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}` }}
-                onClick={() => {
-                  setReadId(announcement.id);
-                  close();
-                }}
-              >
-                <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
-                <span className={styles.rowWords}>
-                  <strong className={styles.rowTitle}>{announcement.title}</strong>
-                  <span className={styles.rowText}>
-                    {dateToClient(announcement.createdAt)} {announcement.text}
+              <RowBoundary key={announcement.id} record={announcement}>
+                <button
+                  type="button"
+                  className={styles.row}
+                  style={{
+                    boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}`,
+                  }}
+                  onClick={() => {
+                    setReadId(announcement.id);
+                    close();
+                  }}
+                >
+                  <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
+                  <span className={styles.rowWords}>
+                    <strong className={styles.rowTitle}>{announcement.title}</strong>
+                    <span className={styles.rowText}>
+                      {dateToClient(announcement.createdAt)} {announcement.text}
+                    </span>
                   </span>
-                </span>
-              </button>
+                </button>
+              </RowBoundary>
             ))}
             {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}
             {list.failed && <LoadFailure onRetry={list.loadMore} />}
@@ -115,16 +120,21 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
           </div>
         )}
       </BarPopover>
-      <AnnouncementDetailDialog
-        announcement={held(readId)}
-        open={readId !== null}
-        handleClose={() => setReadId(null)}
-      />
-      <AnnouncementPopup
-        announcement={held(popupId)}
-        open={popupId !== null}
-        onClose={() => setPopupId(null)}
-      />
+      {/* One that can't be drawn shows in the list as such, and must not take the frame with it. */}
+      <RowBoundary record={read} frame={() => null}>
+        <AnnouncementDetailDialog
+          announcement={read}
+          open={readId !== null}
+          handleClose={() => setReadId(null)}
+        />
+      </RowBoundary>
+      <RowBoundary record={poppingUp} frame={() => null}>
+        <AnnouncementPopup
+          announcement={poppingUp}
+          open={popupId !== null}
+          onClose={() => setPopupId(null)}
+        />
+      </RowBoundary>
     </>
   );
 }

@@ -7,8 +7,10 @@ import Tooltip from "@mui/material/Tooltip";
 import { useRef, useState } from "react";
 import { sameId } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
+import { known } from "../../core/format/known";
 import { Title } from "../../core/kit/page/Title";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./ColleagueList.module.css";
 import { useInternalChats } from "./InternalChatsProvider";
@@ -23,17 +25,21 @@ interface Props {
 
 export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
   const { user } = useSession();
-  const { chats } = useInternalChats();
+  const { chats, complete } = useInternalChats();
   const [search, setSearch] = useState("");
   const searchField = useRef<HTMLInputElement>(null);
 
   // Rows without their conversations would change places under the pointer a moment later.
-  const loading = colleagues.loading || (chats.loading && chats.records.length === 0);
-  const rows = loading ? [] : rareRows(colleagues.data ?? [], chats.records, user.id, search);
+  const loading = (colleagues.loading && !colleagues.data) || (chats.loading && chats.records.length === 0);
+  const rows = loading ? [] : rareRows(colleagues.data ?? [], chats.records, user.id, search, complete);
+  const read = !loading && colleagues.data !== undefined;
   const figures = [
-    { label: "usuários", value: rows.length },
-    { label: "online", value: rows.filter((row) => row.user.online).length },
-    { label: "não lidas", value: rows.reduce((sum, row) => sum + row.unreads, 0) },
+    { label: "usuários", value: read ? rows.length : undefined },
+    { label: "online", value: read ? rows.filter((row) => row.user.online).length : undefined },
+    {
+      label: "não lidas",
+      value: read && complete ? rows.reduce((sum, row) => sum + row.unreads, 0) : undefined,
+    },
   ];
 
   return (
@@ -55,13 +61,14 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
       <dl className={styles.figures}>
         {figures.map(({ label, value }) => (
           <div key={label} className={styles.figure}>
-            <dd>{value}</dd>
+            <dd>{known(value)}</dd>
             <dt>{label}</dt>
           </div>
         ))}
       </dl>
       <div className={styles.search}>
         <TextField
+          type="search"
           fullWidth
           size="small"
           placeholder="Buscar usuário"
@@ -80,6 +87,10 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
           }}
         />
       </div>
+      <LoadNotice of={colleagues} />
+      {chats.failed && (
+        <LoadFailure text="Nem todas as conversas puderam ser lidas." onRetry={chats.loadMore} />
+      )}
       <ul className={styles.rows}>
         {rows.map((row) => {
           const { user: colleague, unreads, lastMessage, lastTime } = row;
@@ -90,6 +101,8 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
                 type="button"
                 className={styles.row}
                 aria-current={active || undefined}
+                // A conversation that hasn't been read yet must not be begun a second time.
+                disabled={!row.rare && !complete}
                 onClick={() => onChoose(row)}
               >
                 <RareAvatar initials={rareInitials(colleague.name)} size={42}>
@@ -117,8 +130,7 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
         {rows.length === 0 && (
           <li className={styles.state}>
             {loading && <CircularProgress size={24} aria-label="Carregando" />}
-            {colleagues.data && !loading && "Nenhum usuário interno encontrado"}
-            {!loading && Boolean(colleagues.error) && <LoadFailure onRetry={colleagues.reload} />}
+            {read && "Nenhum usuário interno encontrado"}
           </li>
         )}
       </ul>

@@ -15,6 +15,8 @@ interface InternalChats {
   chats: PagedListState<InternalRare>;
   /** Unread messages in all conversations that are loaded. */
   unreads: number;
+  /** All of them have been read, so that one that isn't there doesn't exist. */
+  complete: boolean;
 }
 
 const InternalChatsContext = createContext<InternalChats | null>(null);
@@ -60,8 +62,9 @@ export function InternalChatsProvider({ audible, children }: Props) {
     { enabled },
   );
 
+  const complete = !chats.loading && !chats.failed && !chats.hasMore;
   return (
-    <InternalChatsContext value={{ chats, unreads: unreadTotal(chats.records, user.id) }}>
+    <InternalChatsContext value={{ chats, complete, unreads: unreadTotal(chats.records, user.id) }}>
       {children}
     </InternalChatsContext>
   );

@@ -2,6 +2,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
 import { sameId } from "../../core/data/records";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
@@ -24,9 +25,10 @@ export default function InternalRarePage() {
   const colleagues = useLoad("colleagues", listColleagues);
   /** The colleague chosen last; an answer for another one opens nothing any more. */
   const chosen = useRef<number | null>(null);
-  const { run } = useSave();
-  const creating = useRef(new Set<number>());
-  const [starting, setStarting] = useState<number | null>(null);
+  const isShown = useIsShown();
+  const { isSaving, run } = useSave();
+  const [asked, setAsked] = useState<number | null>(null);
+  const starting = asked !== null && isSaving(asked) ? asked : undefined;
 
   const open = uuid ? chats.records.find((rare) => rare.uuid === uuid) : undefined;
   const other = otherParticipant(open, user.id);
@@ -53,7 +55,7 @@ export default function InternalRarePage() {
     navigate(paths.internalRare());
   };
 
-  const choose = async ({ user: colleague, rare }: RareRow) => {
+  const choose = ({ user: colleague, rare }: RareRow) => {
     chosen.current = colleague.id;
     if (rare) {
       navigate(paths.internalRare(rare.uuid));
@@ -61,29 +63,21 @@ export default function InternalRarePage() {
     }
     // What is typed meanwhile must not reach the colleague before.
     if (uuid) navigate(paths.internalRare());
-    if (creating.current.has(colleague.id)) return;
-    creating.current.add(colleague.id);
-    setStarting(colleague.id);
+    setAsked(colleague.id);
     const { id } = colleague;
     const start = async () => {
       const created = await startRare(colleague);
       chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-      if (chosen.current === id) navigate(paths.internalRare(created.uuid));
+      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid));
     };
-    await run(start, { record: id, about: colleague.name });
-    creating.current.delete(id);
-    setStarting((current) => (current === id ? null : current));
+    void run(start, { record: id, about: colleague.name });
   };
 
   const shown = open && participant;
-  const opening = !shown && (starting !== null || (uuid !== undefined && chats.loading));
+  const opening = !shown && (starting !== undefined || (uuid !== undefined && chats.loading));
   return (
     <div className={styles.page} data-open={Boolean(shown) || opening}>
-      <ColleagueList
-        colleagues={colleagues}
-        activeId={shown ? participant.id : (starting ?? undefined)}
-        onChoose={choose}
-      />
+      <ColleagueList colleagues={colleagues} activeId={shown ? participant.id : starting} onChoose={choose} />
       {shown ? (
         <RareConversation key={open.id} rare={open} participant={participant} onBack={close} />
       ) : (

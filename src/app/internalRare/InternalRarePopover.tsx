@@ -7,6 +7,7 @@ import { ListEnd } from "../../core/data/ListEnd";
 import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";
@@ -57,24 +58,26 @@ export function InternalRarePopover() {
               const name = other?.name || rare.title;
               return (
                 <li key={rare.id}>
-                  <button
-                    type="button"
-                    className={styles.row}
-                    onClick={() => goTo(paths.internalRare(rare.uuid), close)}
-                  >
-                    <Badge badgeContent={rareUnreadsForUser(rare, user.id)} color="secondary">
-                      <RareAvatar initials={initialsOf(name, "TX")} />
-                    </Badge>
-                    <span className={styles.words}>
-                      <span className={styles.first}>
-                        <span className={styles.name}>{name || "Conversa interna"}</span>
-                        <time className={styles.time}>{datetimeToClient(rare.updatedAt)}</time>
+                  <RowBoundary record={rare}>
+                    <button
+                      type="button"
+                      className={styles.row}
+                      onClick={() => goTo(paths.internalRare(rare.uuid), close)}
+                    >
+                      <Badge badgeContent={rareUnreadsForUser(rare, user.id)} color="secondary">
+                        <RareAvatar initials={initialsOf(name, "TX")} />
+                      </Badge>
+                      <span className={styles.words}>
+                        <span className={styles.first}>
+                          <span className={styles.name}>{name || "Conversa interna"}</span>
+                          <time className={styles.time}>{datetimeToClient(rare.updatedAt)}</time>
+                        </span>
+                        <span className={styles.last}>
+                          {rare.lastMessage || "Clique para abrir a conversa"}
+                        </span>
                       </span>
-                      <span className={styles.last}>
-                        {rare.lastMessage || "Clique para abrir a conversa"}
-                      </span>
-                    </span>
-                  </button>
+                    </button>
+                  </RowBoundary>
                 </li>
               );
             })}

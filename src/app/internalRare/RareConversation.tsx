@@ -10,7 +10,9 @@ import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useDate } from "../../core/format/useDate";
 import { toastError } from "../../core/http/toastError";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { giveBack, useInternalDraft } from "./internalDrafts";
@@ -33,6 +35,7 @@ export function RareConversation({ rare, participant, onBack }: Props) {
   const [draft, changeDraft] = useInternalDraft(rare.id);
   const { saving: sending, run } = useSave();
   const area = useRef<HTMLDivElement>(null);
+  const field = useRef<HTMLTextAreaElement>(null);
   const markRead = () => markRareRead(rare.id).catch(toastError);
 
   const messages = usePagedList<InternalRareMessage>(
@@ -96,9 +99,11 @@ export function RareConversation({ rare, participant, onBack }: Props) {
             const own = sameId(message.senderId, user.id);
             return (
               <li key={message.id} className={styles.message} data-own={own}>
-                {!own && <span className={styles.sender}>{message.sender?.name || participant.name}</span>}
-                <p className={styles.text}>{message.message}</p>
-                <time className={styles.time}>{datetimeToClient(message.createdAt)}</time>
+                <RowBoundary record={message}>
+                  {!own && <span className={styles.sender}>{message.sender?.name || participant.name}</span>}
+                  <p className={styles.text}>{message.message}</p>
+                  <time className={styles.time}>{datetimeToClient(message.createdAt)}</time>
+                </RowBoundary>
               </li>
             );
           })}
@@ -108,11 +113,14 @@ export function RareConversation({ rare, participant, onBack }: Props) {
         className={styles.composer}
         onSubmit={(event) => {
           event.preventDefault();
+          // The button has nothing to send any more, and whoever pressed it writes on.
+          field.current?.focus();
           void send();
         }}
       >
         <InputBase
           className={styles.field}
+          inputRef={field}
           multiline
           maxRows={4}
           autoFocus
@@ -126,9 +134,15 @@ export function RareConversation({ rare, participant, onBack }: Props) {
           }}
           inputProps={{ "aria-label": "Mensagem interna" }}
         />
-        <IconButton type="submit" color="primary" aria-label="Enviar" disabled={!draft.trim() || sending}>
+        <IconButtonWithSpinner
+          type="submit"
+          color="primary"
+          aria-label="Enviar"
+          loading={sending}
+          disabled={!draft.trim()}
+        >
           <SendIcon />
-        </IconButton>
+        </IconButtonWithSpinner>
       </form>
     </section>
   );

@@ -34,12 +34,16 @@ function directRare(chats: InternalRare[], one: number, other: number): Internal
   );
 }
 
-/** The colleagues that fit the search: unread conversations first, then the latest ones. */
+/**
+ * The colleagues that fit the search: unread conversations first, then the latest ones. Only when `complete` says that
+ * all conversations have been read is a colleague without one somebody to begin with.
+ */
 export function rareRows(
   colleagues: Colleague[],
   chats: InternalRare[],
   userId: number,
   search: string,
+  complete = true,
 ): RareRow[] {
   const wanted = search.trim().toLowerCase();
   const time = (row: RareRow) => Date.parse(row.lastTime ?? "") || 0;
@@ -53,7 +57,7 @@ export function rareRows(
         user,
         rare,
         unreads: rareUnreadsForUser(rare, userId),
-        lastMessage: rare?.lastMessage || "Clique para iniciar conversa",
+        lastMessage: rare?.lastMessage || (rare || complete ? "Clique para iniciar conversa" : "—"),
         lastTime: rare?.updatedAt,
       };
     })
