@@ -1,9 +1,11 @@
 import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
+import CloudOffOutlined from "@mui/icons-material/CloudOffOutlined";
 import ErrorOutlineOutlined from "@mui/icons-material/ErrorOutlineOutlined";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { Link, useSearchParams } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
+import { isUnreachable } from "../../core/http/failure";
 import { Title } from "../../core/kit/page/Title";
 import { paths } from "../../core/routes/paths";
 import styles from "./ConfirmEmailPage.module.css";
@@ -11,18 +13,23 @@ import { confirmEmail } from "./signInService";
 
 const silent = { report: false };
 
-type State = "checking" | "confirmed" | "refused";
+type State = "checking" | "confirmed" | "refused" | "unanswered";
 
 const looks = {
   checking: { title: "Confirmando e-mail", icon: <CircularProgress aria-label="Confirmando" /> },
   confirmed: { title: "Conta ativada", icon: <CheckCircleOutlined className={styles.good} /> },
   refused: { title: "Confirmacao invalida", icon: <ErrorOutlineOutlined className={styles.bad} /> },
+  unanswered: { title: "Sem contato com o servidor", icon: <CloudOffOutlined className={styles.bad} /> },
 };
 
 /** Where the link in the confirmation e-mail leads. */
 export default function ConfirmEmailPage() {
   const token = useSearchParams()[0].get("token");
-  const { data, loading } = useLoad(token || null, (signal) => confirmEmail(token!, signal), silent);
+  const { data, error, loading, reload } = useLoad(
+    token || null,
+    (signal) => confirmEmail(token!, signal),
+    silent,
+  );
 
   let state: State = "refused";
   let statusText = "Nao foi possivel confirmar este e-mail. O link pode estar expirado ou invalido.";
@@ -34,6 +41,9 @@ export default function ConfirmEmailPage() {
     statusText = data.message || "E-mail confirmado com sucesso.";
   } else if (!token) {
     statusText = "Token de confirmacao ausente.";
+  } else if (isUnreachable(error)) {
+    state = "unanswered";
+    statusText = "Nao foi possivel confirmar este e-mail agora.";
   }
 
   return (
@@ -43,7 +53,12 @@ export default function ConfirmEmailPage() {
         <Title className={styles.title}>{looks[state].title}</Title>
         <p className={styles.text}>{statusText}</p>
         <div className={styles.action}>
-          {state !== "checking" && (
+          {state === "unanswered" && (
+            <Button variant="contained" size="large" onClick={() => reload("background")}>
+              Tentar novamente
+            </Button>
+          )}
+          {(state === "confirmed" || state === "refused") && (
             <Button variant="contained" size="large" component={Link} to={paths.login}>
               Entrar no VeloraRare
             </Button>

@@ -20,7 +20,8 @@ const owesNothing = (user: User) => !user.mustChangePassword && !user.mustSetupT
 /** Where whoever has a provisional password or no authenticator settles both before anything else. */
 export default function FirstAccessPage() {
   const { user, getCurrentUserInfo, handleLogout } = useSession();
-  const { saving: busy, run } = useSave();
+  const password = useSave();
+  const twoFactor = useSave();
   // Only an old link brings somebody here who has done all of it.
   const [wasOwed] = useState(!owesNothing(user));
 
@@ -31,15 +32,15 @@ export default function FirstAccessPage() {
     if (!known || owesNothing(known)) loadPage(() => location.assign(paths.tickets()));
   };
 
-  const savePassword = (password: string) =>
-    run(async () => {
-      const { user: answered } = await saveFirstPassword(password);
+  const savePassword = (chosen: string) =>
+    password.run(async () => {
+      const { user: answered } = await saveFirstPassword(chosen);
       toast.success("Senha atualizada.");
       await goOn(answered);
     });
 
   const enable = (code: string) =>
-    run(async () => {
+    twoFactor.run(async () => {
       const { user: answered } = await enableTwoFactor(code);
       toast.success("Autenticacao em dois fatores ativada.");
       await goOn(answered);
@@ -59,10 +60,10 @@ export default function FirstAccessPage() {
           <NewPasswordStep
             key={user.mustChangePassword ? "owed" : "done"}
             user={user}
-            busy={busy}
+            busy={password.saving}
             onSave={savePassword}
           />
-          <TwoFactorStep user={user} busy={busy} onEnable={enable} />
+          <TwoFactorStep user={user} busy={twoFactor.saving} onEnable={enable} />
         </div>
         <Button className={styles.later} onClick={handleLogout}>
           Sair e fazer depois

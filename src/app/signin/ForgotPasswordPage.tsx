@@ -9,6 +9,7 @@ import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
+import { useGo } from "../../core/routes/useGo";
 import { BrandTile } from "./BrandTile";
 import styles from "./form.module.css";
 import { PasswordField } from "./PasswordField";
@@ -29,6 +30,7 @@ function subtitleOf(codeStep: boolean, invitationMode: boolean): string {
 /** A new password: for who forgot theirs, and for who was invited and has none yet. */
 export default function ForgotPasswordPage() {
   const navigate = useNavigate();
+  const go = useGo();
   const { saving, run } = useSave();
   const [link] = useState(() => readRecoveryLink(location.hash));
   const [codeStep, setCodeStep] = useState(link.token !== "");
@@ -64,8 +66,7 @@ export default function ForgotPasswordPage() {
       }
       await resetPassword({ email, token: token.trim(), password: newPassword });
       toast.success(t("forgetPassword.messages.passwordResetSuccess"));
-      // Whoever has gone elsewhere meanwhile stays there.
-      if (location.pathname === paths.forgotPassword) navigate(paths.login);
+      go(paths.login);
     });
 
   return (

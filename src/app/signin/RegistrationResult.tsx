@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import { useEffect, useRef } from "react";
 import { Link } from "react-router";
 import { useSave } from "../../core/data/useSave";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import styles from "./RegistrationResult.module.css";
@@ -59,9 +60,15 @@ export function RegistrationResult({ registered, onResent }: Props) {
         <ResultText {...registered} />
       </p>
       <div className={styles.actions}>
-        <Button size="small" variant="outlined" disabled={resending} onClick={resend}>
+        <ButtonWithSpinner
+          size="small"
+          variant="outlined"
+          loading={resending}
+          loadingPosition="start"
+          onClick={resend}
+        >
           {resending ? "Reenviando..." : "Reenviar confirmacao"}
-        </Button>
+        </ButtonWithSpinner>
         <Button size="small" component={Link} to={paths.login}>
           Ir para login
         </Button>

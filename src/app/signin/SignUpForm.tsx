@@ -1,7 +1,9 @@
 import { zodResolver } from "@hookform/resolvers/zod";
+import { useRef } from "react";
 import { useController, useForm } from "react-hook-form";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./form.module.css";
 import { MaskedField } from "./MaskedField";
 import { formatDocumentMask, formatPhoneMask, keepDigits, keepPhoneDigits } from "./masks";
@@ -23,6 +25,8 @@ const keepDocumentDigits = (held: string, text: string) => keepDigits(held, text
 /** Opens an account. The page replaces the form by an empty one once it is done. */
 export function SignUpForm({ onDone }: { onDone: (answer: RegistrationAnswer, email: string) => void }) {
   const { saving, run } = useSave();
+  const form = useRef<HTMLFormElement>(null);
+  useLockedFields(form, saving);
   const { control, register, handleSubmit, formState } = useForm<SignUpValues>({
     defaultValues: empty,
     mode: "onTouched",
@@ -45,7 +49,7 @@ export function SignUpForm({ onDone }: { onDone: (answer: RegistrationAnswer, em
     });
 
   return (
-    <form className={styles.form} noValidate onSubmit={handleSubmit(signUp)}>
+    <form ref={form} className={styles.form} noValidate onSubmit={handleSubmit(signUp)}>
       <SignInField {...register("name")} label="Nome" autoComplete="name" problem={errors.name?.message} />
       <SignInField
         {...register("email")}

@@ -4,6 +4,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { QRCodeSVG } from "qrcode.react";
 import { type FormEvent, useState } from "react";
 import { shownOnce } from "../../core/browser/reloadGuard";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { User } from "../../core/session/user";
 import styles from "./FirstAccessPage.module.css";
 import { digitsOnly } from "./masks";
@@ -19,7 +20,7 @@ interface Props {
 export function TwoFactorStep({ user, busy, onEnable }: Props) {
   const { twoFactorSetup, failed, ask } = useTwoFactorSetup(user);
   const [twoFactorCode, setTwoFactorCode] = useState("");
-  const ready = !busy && !user.mustChangePassword && twoFactorCode.length === 6;
+  const ready = !user.mustChangePassword && twoFactorCode.length === 6;
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -53,15 +54,16 @@ export function TwoFactorStep({ user, busy, onEnable }: Props) {
             autoComplete="one-time-code"
             inputMode="numeric"
           />
-          <Button
+          <ButtonWithSpinner
             type="submit"
             variant="contained"
             size="large"
             startIcon={<LockOutlined />}
+            loading={busy}
             disabled={!ready}
           >
             Ativar e entrar
-          </Button>
+          </ButtonWithSpinner>
         </>
       ) : (
         <div className={styles.waiting}>

@@ -1,4 +1,4 @@
-import { api, body, openApi } from "../../core/http/api";
+import { api, body, openApi, repeatable } from "../../core/http/api";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 import type { User } from "../../core/session/user";
 
@@ -45,4 +45,4 @@ export const resetPassword = (form: { email: string; token: string; password: st
   openApi.post("/resetpasswords", form);
 
 export const saveFirstPassword = (password: string) =>
-  api.post<{ user?: User }>("/auth/first-access/password", { password }).then(body);
+  api.post<{ user?: User }>("/auth/first-access/password", { password }, repeatable).then(body);
