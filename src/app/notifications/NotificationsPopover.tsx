@@ -9,7 +9,9 @@ import { TicketListItem } from "../../attendance/tickets/TicketListItem";
 import { TicketRowActions } from "../../attendance/tickets/TicketRowActions";
 import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { t } from "../../core/i18n/t";
+import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { BarPopover } from "../frame/BarPopover";
@@ -32,9 +34,9 @@ const NoticeSummary = ({ notice }: { notice: UpdateNotice }) => (
 export function NotificationsPopover({ volume, muteGroupSound = false }: Props) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const tickets = useMessageEvents(volume, muteGroupSound).filter(
-    (ticket) => !isMutedGroupTicket(ticket, muteGroupSound),
-  );
+  const unread = useMessageEvents(volume, muteGroupSound);
+  const tickets = unread.tickets.filter((ticket) => !isMutedGroupTicket(ticket, muteGroupSound));
+  const { loading, error, reload } = unread.reading;
   const { stop, listProps } = useRowKeys({ rows: tickets });
   const { notices, unseen, markSeen } = useUpdateNotices(user.id);
 
@@ -99,7 +101,14 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
                 <TicketListItem key={ticket.id} ticket={ticket} stop={ticket.id === stop} />
               ))}
             </ul>
-            {tickets.length === 0 && notices.length === 0 && (
+            {error !== undefined && (
+              <LoadFailure
+                text="Não foi possível ler quais conversas têm mensagens novas."
+                onRetry={reload}
+              />
+            )}
+            {loading && tickets.length === 0 && <SkeletonRows rows={2} />}
+            {tickets.length === 0 && notices.length === 0 && !loading && error === undefined && (
               <p className={styles.nothing}>{t("notifications.noTickets")}</p>
             )}
           </>

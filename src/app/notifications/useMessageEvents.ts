@@ -18,7 +18,7 @@ import { useDesktopNotices } from "./useDesktopNotices";
 import { useUnreadTickets } from "./useUnreadTickets";
 
 /** Follows what customers write: answers the unread conversations, and tells the agent of each new message. */
-export function useMessageEvents(volume: number | string, muteGroupSound: boolean): Ticket[] {
+export function useMessageEvents(volume: number | string, muteGroupSound: boolean) {
   const { user } = useSession();
   const { pathname } = useLocation();
   const { ring, showDesktopNotification, closeNotice } = useDesktopNotices(volume);
@@ -81,5 +81,8 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
     { enabled },
   );
 
-  return unread.tickets.filter((ticket) => !hasKey(ticket, readKey));
+  return {
+    tickets: unread.tickets.filter((ticket) => !hasKey(ticket, readKey)),
+    reading: unread.reading,
+  };
 }

@@ -9,7 +9,11 @@ export function useUnreadTickets(enabled: boolean) {
   const [state, dispatch] = useReducer(unreadTicketsReducer, noUnreadTickets);
   const [round, setRound] = useState(0);
   const [batch] = useState(() => createBatch<UnreadChange>(100, dispatch));
-  const { tickets } = useTickets({ withUnreadMessages: "true", skip: !enabled, reloadKey: round });
+  const { tickets, loading, error, reload } = useTickets({
+    withUnreadMessages: "true",
+    skip: !enabled,
+    reloadKey: round,
+  });
 
   useEffect(() => {
     batch.flush();
@@ -22,5 +26,9 @@ export function useUnreadTickets(enabled: boolean) {
     setRound((count) => count + 1);
   }, enabled);
 
-  return { tickets: enabled ? state.tickets : noUnreadTickets.tickets, change: batch.add };
+  return {
+    tickets: enabled ? state.tickets : noUnreadTickets.tickets,
+    change: batch.add,
+    reading: { loading, error, reload },
+  };
 }

@@ -6,10 +6,10 @@ const readEvery = 120_000;
 
 /** The platform's news, and which of them this user has opened. */
 export function useUpdateNotices(userId: number) {
-  const { data, error } = usePoll(userId, listUpdateNotices, readEvery);
+  const { data } = usePoll(userId, listUpdateNotices, readEvery);
   const [seen, setSeen] = useState(() => seenNotices(userId));
 
-  const notices = error ? [] : (data ?? []);
+  const notices = data ?? [];
   return {
     notices,
     unseen: notices.filter(({ id }) => !seen.includes(id)),

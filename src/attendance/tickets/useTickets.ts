@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import type { Reload } from "../../core/data/reload";
 import { useLoad } from "../../core/data/useLoad";
 import type { Ticket } from "./ticket";
 import { readTickets, type TicketsQuery } from "./ticketService";
@@ -17,6 +18,9 @@ interface Answer {
   loading: boolean;
   hasMore: boolean;
   count: number;
+  /** Why the latest question found no answer; what is given is older then. */
+  error: unknown;
+  reload: Reload;
 }
 
 const none: Ticket[] = [];
@@ -40,5 +44,7 @@ export function useTickets({ reloadKey, skip = false, extraParams, ...query }: P
     loading,
     hasMore: data?.hasMore ?? false,
     count: error ? 0 : (data?.count ?? 0),
+    error,
+    reload,
   };
 }
