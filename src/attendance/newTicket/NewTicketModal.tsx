@@ -174,7 +174,6 @@ function NewTicketDialog({
             loading={loading}
             failed={Boolean(error) && !loading}
             onRetry={reload}
-            disabled={saving}
           />
         </DialogContent>
         <DialogActions>

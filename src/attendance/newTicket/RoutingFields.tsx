@@ -19,7 +19,6 @@ interface Props {
   loading: boolean;
   failed: boolean;
   onRetry: () => void;
-  disabled: boolean;
 }
 
 function ConnectionName({ connection }: { connection: Whatsapp }) {
@@ -35,8 +34,7 @@ function ConnectionName({ connection }: { connection: Whatsapp }) {
 
 /** The queue in which the conversation is attended, and the connection over which it runs. */
 export function RoutingFields(props: Props) {
-  const { queues, queueId, onQueue, connections, connection, onConnection, loading, failed, disabled } =
-    props;
+  const { queues, queueId, onQueue, connections, connection, onConnection, loading, failed } = props;
   const hint = () => {
     if (loading) return t("newTicketModal.loadingConnections");
     return connection || failed ? undefined : t("newTicketModal.noConnections");
@@ -54,7 +52,6 @@ export function RoutingFields(props: Props) {
           size="small"
           label={t("newTicketModal.queue")}
           value={queueId ?? ""}
-          disabled={disabled}
           error={!queues.length}
           helperText={queues.length ? undefined : t("newTicketModal.noQueues")}
           onChange={({ target }) => onQueue(Number(target.value))}
@@ -78,7 +75,7 @@ export function RoutingFields(props: Props) {
           size="small"
           label={t("newTicketModal.connection")}
           value={connection?.id ?? ""}
-          disabled={disabled || loading || failed}
+          disabled={loading || failed}
           helperText={hint()}
           onChange={({ target }) => onConnection(Number(target.value))}
           slotProps={{

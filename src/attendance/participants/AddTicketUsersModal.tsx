@@ -101,7 +101,6 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
                   key={participant.id}
                   participant={participant}
                   queues={queues ?? []}
-                  disabled={saving}
                   onQueue={(queueId) =>
                     edit((held) => held.map((one) => (one === participant ? { ...one, queueId } : one)))
                   }

@@ -8,12 +8,11 @@ import type { TicketParticipant } from "./participants";
 interface Props {
   participant: TicketParticipant;
   queues: Pick<Queue, "id" | "name">[];
-  disabled: boolean;
   onQueue: (queueId: number | null) => void;
   onRemove: () => void;
 }
 
-export function ParticipantRow({ participant, queues, disabled, onQueue, onRemove }: Props) {
+export function ParticipantRow({ participant, queues, onQueue, onRemove }: Props) {
   const { name, queueId, queueName } = participant;
   // The queue stays chosen also while the company's queues are not known.
   const missing = queueId !== null && !queues.some(({ id }) => id === queueId);
@@ -26,7 +25,6 @@ export function ParticipantRow({ participant, queues, disabled, onQueue, onRemov
         size="small"
         label="Fila para vincular ao grupo"
         value={queueId ?? ""}
-        disabled={disabled}
         onChange={({ target }) => onQueue(Number(target.value) || null)}
         slotProps={{ inputLabel: { shrink: true }, select: { displayEmpty: true } }}
       >
@@ -37,7 +35,7 @@ export function ParticipantRow({ participant, queues, disabled, onQueue, onRemov
           </MenuItem>
         ))}
       </TextField>
-      <IconButton size="small" aria-label={`Remover ${name}`} disabled={disabled} onClick={onRemove}>
+      <IconButton size="small" aria-label={`Remover ${name}`} onClick={onRemove}>
         <RemoveIcon fontSize="small" />
       </IconButton>
     </li>

@@ -76,7 +76,6 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
                 size="small"
                 variant="outlined"
                 startIcon={<SuggestionIcon />}
-                disabled={busy}
                 onClick={() => setStageId(String(suggestion.stageId))}
               >
                 Sugestão: {suggestion.label}

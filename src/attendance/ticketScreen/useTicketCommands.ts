@@ -59,7 +59,7 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       if (await run(work, { action: "finish", onFailure: tellConflict })) leave();
     },
     remove: async () => {
-      await run(() => deleteTicket(ticket.id), { action: "delete" });
+      if (await run(() => deleteTicket(ticket.id), { action: "delete" })) leave();
     },
     closeDialog: () => setDialog(null),
   };
