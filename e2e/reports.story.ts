@@ -106,6 +106,10 @@ test("the detailed list holds every conversation of its filters, also as a sprea
   await expect(page.getByRole("row", { name: /Mariana Alves/ })).toHaveCount(2);
   await choose(page, "Filtro por Status", "Aberto");
   await page.keyboard.press("Escape");
+  // Until they are applied, new choices change no page of the list.
+  const former = page.waitForRequest(/reports\?.*&status=(%5B%5D|\[\])&.*&pageSize=20$/);
+  await choose(page, "Tickets por página", "20");
+  await former;
   await page.getByRole("button", { name: "Aplicar Filtro" }).click();
   await expect(page.getByRole("row", { name: /Mariana Alves/ })).toHaveCount(1);
 

@@ -1,5 +1,6 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
+import type { unreadChoices } from "../core/kit/form/unreadChoices";
 
 export interface Choice<Id> {
   id: Id;
@@ -14,6 +15,8 @@ interface Props<Id> {
   value: readonly Id[];
   onChange: (ids: Id[]) => void;
   loading?: boolean;
+  /** Where the options could not be read. */
+  unread?: ReturnType<typeof unreadChoices>;
 }
 
 /** Chooses several of some records by their names, for filters; none stands for all. */
@@ -24,6 +27,7 @@ export function MultiChoice<Id extends string | number>({
   value,
   onChange,
   loading = false,
+  unread,
 }: Props<Id>) {
   // One that hasn't loaded yet shows its id, and is kept all the same.
   const chosen = value.map(
@@ -38,7 +42,8 @@ export function MultiChoice<Id extends string | number>({
       value={chosen}
       loading={loading}
       loadingText="Carregando…"
-      noOptionsText="Nada para escolher"
+      noOptionsText={unread ? "Não foi possível carregar." : "Nada para escolher"}
+      onOpen={unread?.onOpen}
       getOptionLabel={({ name }) => name}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(option, other) => String(option.id) === String(other.id)}
@@ -47,6 +52,8 @@ export function MultiChoice<Id extends string | number>({
         <TextField
           {...params}
           label={label}
+          error={unread?.error}
+          helperText={unread?.helperText}
           placeholder={chosen.length ? "" : placeholder}
           slotProps={{ ...params.slotProps, inputLabel: { ...params.slotProps.inputLabel, shrink: true } }}
         />

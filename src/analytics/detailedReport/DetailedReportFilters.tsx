@@ -1,6 +1,5 @@
 import SaveAltIcon from "@mui/icons-material/SaveAlt";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { ContactChoice } from "../../administration/contacts/ContactChoice";
 import { QueueSelect } from "../../administration/users/QueueSelect";
@@ -9,6 +8,8 @@ import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext
 import { useLoad } from "../../core/data/useLoad";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { useSession } from "../../core/session/AuthContext";
 import { MultiChoice } from "../MultiChoice";
@@ -27,7 +28,7 @@ const search = (key: string) => t(`tickets.search.${key}`);
 
 export function DetailedReportFilters({ filters, onChange, onApply, onExport, exporting }: Props) {
   const { user } = useSession();
-  const { whatsApps, loading } = useWhatsAppsContext();
+  const { whatsApps, loading, failed, reload } = useWhatsAppsContext();
   const users = useLoad("users", listUserNames);
   const change = (fields: Partial<DetailedFilters>) => onChange({ ...filters, ...fields });
   const statuses = [
@@ -53,6 +54,7 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
         label={search("filterConnections")}
         options={whatsApps}
         loading={loading}
+        unread={unreadChoices({ data: whatsApps[0], error: failed || undefined, reload })}
         value={filters.whatsappIds}
         onChange={(whatsappIds) => change({ whatsappIds })}
       />
@@ -66,6 +68,7 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
         label="Filtro por Users"
         options={users.data ?? []}
         loading={users.loading}
+        unread={unreadChoices(users)}
         value={filters.chosenUsers}
         onChange={chooseUsers}
       />
@@ -73,11 +76,9 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
       <PeriodFields period={filters} onChange={change} labels={["Data Inicial", "Data Final"]} />
       <div className={styles.buttons}>
         <Tooltip title="Exportar para Excel">
-          <span>
-            <IconButton aria-label="Exportar para Excel" disabled={exporting} onClick={onExport}>
-              <SaveAltIcon />
-            </IconButton>
-          </span>
+          <IconButtonWithSpinner aria-label="Exportar para Excel" loading={exporting} onClick={onExport}>
+            <SaveAltIcon />
+          </IconButtonWithSpinner>
         </Tooltip>
         <Button type="submit" variant="contained">
           {t("reports.buttons.filter")}

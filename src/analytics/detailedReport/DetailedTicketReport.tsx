@@ -8,6 +8,7 @@ import { saveSheet } from "../../core/export/saveSheet";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { paths } from "../../core/routes/paths";
@@ -16,7 +17,7 @@ import { chosenGround, safeColor } from "../../core/theme/chosenColor";
 import { type ReportTicket, useDashboard } from "../dashboard/useDashboard";
 import { DetailedReportFilters } from "./DetailedReportFilters";
 import styles from "./DetailedTicketReport.module.css";
-import { detailedQuery, firstFilters } from "./detailedFilters";
+import { type DetailedFilters, detailedQuery, firstFilters } from "./detailedFilters";
 
 const grey = "#9e9e9e";
 const statusColors: Partial<Record<string, string>> = {
@@ -99,27 +100,40 @@ export default function DetailedTicketReport() {
   const { user } = useSession();
   const { getReport, exportReport } = useDashboard();
   const [filters, setFilters] = useState(() => firstFilters(user));
-  const [asked, setAsked] = useState(false);
+  /** What the list answers: choices count once they are applied, for each of its pages. */
+  const [applied, setApplied] = useState<DetailedFilters | null>(null);
   const { saving, run } = useSave();
-  const { answer, loading, error, reload, ...pages } = useNumberedList(
-    asked ? "tickets" : null,
+  const list = useNumberedList(
+    applied && JSON.stringify(applied),
     async (wanted, signal) => {
-      const { tickets, totalTickets } = await getReport(detailedQuery(user, filters, wanted), signal);
+      const query = detailedQuery(user, applied ?? filters, wanted);
+      const { tickets, totalTickets } = await getReport(query, signal);
       return { tickets, total: totalTickets.total };
     },
     10,
   );
 
+  const { answer, former, error, reload } = list;
+  const loading = list.loading || saving;
+
+  const apply = () => {
+    setApplied(filters);
+    // The same filters again: for whoever waits for a conversation that has just begun.
+    if (JSON.stringify(filters) === JSON.stringify(applied)) reload();
+  };
   const exportDetailedReport = () =>
-    run(async () => {
-      const everything = { page: 1, pageSize: 9_999_999 };
-      const { tickets } = await exportReport(detailedQuery(user, filters, everything));
-      await saveSheet(
-        "relatorio-de-atendimentos.xlsx",
-        "RelatorioDeAtendimentos",
-        tickets.map((ticket) => ({ ...ticket })),
-      );
-    });
+    run(
+      async () => {
+        const everything = { page: 1, pageSize: 9_999_999 };
+        const { tickets } = await exportReport(detailedQuery(user, filters, everything));
+        await saveSheet(
+          "relatorio-de-atendimentos.xlsx",
+          "RelatorioDeAtendimentos",
+          tickets.map((ticket) => ({ ...ticket })),
+        );
+      },
+      { action: "export" },
+    );
 
   return (
     <MainContainer>
@@ -127,23 +141,25 @@ export default function DetailedTicketReport() {
       <DetailedReportFilters
         filters={filters}
         onChange={setFilters}
-        onApply={() => (asked ? reload() : setAsked(true))}
+        onApply={apply}
         onExport={() => void exportDetailedReport()}
         exporting={saving}
       />
+      <StaleNotice list={list} />
       <div className={styles.wide}>
         <AdminTable
           label={t("reports.title")}
           columns={columnsOf()}
-          searching={asked}
+          searching={applied !== null}
           list={{
             records: answer?.tickets ?? [],
-            loading: loading || saving,
-            failed: error !== undefined && !loading,
-            empty: !loading && !saving && error === undefined && !answer?.tickets.length,
+            former,
+            loading,
+            failed: error !== undefined && !answer && !loading,
+            empty: !loading && error === undefined && !answer?.tickets.length,
             loadMore: reload,
           }}
-          {...(!asked && {
+          {...(!applied && {
             empty: {
               titulo: "Escolha os filtros",
               descricao: "Os atendimentos aparecem aqui ao aplicar o filtro.",
@@ -151,7 +167,7 @@ export default function DetailedTicketReport() {
           })}
         />
       </div>
-      <PageFooter list={pages} sizes={[5, 10, 20, 50, 100]} sizeLabel={t("tickets.search.ticketsPerPage")} />
+      <PageFooter list={list} sizes={[5, 10, 20, 50, 100]} sizeLabel={t("tickets.search.ticketsPerPage")} />
     </MainContainer>
   );
 }

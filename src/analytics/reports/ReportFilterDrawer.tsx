@@ -6,7 +6,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useOnePress } from "../../core/browser/useOnePress";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
-import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { MultiChoice } from "../MultiChoice";
 import type { ReportDefinition } from "./report";
 import { emptyReportFilters, type ReportFilters, reportDimensions } from "./reportFilters";
@@ -64,7 +64,6 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
             onChange={({ target }) => change({ search: target.value })}
           />
         )}
-        <LoadNotice of={options} unread="Não foi possível carregar o que há para filtrar." />
         {reportDimensions
           .filter(({ name }) => report.filters.includes(name))
           .map(({ key, label, options: optionsOf }) => (
@@ -73,6 +72,7 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
               label={label}
               options={data ? optionsOf(data) : []}
               loading={loading && !data}
+              unread={unreadChoices(options)}
               value={edited.filters[key]}
               onChange={(ids) => change({ [key]: ids })}
             />
