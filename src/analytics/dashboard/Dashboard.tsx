@@ -2,12 +2,13 @@ import DashboardOutlined from "@mui/icons-material/DashboardOutlined";
 import Refresh from "@mui/icons-material/Refresh";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import Skeleton from "@mui/material/Skeleton";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { Title } from "../../core/kit/page/Title";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { DashboardBlocks } from "./DashboardBlocks";
@@ -70,11 +71,9 @@ export function Dashboard() {
         </div>
         <div className={styles.buttons}>
           <Tooltip title="Atualizar">
-            <span>
-              <IconButton aria-label="Atualizar indicadores" disabled={loading} onClick={load}>
-                <Refresh />
-              </IconButton>
-            </span>
+            <IconButtonWithSpinner aria-label="Atualizar indicadores" loading={loading} onClick={load}>
+              <Refresh />
+            </IconButtonWithSpinner>
           </Tooltip>
           <SectionsMenu
             sections={sections}
@@ -82,9 +81,9 @@ export function Dashboard() {
             onToggle={(key) => setSections(toggleDashboardSection(sections, key))}
             onReset={() => setSections(resetDashboardSections())}
           />
-          <Button variant="contained" disabled={loading} onClick={load}>
+          <ButtonWithSpinner variant="contained" loading={loading} onClick={load}>
             Filtro
-          </Button>
+          </ButtonWithSpinner>
         </div>
       </header>
       {loading ? (

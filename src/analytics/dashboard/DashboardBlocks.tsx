@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { AiHuman } from "./blocks/AiHuman";
 import { AttendantsPeriod } from "./blocks/AttendantsPeriod";
 import { AttendantsReport } from "./blocks/AttendantsReport";
@@ -47,7 +48,7 @@ export function DashboardBlocks({ isVisible, onSatisfaction, ...loaded }: Props)
         .filter(({ key }) => isVisible(key))
         .map(({ key }) => (
           <div key={key} className={styles[key]}>
-            {blocks[key]()}
+            <RowBoundary record={data}>{blocks[key]()}</RowBoundary>
           </div>
         ))}
     </div>

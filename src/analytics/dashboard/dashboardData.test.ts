@@ -35,7 +35,7 @@ test("its agents keep their names and ratings", () => {
   );
   expect(kpis).toMatchObject({ satisfactionAvg: 3, satisfactionCount: 2 });
   expect(attendants.map(({ name }) => name)).toEqual(["Ana", "Bruno", "Sem nome"]);
-  expect(attendants[0]).toMatchObject({ companyName: "Conecta Fibra", total: 7, closed: 7, open: 0 });
+  expect(attendants[0]).toMatchObject({ companyName: "Conecta Fibra", total: 7, closed: 7, open: null });
 });
 
 test("parts that didn't come are empty", () => {

@@ -24,6 +24,9 @@ export function formatDashboardMinutes(value: Known): string {
 /** With one place behind a point, as scores and rates are written here. */
 export const oneDecimal = (value: Known): string => number(value).toFixed(1);
 
+/** Scores begin at 1: what is below is none. */
+export const averageScore = (value: Known): string => (number(value) > 0 ? oneDecimal(value) : "—");
+
 export function queueFooter({ openTickets, pendingTickets }: DashboardKpis): string {
   if (typeof openTickets !== "number" || typeof pendingTickets !== "number") return "Fila não disponível";
   const active = openTickets + pendingTickets;
@@ -33,13 +36,21 @@ export function queueFooter({ openTickets, pendingTickets }: DashboardKpis): str
 
 export function resolutionRate({ closedTickets, periodTickets }: DashboardKpis): string {
   const all = number(periodTickets);
-  return all > 0 ? `${Math.round((number(closedTickets) / all) * 100)}%` : unavailable;
+  const known = typeof closedTickets === "number" && all > 0;
+  return known ? `${Math.round((closedTickets / all) * 100)}%` : unavailable;
 }
 
 export function ticketsPerHour({ periodTickets }: DashboardKpis, period: Period | undefined): string {
   const all = number(periodTickets);
   const hours = period ? 24 * daysIn(period) : 0;
   return all > 0 ? oneDecimal(all / (hours > 0 ? hours : 1)) : unavailable;
+}
+
+/** How many have a conversation open; older back ends tell it of nobody. */
+export function busyAgents(attendants: DashboardAttendant[]): string {
+  const told = attendants.filter(({ open }) => typeof open === "number");
+  if (attendants.length > 0 && told.length === 0) return unavailable;
+  return formatCount(told.filter(({ open }) => number(open) > 0).length);
 }
 
 /** Who is online; nothing unless that is known of everybody. */

@@ -10,6 +10,7 @@ import type { Period } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { Choice } from "../../core/kit/form/controls";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SatisfactionFigures } from "./SatisfactionFigures";
 import styles from "./satisfaction.module.css";
 import { readSatisfaction, type SatisfactionOrigin, satisfactionOrigins } from "./satisfactionReport";
@@ -23,11 +24,12 @@ interface Props {
 /** What the customers said of the service in a period. */
 export function SatisfactionDetailDialog({ open, onClose, period: { from, to } }: Props) {
   const [origin, setOrigin] = useState<SatisfactionOrigin>("");
-  const { data, error } = useLoad(
+  const { data, error, loading, reload } = useLoad(
     open ? `${from} ${to} ${origin}` : null,
     (signal) => readSatisfaction({ from, to }, origin, signal),
     { report: false },
   );
+  const refused = failureStatus(error) === 403;
   return (
     <DialogFrame open={open} onClose={onClose} title="Satisfação">
       <DialogContent dividers className={styles.content}>
@@ -43,14 +45,25 @@ export function SatisfactionDetailDialog({ open, onClose, period: { from, to } }
             slotProps={{ select: { SelectDisplayProps: { "aria-label": "Origem" } } }}
           />
         </div>
-        {error ? (
-          <Alert severity="warning">
-            {failureStatus(error) === 403
+        {error && !loading ? (
+          <Alert
+            severity="warning"
+            action={
+              !refused && (
+                <Button color="inherit" size="small" onClick={reload}>
+                  Tentar novamente
+                </Button>
+              )
+            }
+          >
+            {refused
               ? "Sem permissão para o analítico de satisfação."
               : "Não foi possível carregar a satisfação."}
           </Alert>
         ) : data ? (
-          <SatisfactionFigures report={data} />
+          <RowBoundary record={data}>
+            <SatisfactionFigures report={data} />
+          </RowBoundary>
         ) : (
           <>
             <Skeleton variant="rounded" height={60} />

@@ -1,3 +1,4 @@
+import { known } from "../../../core/format/known";
 import { formatCount } from "../../../core/format/numbers";
 import { nameAvatarLook } from "../../../core/kit/show/nameAvatarLook";
 import styles from "../dashboard.module.css";
@@ -19,7 +20,7 @@ export function AttendantsPeriod({ attendants }: { attendants: DashboardAttendan
             <div className={styles.agent}>
               <span>{name}</span>
               <small>
-                {formatCount(closed)} finalizados · TMA {formatDashboardMinutes(avgSupportTime)}
+                {formatCount(closed)} finalizados · TMA {known(avgSupportTime, formatDashboardMinutes)}
               </small>
             </div>
             <strong>{formatCount(total)}</strong>

@@ -1,6 +1,7 @@
+import { known } from "../../../core/format/known";
 import { formatCount } from "../../../core/format/numbers";
 import type { DashboardAttendant } from "../dashboardData";
-import { formatDashboardMinutes, oneDecimal } from "../dashboardFigures";
+import { averageScore, formatDashboardMinutes } from "../dashboardFigures";
 import { Panel } from "./Panel";
 import { WideTable } from "./WideTable";
 
@@ -16,18 +17,18 @@ export function AttendantsReport({ attendants }: { attendants: DashboardAttendan
           { label: "Atendente", cell: ({ name }) => name || "Sem nome" },
           { label: "Empresa", cell: ({ companyName }) => companyName },
           { label: "Total", figure: true, cell: ({ total }) => formatCount(total) },
-          { label: "Abertos", figure: true, cell: ({ open }) => formatCount(open) },
+          { label: "Abertos", figure: true, cell: ({ open }) => known(open, formatCount) },
           { label: "Finalizados", figure: true, cell: ({ closed }) => formatCount(closed) },
           {
             label: "TMA",
             figure: true,
-            cell: ({ avgSupportTime }) => formatDashboardMinutes(avgSupportTime),
+            cell: ({ avgSupportTime }) => known(avgSupportTime, formatDashboardMinutes),
           },
           {
             label: "Satisfação",
             figure: true,
             cell: ({ satisfactionAvg, satisfactionCount }) =>
-              `${oneDecimal(satisfactionAvg)} (${formatCount(satisfactionCount)})`,
+              `${averageScore(satisfactionAvg)} (${formatCount(satisfactionCount)})`,
           },
         ]}
       />

@@ -2,7 +2,7 @@ import Business from "@mui/icons-material/Business";
 import { formatCount } from "../../../core/format/numbers";
 import { StatusBadge } from "../../../core/kit/show/StatusBadge";
 import type { DashboardCompany, DashboardData } from "../dashboardData";
-import { oneDecimal } from "../dashboardFigures";
+import { averageScore } from "../dashboardFigures";
 import { Panel } from "./Panel";
 import { WideTable } from "./WideTable";
 
@@ -45,7 +45,7 @@ export function CompaniesReport({ data }: { data: DashboardData }) {
           {
             label: "Satisfação",
             figure: true,
-            cell: ({ satisfactionAvg }) => oneDecimal(satisfactionAvg),
+            cell: ({ satisfactionAvg }) => averageScore(satisfactionAvg),
           },
         ]}
       />

@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from "react";
+import { onePress } from "../../../core/browser/onePress";
 import { WholeFigure } from "../../../core/kit/show/WholeFigure";
 import styles from "../dashboard.module.css";
 
@@ -21,7 +22,15 @@ export function KpiCard({ title, value, footer, color, icon, onClick, actionLabe
   return (
     <Card
       className={styles.kpi}
-      {...(onClick && { type: "button", onClick, "aria-label": name, "aria-describedby": content })}
+      {...(onClick && {
+        type: "button",
+        onClick: () => {
+          onePress();
+          onClick();
+        },
+        "aria-label": name,
+        "aria-describedby": content,
+      })}
     >
       <span className={styles.kpiIcon} style={{ color, background: `${color}16` }} aria-hidden>
         {icon}

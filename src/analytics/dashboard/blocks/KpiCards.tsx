@@ -3,6 +3,7 @@ import SentimentSatisfiedAlt from "@mui/icons-material/SentimentSatisfiedAlt";
 import SupportAgent from "@mui/icons-material/SupportAgent";
 import TaskAlt from "@mui/icons-material/TaskAlt";
 import { useNavigate } from "react-router";
+import { known } from "../../../core/format/known";
 import { formatCount } from "../../../core/format/numbers";
 import { paths } from "../../../core/routes/paths";
 import styles from "../dashboard.module.css";
@@ -46,7 +47,7 @@ export function KpiCards({ kpis, onSatisfaction }: { kpis: DashboardKpis; onSati
       <KpiCard
         title="Satisfação média"
         value={rated ? oneDecimal(satisfactionAvg) : "—"}
-        footer={`${formatCount(satisfactionCount)} avaliações`}
+        footer={`${known(satisfactionCount, formatCount)} avaliações`}
         color="#2563eb"
         icon={<SentimentSatisfiedAlt />}
         onClick={onSatisfaction}

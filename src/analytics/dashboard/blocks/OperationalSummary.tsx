@@ -1,13 +1,11 @@
 import CheckCircle from "@mui/icons-material/CheckCircle";
-import { formatCount } from "../../../core/format/numbers";
 import styles from "../dashboard.module.css";
-import { resolutionRate, ticketsPerHour } from "../dashboardFigures";
+import { busyAgents, resolutionRate, ticketsPerHour } from "../dashboardFigures";
 import type { LoadedDashboard } from "../useDashboardData";
 import { Panel } from "./Panel";
 import { Pill } from "./Pill";
 
 export function OperationalSummary({ data, period }: LoadedDashboard) {
-  const busy = data.attendants.filter(({ open }) => Number(open ?? 0) > 0).length;
   return (
     <Panel
       title="Resumo operacional"
@@ -19,7 +17,7 @@ export function OperationalSummary({ data, period }: LoadedDashboard) {
         <dt>Atendimentos por hora</dt>
         <dd>{ticketsPerHour(data.kpis, period)}</dd>
         <dt>Agentes com atendimento aberto</dt>
-        <dd>{formatCount(busy)}</dd>
+        <dd>{busyAgents(data.attendants)}</dd>
         <dt>Status do dashboard</dt>
         <dd>
           <Pill>Dados carregados</Pill>

@@ -6,10 +6,11 @@ import type { LoadedDashboard } from "../useDashboardData";
 import { Pill } from "./Pill";
 
 export function StatusStrip({ data: { kpis }, period, at }: LoadedDashboard) {
-  const { activeConnections } = kpis;
+  const { activeConnections, pendingTickets } = kpis;
   const cells = {
     "Taxa de resolução": resolutionRate(kpis),
-    "Fila atual": `${formatCount(kpis.pendingTickets)} aguardando`,
+    "Fila atual":
+      typeof pendingTickets === "number" ? `${formatCount(pendingTickets)} aguardando` : unavailable,
     "Atendimentos/hora": ticketsPerHour(kpis, period),
     "Conexões ativas": typeof activeConnections === "number" ? formatCount(activeConnections) : unavailable,
     "Consulta de indicadores": <Pill>Atualizada</Pill>,
