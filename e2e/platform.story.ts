@@ -77,6 +77,20 @@ test("the operator takes a new company in, changes it, shuts it out and lets it 
   await expect(page.getByText("Ativa", { exact: true })).toBeVisible();
 });
 
+test("whoever edits a customer doesn't let in again whom a colleague has shut out meanwhile", async ({
+  page,
+  company,
+}) => {
+  const platform = await openAsOperator(page, `/clientes?editar=${company.id}`);
+  const drawer = page.getByRole("dialog", { name: "Editar cliente" });
+  await drawer.getByRole("textbox", { name: "Nome fantasia" }).fill("Fibra Nova");
+  const token = await tokenOf(platform.person("Olívia"));
+  await sandbox("POST", `/platform/companies/${company.id}/suspend`, { reason: "Sem pagamento" }, token);
+  await drawer.getByRole("button", { name: "Salvar" }).click();
+  await page.getByRole("textbox", { name: "Buscar cliente" }).fill("Fibra Nova");
+  await expect(page.getByRole("row").filter({ hasText: `#${company.id}` })).toContainText("Acesso bloqueado");
+});
+
 test("the operator looks after a customer's people, and gives them telephony", async ({ page, company }) => {
   await openAsOperator(page, "/clientes");
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill(company.name);

@@ -37,7 +37,7 @@ export default function PlatformAuditPage() {
       {!answer ? (
         <PageWaiting error={list.error} loading={list.loading} onRetry={list.reload} />
       ) : (
-        <>
+        <div className={styles.list}>
           {" "}
           <div className={styles.line}>
             <Choice
@@ -75,7 +75,7 @@ export default function PlatformAuditPage() {
             ]}
           />
           <PageFooter list={list} />
-        </>
+        </div>
       )}
     </MainContainer>
   );

@@ -95,70 +95,72 @@ export default function BackupsPage() {
           </div>
         }
       />
-      <form
-        role="search"
-        className={own.search}
-        onSubmit={(event) => {
-          event.preventDefault();
-          refresh();
-        }}
-      >
-        <InputBase
-          fullWidth
-          value={typed}
-          placeholder="Buscar backups..."
-          inputProps={{ "aria-label": "Buscar backups" }}
-          onChange={({ target }) => setTyped(target.value)}
+      <div className={styles.list}>
+        <form
+          role="search"
+          className={own.search}
+          onSubmit={(event) => {
+            event.preventDefault();
+            refresh();
+          }}
+        >
+          <InputBase
+            fullWidth
+            value={typed}
+            placeholder="Buscar backups..."
+            inputProps={{ "aria-label": "Buscar backups" }}
+            onChange={({ target }) => setTyped(target.value)}
+          />
+          <IconButton type="submit" aria-label="Buscar">
+            <SearchIcon />
+          </IconButton>
+        </form>
+        {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
+        <StaleNotice list={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
+        <AdminTable
+          label="Backups"
+          list={wholeList({ ...list, data: shown?.backups })}
+          searching={search !== ""}
+          empty={{ titulo: "Nenhum backup encontrado." }}
+          columns={[
+            { key: "name", label: "Arquivo", align: "left", cell: ({ name }) => name },
+            { key: "size", label: "Tamanho", wideOnly: true, cell: ({ size }) => formatBytes(size) },
+            {
+              key: "createdAt",
+              label: "Criado em",
+              wideOnly: true,
+              cell: ({ createdAt }) => (createdAt ? new Date(createdAt).toLocaleString() : "-"),
+            },
+            {
+              key: "actions",
+              label: "Ações",
+              align: "right",
+              cell: (backup) => (
+                <>
+                  <IconButtonWithSpinner
+                    size="small"
+                    title="Baixar backup"
+                    aria-label={`Baixar backup ${backup.name || backup.id}`}
+                    loading={isSaving(backup.id, "download")}
+                    onClick={() => void download(backup)}
+                  >
+                    <DownloadIcon fontSize="small" />
+                  </IconButtonWithSpinner>
+                  <IconButtonWithSpinner
+                    size="small"
+                    title="Excluir backup"
+                    aria-label={`Excluir backup ${backup.name || backup.id}`}
+                    loading={isSaving(backup.id, "remove")}
+                    onClick={() => void remove(backup)}
+                  >
+                    <DeleteIcon fontSize="small" />
+                  </IconButtonWithSpinner>
+                </>
+              ),
+            },
+          ]}
         />
-        <IconButton type="submit" aria-label="Buscar">
-          <SearchIcon />
-        </IconButton>
-      </form>
-      {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
-      <StaleNotice list={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
-      <AdminTable
-        label="Backups"
-        list={wholeList({ ...list, data: shown?.backups })}
-        searching={search !== ""}
-        empty={{ titulo: "Nenhum backup encontrado." }}
-        columns={[
-          { key: "name", label: "Arquivo", align: "left", cell: ({ name }) => name },
-          { key: "size", label: "Tamanho", wideOnly: true, cell: ({ size }) => formatBytes(size) },
-          {
-            key: "createdAt",
-            label: "Criado em",
-            wideOnly: true,
-            cell: ({ createdAt }) => (createdAt ? new Date(createdAt).toLocaleString() : "-"),
-          },
-          {
-            key: "actions",
-            label: "Ações",
-            align: "right",
-            cell: (backup) => (
-              <>
-                <IconButtonWithSpinner
-                  size="small"
-                  title="Baixar backup"
-                  aria-label={`Baixar backup ${backup.name || backup.id}`}
-                  loading={isSaving(backup.id, "download")}
-                  onClick={() => void download(backup)}
-                >
-                  <DownloadIcon fontSize="small" />
-                </IconButtonWithSpinner>
-                <IconButtonWithSpinner
-                  size="small"
-                  title="Excluir backup"
-                  aria-label={`Excluir backup ${backup.name || backup.id}`}
-                  loading={isSaving(backup.id, "remove")}
-                  onClick={() => void remove(backup)}
-                >
-                  <DeleteIcon fontSize="small" />
-                </IconButtonWithSpinner>
-              </>
-            ),
-          },
-        ]}
-      />
+      </div>
     </MainContainer>
   );
 }

@@ -200,7 +200,7 @@ export default function PlatformUpdatesPage() {
             />
           </div>
           {edited ? (
-            <BelowList key={opened} below={form} label="Servidor">
+            <BelowList above key={opened} below={form} label="Servidor">
               <EditedServerForm
                 id={edited.id}
                 onCancel={closeEdited}

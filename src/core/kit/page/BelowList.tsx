@@ -1,4 +1,5 @@
-import Back from "@mui/icons-material/ArrowUpward";
+import Down from "@mui/icons-material/ArrowDownward";
+import Up from "@mui/icons-material/ArrowUpward";
 import Button from "@mui/material/Button";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import styles from "./BelowList.module.css";
@@ -10,6 +11,8 @@ interface Props {
   /** What is open, for those who can't see it. */
   label: string;
   backText?: string;
+  /** It stands over its list. */
+  above?: boolean;
   className?: string;
   children: ReactNode;
 }
@@ -25,7 +28,14 @@ function isInView(place: HTMLElement): boolean {
  * What a press opens below its list. Unless it is in view anyway, as beside the list on a wide screen, it comes there
  * with the focus, and a button leads back to where the press was.
  */
-export function BelowList({ below, label, backText = "Voltar à lista", className = "", children }: Props) {
+export function BelowList({
+  below,
+  label,
+  backText = "Voltar à lista",
+  above,
+  className = "",
+  children,
+}: Props) {
   const { opener, back } = below;
   const area = useRef<HTMLElement>(null);
   const [moved, setMoved] = useState(false);
@@ -41,7 +51,13 @@ export function BelowList({ below, label, backText = "Voltar à lista", classNam
   return (
     <section ref={area} tabIndex={-1} aria-label={label} className={`${styles.area} ${className}`}>
       {moved && (
-        <Button size="small" color="inherit" startIcon={<Back />} className={styles.back} onClick={back}>
+        <Button
+          size="small"
+          color="inherit"
+          startIcon={above ? <Down /> : <Up />}
+          className={styles.back}
+          onClick={back}
+        >
           {backText}
         </Button>
       )}
