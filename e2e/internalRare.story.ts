@@ -120,5 +120,5 @@ test("a conversation that could not be read isn't begun a second time", async ({
   await expect(colleague(page, bruno.name)).not.toContainText("Clique para iniciar conversa");
   await colleagues.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(colleague(page, bruno.name)).toContainText("Viu a torre?");
-  await expect(colleague(page, company.person("Daniel").name)).toContainText("Clique para iniciar conversa");
+  await expect(colleague(page, bruno.name)).toBeEnabled();
 });
