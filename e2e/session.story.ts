@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, slowNext, test, toast } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const conversation = (page: Page) =>
@@ -118,6 +118,53 @@ test("all tabs of a browser belong to whoever is signed in there", async ({ page
   await expect(other).toHaveURL(/\/dashboard$/);
   await account(page).click();
   await expect(page.getByText(carla.email)).toBeVisible();
+});
+
+test("a sign-out in another tab doesn't cut off what is being saved here", async ({
+  page,
+  context,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/tags");
+  const add = async (name: string) => {
+    await page.getByRole("button", { name: "Nova Tag" }).click();
+    await page.getByRole("dialog").getByLabel("Nome").fill(name);
+    const sent = page.waitForRequest(
+      (request) => request.method() === "POST" && /\/tags/.test(request.url()),
+    );
+    await page.getByRole("dialog").getByRole("button", { name: "Adicionar" }).click();
+    await sent;
+  };
+  const signOutElsewhere = async () => {
+    const other = await context.newPage();
+    await other.goto("/chats");
+    await other.getByRole("button", { name: "account of current user" }).click();
+    await other.getByRole("menuitem", { name: "Sair" }).click();
+    await expect(page).toHaveURL(/\/login$/);
+    await other.close();
+  };
+
+  const answers: (() => void)[] = [];
+  await page.route(/\/tags$/, async (route) => {
+    if (route.request().method() !== "POST") return route.continue();
+    const answer = await route.fetch();
+    await new Promise<void>((resolve) => answers.push(resolve));
+    return route.fulfill({ response: answer });
+  });
+  await add("Fibra 600");
+  await signOutElsewhere();
+  await expect.poll(() => answers.length).toBe(1);
+  answers[0]?.();
+  await expect(toast(page, "Tag salvo com sucesso.")).toBeVisible();
+
+  await page.unroute(/\/tags$/);
+  await openAs(page, daniel, "/tags");
+  await expect(page.getByText("Fibra 600")).toBeVisible();
+  await slowNext(company, "/tags", 8000, { method: "POST", status: 401 });
+  await add("Fibra 700");
+  await signOutElsewhere();
+  await expect(toast(page, "Sua sessão terminou. O que você estava salvando não foi salvo.")).toBeVisible();
 });
 
 test("a browser that refuses to keep anything lets people sign in and work all the same", async ({

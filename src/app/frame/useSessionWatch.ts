@@ -1,9 +1,9 @@
 import { useContext, useEffect } from "react";
-import { loadPage } from "../../core/browser/reloadGuard";
 import { sameId } from "../../core/data/records";
 import { toastError } from "../../core/http/toastError";
 import { SocketContext } from "../../core/realtime/SocketContext";
 import { useRealtime } from "../../core/realtime/useRealtime";
+import { leaveEndedSession } from "../../core/session/session";
 import { storedCompanyId } from "../../core/session/storedSession";
 
 const presenceEvery = 300_000;
@@ -17,7 +17,7 @@ export function useSessionWatch(): void {
     toastError("Sua conta foi acessada em outro computador.");
     setTimeout(() => {
       localStorage.clear();
-      loadPage(() => location.reload());
+      leaveEndedSession();
     }, 1000);
   });
 

@@ -11,10 +11,17 @@ export function keepPageWhile(isBusy: () => boolean): () => void {
   return () => void checks.delete(isBusy);
 }
 
+let running = 0;
+checks.add(() => running > 0);
+
 /** The same until some work has ended, well or not. */
 export function keepPageUntil<T>(work: Promise<T>): Promise<T> {
-  return work.finally(keepPageWhile(() => true));
+  running++;
+  return work.finally(() => running--);
 }
+
+/** Whether something runs that somebody has started, such as a save. */
+export const isWorking = (): boolean => running > 0;
 
 /** Spread on what nobody can see a second time, such as a new key. */
 export const shownOnce = { "data-shown-once": true } as const;

@@ -1,10 +1,12 @@
 import { loadPage } from "../browser/reloadGuard";
 import { paths } from "../routes/paths";
+import { leaveEndedSession } from "./session";
 import { sessionStore } from "./sessionStore";
 
 /**
  * A browser holds one session for all its tabs. When another tab ends it or signs somebody else in, this page
- * would go on showing one person's work while it writes as another; it starts afresh instead.
+ * would go on showing one person's work while it writes as another; it starts afresh instead. After a sign-out, what is
+ * being saved here still ends.
  */
 export function followOtherTabs(): () => void {
   const onStorage = ({ key }: StorageEvent) => {
@@ -13,7 +15,8 @@ export function followOtherTabs(): () => void {
     const stored = localStorage.getItem("userId");
     const left = isAuth && stored !== String(user.id);
     const entered = !isAuth && !loading && stored !== null && location.pathname === paths.login;
-    if (left || entered) loadPage(() => location.reload());
+    if (left && stored === null) leaveEndedSession();
+    else if (left || entered) loadPage(() => location.reload());
   };
   window.addEventListener("storage", onStorage);
   return () => window.removeEventListener("storage", onStorage);

@@ -1,4 +1,4 @@
-import { loadPage } from "../browser/reloadGuard";
+import { isWorking, loadPage } from "../browser/reloadGuard";
 import { addressesAny, api, isBackendAddress } from "../http/api";
 import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
@@ -34,6 +34,8 @@ interface SessionAnswer {
 }
 
 const authAddresses = ["/auth/login", "/auth/refresh_token", "/auth/logout"];
+/** The back end's word for a request without a valid session. */
+const sessionExpired = "ERR_SESSION_EXPIRED";
 const endingAddresses = ["/auth/refresh_token", "/auth/logout"];
 
 /** Rises with every sign-in and sign-out; an answer counts only under the number it was asked with. */
@@ -62,10 +64,23 @@ function acceptSession({ token, user }: SessionAnswer) {
   sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user), freshToken });
 }
 
-function dropSession() {
-  clearSession();
+function closeSession() {
   setDefaultToken();
   sessionStore.setState({ isAuth: false, user: noUser, freshToken: "" });
+}
+
+function dropSession() {
+  clearSession();
+  closeSession();
+}
+
+/**
+ * To be called when the session has been ended elsewhere. The page starts afresh; while something is being saved it
+ * only shows the sign-in screen, so that the answer still comes, and is told.
+ */
+export function leaveEndedSession(): void {
+  if (isWorking()) closeSession();
+  else loadPage(() => location.reload());
 }
 
 function silence(failure: AxiosError): AxiosError {
@@ -149,7 +164,11 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
     throw failure;
   }
   // Whoever is not signed in is told why a request failed, and gets no token for it.
-  if (!refused || (!stored && !sessionStore.getState().isAuth)) throw failure;
+  if (!refused) throw failure;
+  if (!stored && !sessionStore.getState().isAuth) {
+    // The next step of something that was begun before the session ended.
+    throw backendKey(failure) === sessionExpired ? endUnsaved(failure) : failure;
+  }
   if (config._retry) {
     if (status !== 401) throw failure;
     dropSession();
@@ -179,7 +198,7 @@ async function handleFailure(failure: unknown): Promise<AxiosResponse> {
     return await retryRefused(failure);
   } catch (final) {
     // Marked only now: a request that is sent again may still fail with something worth telling.
-    if (isAxiosError(final) && backendKey(final) === "ERR_SESSION_EXPIRED") silence(final);
+    if (isAxiosError(final) && backendKey(final) === sessionExpired) silence(final);
     throw final;
   }
 }
