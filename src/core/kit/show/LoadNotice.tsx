@@ -7,12 +7,13 @@ interface Props {
   unread?: string;
   /** What is said over older figures. */
   stale?: string;
+  small?: boolean;
 }
 
 /** Tells in its place that something could not be read, at all or anew. Without a failure it is nothing. */
-export function LoadNotice({ of, unread, stale }: Props) {
+export function LoadNotice({ of, unread, stale, small }: Props) {
   const { data, answer = data, error, reload } = of;
   if (error === undefined) return null;
-  if (answer === undefined) return <LoadFailure text={unread} onRetry={reload} />;
+  if (answer === undefined) return <LoadFailure text={unread} small={small} onRetry={reload} />;
   return <StaleNotice list={of} text={stale} />;
 }
