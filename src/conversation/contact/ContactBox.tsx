@@ -110,7 +110,7 @@ export function ContactBox({ contact, onContact, onAdd, addText, onText }: Props
       />
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the box keeps the focus, and shows what is found */}
       <div onMouseDown={(event) => event.preventDefault()}>
-        <LoadNotice of={search} unread="Não foi possível buscar contatos." />
+        <LoadNotice small of={search} unread="Não foi possível buscar contatos." />
       </div>
     </>
   );

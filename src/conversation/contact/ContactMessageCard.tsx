@@ -100,7 +100,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
       >
         {found?.invalid ? "Contato inválido" : "Iniciar conversa"}
       </Button>
-      <LoadNotice of={looked} unread="Não foi possível consultar este contato." />
+      <LoadNotice small of={looked} unread="Não foi possível consultar este contato." />
       {starting && (
         <NewTicketModal modalOpen {...(found && { initialContact: found.person })} onClose={onClose} />
       )}

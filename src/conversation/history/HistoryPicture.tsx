@@ -14,8 +14,7 @@ interface Props {
 export function HistoryPicture({ path, name, sticker }: Props) {
   const frame = useRef<HTMLDivElement>(null);
   const [seen, setSeen] = useState(false);
-  const [retries, setRetries] = useState(0);
-  const picture = useFileAddress(seen ? `${path} ${retries}` : "", (signal) => loadHistoryFile(path, signal));
+  const picture = useFileAddress(seen ? path : "", (signal) => loadHistoryFile(path, signal));
 
   useEffect(() => {
     const element = frame.current;
@@ -37,7 +36,7 @@ export function HistoryPicture({ path, name, sticker }: Props) {
           <img src={picture.address} alt={name} />
         </a>
       ) : picture.failed ? (
-        <button type="button" onClick={() => setRetries((count) => count + 1)}>
+        <button type="button" onClick={picture.reload}>
           Não foi possível carregar a imagem. Tentar novamente
         </button>
       ) : (

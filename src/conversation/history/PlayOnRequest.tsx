@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { toastError } from "../../core/http/toastError";
+import { useObjectUrl } from "../../core/browser/useObjectUrl";
+import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { shownBytes } from "../media/files";
 import { playAlone } from "../media/playAlone";
-import { useFileAddress } from "../media/useFileAddress";
 import styles from "./HistoryMedia.module.css";
 import { loadHistoryFile } from "./historyFile";
 
@@ -29,16 +30,13 @@ interface Props {
 
 /** A sound or film that is fetched on a press, and then plays at once. */
 export function PlayOnRequest({ path, button, icon, children }: Props) {
-  const [requests, setRequests] = useState(0);
-  const file = useFileAddress(requests ? `${path} ${requests}` : "", (signal) =>
-    loadHistoryFile(path, signal).catch((failure) => {
-      if (!signal.aborted) toastError(failure, true);
-      throw failure;
-    }),
-  );
-  if (file.address) {
+  const [file, setFile] = useState<Blob>();
+  const src = useObjectUrl(file);
+  const { saving, run } = useSave();
+  const fetch = async () => setFile(shownBytes(await loadHistoryFile(path)));
+  if (src) {
     return children({
-      src: file.address,
+      src,
       controls: true,
       autoPlay: true,
       onPlay: playAlone,
@@ -51,9 +49,9 @@ export function PlayOnRequest({ path, button, icon, children }: Props) {
       variant="outlined"
       className={styles.button}
       startIcon={icon}
-      loading={requests > 0 && !file.failed}
+      loading={saving || file !== undefined}
       loadingPosition="start"
-      onClick={() => setRequests((count) => count + 1)}
+      onClick={() => void run(fetch, { action: "play" })}
     >
       {button}
     </ButtonWithSpinner>

@@ -1,40 +1,22 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useObjectUrl } from "../../core/browser/useObjectUrl";
+import type { Reload } from "../../core/data/reload";
+import { useLoad } from "../../core/data/useLoad";
 import { shownBytes } from "./files";
 
-interface File {
-  key: string;
+interface FileAddress {
   address: string;
   failed: boolean;
+  loading: boolean;
+  reload: Reload;
 }
 
 /**
  * Loads the file that `key` stands for and gives it an address within the page, until the key changes or the
  * component goes away. An empty key loads nothing.
  */
-export function useFileAddress(key: string, load: (signal: AbortSignal) => Promise<Blob>) {
-  const [file, setFile] = useState<File>({ key: "", address: "", failed: false });
-  const read = useEffectEvent(load);
-
-  useEffect(() => {
-    if (!key) return;
-    const request = new AbortController();
-    let address = "";
-    read(request.signal).then(
-      (bytes) => {
-        if (request.signal.aborted) return;
-        address = URL.createObjectURL(shownBytes(bytes));
-        setFile({ key, address, failed: false });
-      },
-      () => {
-        if (!request.signal.aborted) setFile({ key, address: "", failed: true });
-      },
-    );
-    return () => {
-      request.abort();
-      if (address) URL.revokeObjectURL(address);
-    };
-  }, [key]);
-
-  const held = file.key === key;
-  return { address: held ? file.address : "", failed: held && file.failed, loading: !held || !key };
+export function useFileAddress(key: string, load: (signal: AbortSignal) => Promise<Blob>): FileAddress {
+  const file = useLoad(key || null, async (signal) => shownBytes(await load(signal)), { report: false });
+  const address = useObjectUrl(file.data) ?? "";
+  const failed = file.error !== undefined && !file.loading;
+  return { address, failed, loading: !address && !failed, reload: file.reload };
 }

@@ -140,7 +140,7 @@ function Conversation({
             )}
             {failed && !reading && (
               <div className={styles.state}>
-                <LoadFailure text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
+                <LoadFailure small text="Não foi possível carregar a conversa. " onRetry={loadOlder} />
               </div>
             )}
             {!loading && !failed && !messages.length && (

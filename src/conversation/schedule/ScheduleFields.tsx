@@ -71,7 +71,7 @@ export function ScheduleFields({ control, setValue, record, writes }: Props) {
       />
       {connections.error !== undefined && (
         <div className={styles.wide}>
-          <LoadNotice of={connections} unread="Não foi possível carregar as conexões." />
+          <LoadNotice small of={connections} unread="Não foi possível carregar as conexões." />
         </div>
       )}
       <FormSelect

@@ -106,7 +106,7 @@ export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Pro
           },
         }}
       />
-      <LoadNotice of={list} unread="Não foi possível carregar as tags." />
+      <LoadNotice small of={list} unread="Não foi possível carregar as tags." />
     </>
   );
 }
