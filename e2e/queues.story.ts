@@ -1,6 +1,17 @@
 import type { Queue } from "../src/administration/queues/queue";
 import type { QueueOption } from "../src/administration/queues/queueOption";
-import { another, choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import {
+  another,
+  choose,
+  expect,
+  failNext,
+  openAs,
+  sandbox,
+  slowNext,
+  test,
+  toast,
+  tokenOf,
+} from "./support/story";
 
 test("a queue gets its hours, its file and a menu that leads on, and colleagues see it", async ({
   page,
@@ -96,4 +107,48 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
   await expect(dialog).toBeHidden();
   expect((await options(-1)).map(({ title }) => title)).toEqual(["Agendar", "Falar com a gente"]);
+});
+
+test("an option that is being saved is saved once, and keeps the queue open when that fails", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const [queue] = await sandbox<{ id: number; name: string }[]>("GET", "/queue", undefined, token);
+  if (!queue) throw new Error("no queue");
+  const titles = async () =>
+    (
+      await sandbox<{ title: string }[]>(
+        "GET",
+        `/queue-options?queueId=${queue.id}&parentId=-1`,
+        undefined,
+        token,
+      )
+    ).map(({ title }) => title);
+  await openAs(page, daniel, "/queues");
+  const dialog = page.getByRole("dialog");
+  const save = async (option: string) => {
+    await dialog.getByRole("button", { name: `Salvar ${option}` }).click();
+    await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  };
+
+  await page.getByRole("button", { name: `Editar ${queue.name}` }).click();
+  await dialog.getByRole("button", { name: "Adicionar" }).click();
+  await expect(dialog.getByRole("button", { name: "Título não definido", exact: true })).toBeFocused();
+  await dialog.getByRole("button", { name: "Editar Título não definido" }).click();
+  await dialog.getByLabel("Título da opção").fill("Planos");
+  await slowNext(company, "/queue-options", 1000, { method: "POST" });
+  await save("Planos");
+  await expect(dialog).toHaveCount(0);
+  expect((await titles()).filter((title) => title === "Planos")).toHaveLength(1);
+
+  await page.getByRole("button", { name: `Editar ${queue.name}` }).click();
+  await dialog.getByRole("button", { name: "Editar Planos" }).click();
+  await dialog.getByLabel("Título da opção").fill("Preços");
+  await slowNext(company, "/queue-options/", 1000, { method: "PUT", status: 400 });
+  await save("Preços");
+  await expect(toast(page, /ERR_STORY/)).toBeVisible();
+  await expect(dialog.getByLabel("Título da opção")).toHaveValue("Preços");
+  expect(await titles()).toContain("Planos");
 });

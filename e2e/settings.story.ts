@@ -109,8 +109,10 @@ test("an exception in somebody's rights holds at once, and the others stay", asy
     .getByRole("radiogroup", { name: "Relatórios: exportar PDF, Excel e CSV" })
     .getByLabel("Permitir")
     .check();
+  const colleagues = { permission: "reports.calls", enabled: false };
+  await sandbox("PUT", address, { permissions: [former, colleagues] }, token);
   await dialog.getByRole("button", { name: "Salvar permissões" }).click();
   await expect(toast(page, "Permissões atualizadas com sucesso.")).toBeVisible();
   const { overrides } = await sandbox<{ overrides: unknown[] }>("GET", address, undefined, token);
-  expect(overrides).toEqual([former, { permission: "reports.export", enabled: true }]);
+  expect(overrides).toEqual([former, colleagues, { permission: "reports.export", enabled: true }]);
 });

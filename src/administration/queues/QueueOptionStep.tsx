@@ -32,13 +32,15 @@ import { UnsavedOptionsContext } from "./unsavedOptions";
 interface Props {
   draft: OptionDraft;
   menu: OptionDraft[];
+  /** Somebody has just added it, and goes on with it. */
+  added: boolean;
   onChange: (change: (menu: OptionDraft[]) => OptionDraft[]) => void;
   /** Draws the menu that a stored option opens. */
   menuOf: (parent: QueueOption) => ReactNode;
 }
 
 /** An option of a menu: its title, and when it is open its text and its own menu. */
-export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
+export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props) {
   const { key, typed, stored, file, editing } = draft;
   const [open, setOpen] = useState(false);
   // Once seen, what stands below lives on while the option is closed, with what was typed there.
@@ -49,6 +51,13 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   const { saving, run } = useSave();
   useLockedFields(area, saving);
   const name = typed.title || "Título não definido";
+
+  // A new option may stand out of sight below its list, and the buttons of one that was edited are gone.
+  const left = useRef(added);
+  useEffect(() => {
+    if (left.current && !editing) area.current?.querySelector("button")?.focus();
+    left.current = editing;
+  }, [editing]);
 
   const put = (change: Partial<OptionDraft>) =>
     onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));
@@ -72,13 +81,23 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
   // An option that was only added, and left without a word, is none.
   const written = stored ? typed !== stored : Boolean(typed.title || typed.message);
   const changed = editing && (written || Boolean(file));
+  const underWay = useRef<Promise<boolean>>(undefined);
+  const saveAlone = async () => {
+    underWay.current = run(save);
+    await underWay.current;
+    underWay.current = undefined;
+  };
   const unsaved = useContext(UnsavedOptionsContext);
   useKeepPage(changed);
   useEffect(() => {
     if (!changed) return;
     unsaved.set(key, async () => {
+      // An option that is being saved already needs no second save. When that one fails, it tells so itself.
+      if (underWay.current) {
+        if (await underWay.current) return;
+        throw Object.assign(new Error("option not saved"), { __skipToast: true });
+      }
       let reason: unknown;
-      // An option that is being saved already needs no second save.
       await run(async () => {
         await save().catch((failure) => {
           reason = failure;
@@ -150,26 +169,15 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
                 </MenuItem>
               ))}
             </TextField>
-            <RowAction
-              icon={Save}
-              label={`Salvar ${name}`}
-              disabled={saving}
-              onClick={() => void run(save)}
-            />
+            <RowAction icon={Save} label={`Salvar ${name}`} onClick={() => void saveAlone()} />
             {!fileName && (
               <RowAction
                 icon={AttachFile}
                 label={`Anexar arquivo a ${name}`}
-                disabled={saving}
                 onClick={() => picker.current?.click()}
               />
             )}
-            <RowAction
-              icon={DeleteOutline}
-              label={`Excluir ${name}`}
-              disabled={saving}
-              onClick={() => void remove()}
-            />
+            <RowAction icon={DeleteOutline} label={`Excluir ${name}`} onClick={() => void remove()} />
           </>
         ) : (
           <>
@@ -202,7 +210,6 @@ export function QueueOptionStep({ draft, menu, onChange, menuOf }: Props) {
                 <RowAction
                   icon={DeleteOutline}
                   label={`Remover ${fileName}`}
-                  disabled={saving}
                   onClick={() => void removeFile()}
                 />
               )}

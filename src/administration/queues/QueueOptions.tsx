@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { useId } from "react";
+import { useId, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { QueueOptionStep } from "./QueueOptionStep";
@@ -23,7 +23,12 @@ export function QueueOptions({ queueId, parent }: Props) {
   } = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
     (await listOptions(queueId, parent?.id, signal)).map(draftOf),
   );
-  const add = () => setData((held = []) => [...held, newOption(queueId, held, parent)]);
+  const [added, setAdded] = useState<string>();
+  const add = () => {
+    const option = newOption(queueId, menu ?? [], parent);
+    setAdded(option.key);
+    setData((held = []) => [...held, option]);
+  };
   return (
     <section className={styles.menu} aria-labelledby={headingId}>
       <div className={styles.head}>
@@ -40,6 +45,7 @@ export function QueueOptions({ queueId, parent }: Props) {
               key={draft.key}
               draft={draft}
               menu={menu}
+              added={draft.key === added}
               menuOf={(above) => <QueueOptions queueId={queueId} parent={above} />}
               onChange={(change) => setData((held = []) => change(held))}
             />

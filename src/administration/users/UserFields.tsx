@@ -2,6 +2,7 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { type Control, Controller } from "react-hook-form";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
+import { ConnectionSelect } from "../../channels/connections/ConnectionSelect";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { sameId } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
@@ -23,7 +24,7 @@ interface Props {
 
 export function UserFields({ control, record }: Props) {
   const { user } = useSession();
-  const { whatsApps, loading: connectionsLoading } = useWhatsAppsContext();
+  const { loading: connectionsLoading } = useWhatsAppsContext();
   const editsProfile = can(user.profile, "user-modal:editProfile");
 
   return (
@@ -78,14 +79,17 @@ export function UserFields({ control, record }: Props) {
         />
       )}
       {editsProfile && (
-        <FormSelect
+        <Controller
           control={control}
           name="whatsappId"
-          label={t("userModal.form.whatsapp")}
-          options={[
-            { value: "", label: "\u00a0" },
-            ...whatsApps.map(({ id, name }) => ({ value: id, label: name })),
-          ]}
+          render={({ field: { value, onChange } }) => (
+            <ConnectionSelect
+              label={t("userModal.form.whatsapp")}
+              emptyText={"\u00a0"}
+              value={value || null}
+              onChange={(id) => onChange(id ?? "")}
+            />
+          )}
         />
       )}
       {editsProfile && !connectionsLoading && (
