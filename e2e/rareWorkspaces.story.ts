@@ -9,6 +9,7 @@ import {
   received,
   type StoryCompany,
   sandbox,
+  slowNext,
   test,
   ticketOf,
   toast,
@@ -229,7 +230,12 @@ test("an administrator sends a broadcast from inside the attendance", async ({ p
   await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Mariana");
   await page.getByRole("checkbox", { name: "Selecionar Mariana Alves" }).check();
   await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Otávio");
-  await page.getByRole("button", { name: "Selecionar todos desta busca" }).click();
+  const all = page.getByRole("button", { name: "Selecionar todos desta busca" });
+  await expect(all).toBeEnabled();
+  // Nobody goes on before it is known how many will get the message.
+  await slowNext(company, "/campaigns/simple/contacts", 1500);
+  await all.click();
+  await expect(page.getByRole("button", { name: "Continuar para a mensagem" })).toBeDisabled();
   await expect(page.getByText("2 contato(s) selecionado(s)")).toBeVisible();
   // One stop of Tab for all contacts, and then the way on.
   await page
@@ -246,10 +252,18 @@ test("an administrator sends a broadcast from inside the attendance", async ({ p
   await page.keyboard.type(", tudo bem");
   await expect(message).toHaveValue("Olá, {{name}}, tudo bem!");
   await expect(page.getByText(/Tempo estimado/)).toBeVisible();
+  const question = page.getByRole("dialog", { name: "Enviar transmissão?" });
+  await page.getByRole("button", { name: "Enviar transmissão" }).click();
+  await expect(question).toContainText("pelo WhatsApp Atendimento");
+  // The word that was given for one number holds for no other.
+  const telephone = (status: string) =>
+    sandbox("POST", "/sandbox/telephone", { companyId: company.id, connection: "Atendimento", status });
+  await telephone("DISCONNECTED");
+  await expect(question).toHaveCount(0);
+  await telephone("CONNECTED");
   await page.getByRole("button", { name: "Enviar transmissão" }).click();
   // Whatever fails on the way, the next try goes on from there.
   await failNext(company, "/campaigns/", { method: "POST" });
-  const question = page.getByRole("dialog", { name: "Enviar transmissão?" });
   await question.getByRole("button", { name: "Enviar para 2" }).click();
   await expect(toast(page, "ERR_STORY")).toBeVisible();
   await question.getByRole("button", { name: "Enviar para 2" }).click();

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { sameId } from "../../core/data/records";
+import { tellUnread } from "../../core/data/tellUnread";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { asFailure, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
@@ -88,6 +89,8 @@ export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
         });
       }
       const unreadable = list !== undefined && !wasRead.current && !signal.aborted;
+      // Somebody pressed on its row, and is led back to the list.
+      if (unreadable && failureStatus(failure) === 500) tellUnread(failure, true);
       if (refused || failureStatus(failure) === 404 || unreadable) leave();
       throw failure;
     }

@@ -218,9 +218,14 @@ function Summary({ invoiceActions, onCall, calling, onHistory, onDetails, onNote
 
 /** The customer behind the conversation in short, and in full on another tab. */
 export function ClientProfilePanel(props: Props) {
-  const { ticket, invoiceActions, tab, onTab, onClose } = props;
+  const { ticket, invoiceActions, tab, onClose } = props;
   const [notesOpen, setNotesOpen] = useState(false);
-  const { context } = invoiceActions;
+  const { context, refresh } = invoiceActions;
+  const onTab = (next: ClientTab) => {
+    // Among the details the customer may have been identified, or become another one.
+    if (next === "summary") refresh("background");
+    props.onTab(next);
+  };
   const contact = { ...props.contact, ...context?.contact };
   const name = context?.customer?.name || contactDisplayName(contact);
   const online = isLineOnline(context?.service);

@@ -39,7 +39,8 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const [touched, setTouched] = useState(false);
   const [leaving, setLeaving] = useState<TicketNote | null>(null);
   const [asking, setAsking] = useState(false);
-  const { saving, isSaving, run } = useSave();
+  const { isSaving, run } = useSave();
+  const saving = isSaving();
 
   const checked = ticketNoteSchema.safeParse(note.trim());
   const problem = touched ? checked.error?.issues[0]?.message : undefined;
@@ -47,7 +48,10 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const save = async () => {
     setTouched(true);
     if (!checked.success) return;
-    if (!(await run(() => saveNote({ ...place, note: checked.data })))) return;
+    if (!(await run(() => saveNote({ ...place, note: checked.data })))) {
+      // Without an answer it may stand there all the same.
+      return notes.reload("background");
+    }
     // It is stored, whether or not the list can be read again.
     setNote("");
     setTouched(false);
@@ -111,7 +115,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
           <Button color="inherit" disabled={saving} onClick={onClose}>
             Fechar
           </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={isSaving()}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
             Salvar
           </ButtonWithSpinner>
         </DialogActions>
