@@ -9,6 +9,7 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import { useState } from "react";
 import { shownOnce } from "../../core/browser/reloadGuard";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
@@ -147,6 +148,7 @@ export default function PlatformUpdatesPage() {
   const [credentials, setCredentials] = useState<NewCredentials[]>([]);
   const [shown] = credentials;
   const closeShown = () => setCredentials((held) => held.slice(1));
+  const isShown = useIsShown();
   const { isSaving, run } = useSave();
 
   const publish = async (id: number) => {
@@ -159,6 +161,10 @@ export default function PlatformUpdatesPage() {
     reload();
   };
   const saved = (made: NewCredentials | undefined) => {
+    if (made && !isShown()) {
+      toast.warning(`Os tokens de ${made.server} não foram vistos. Edite o servidor e rotacione os tokens.`);
+      return;
+    }
     if (made) setCredentials((held) => [...held, made]);
     reload();
   };
