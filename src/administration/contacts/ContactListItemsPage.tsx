@@ -75,7 +75,7 @@ export default function ContactListItemsPage() {
       </>
     );
     if (await ask(text("confirmationModal.importTitlte"), question)) {
-      await run(() => uploadItems(contactListId, file), { action: "import" });
+      await run(() => uploadItems(contactListId, file), { record: file.name, action: "import" });
     }
   };
 

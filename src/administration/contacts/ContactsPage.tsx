@@ -101,9 +101,10 @@ export default function ContactsPage() {
     list.restart();
   };
 
-  const importFrom = async (source: () => Promise<unknown>) => {
+  /** Each source is imported for itself: one may take minutes, and the next was asked about and confirmed too. */
+  const importFrom = async (name: string, source: () => Promise<unknown>) => {
     if (!(await ask(text("confirmationModal.importTitlte"), text("confirmationModal.importMessage")))) return;
-    if (await run(source, { action: "import" })) list.restart();
+    if (await run(source, { record: name, action: "import" })) list.restart();
   };
 
   const onTalkClose = (ticket?: Ticket) => {
@@ -146,11 +147,11 @@ export default function ContactsPage() {
           </ButtonWithSpinner>
         )}
         <ImportExportMenu
-          onPhoneBook={() => void importFrom(importPhoneBook)}
+          onPhoneBook={() => void importFrom("phone book", importPhoneBook)}
           onSheet={() => sheet.current?.click()}
           onExport={() => exportContacts(list.records)}
         />
-        <SheetInput ref={sheet} onChoose={(file) => void importFrom(() => uploadContacts(file))} />
+        <SheetInput ref={sheet} onChoose={(file) => void importFrom(file.name, () => uploadContacts(file))} />
       </div>
       <AdminTable
         list={list}

@@ -1,7 +1,8 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { useForm, useWatch } from "react-hook-form";
+import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormNumber } from "../../core/kit/form/FormNumber";
@@ -34,6 +35,10 @@ export function HelpForm({ help, busy, onSave, onDelete, onClear }: Props) {
   });
   const form = useRef<HTMLFormElement>(null);
   useLockedFields(form, busy);
+  const chosen = Boolean(help);
+  useEffect(() => {
+    if (chosen) focusFirstField(form.current);
+  }, [chosen]);
   const type = useWatch({ control, name: "type" });
   return (
     <form
