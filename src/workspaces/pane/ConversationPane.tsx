@@ -18,6 +18,7 @@ import { type OpenTicket, requiresAssumption, withTicket } from "../../attendanc
 import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
+import { onePress } from "../../core/browser/onePress";
 import type { Loaded } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -94,10 +95,18 @@ function OpenPane(props: OpenProps) {
   const navigate = useNavigate();
   const velora = variant === "velora";
   const panel = props.clientPanel ?? closedPanel;
-  const setPanel = (next: ClientPanelState) => props.onClientPanel?.(next);
+  // On a phone the panels cover the conversation's buttons, which a double click would press next.
+  const setPanel = (next: ClientPanelState) => {
+    onePress();
+    props.onClientPanel?.(next);
+  };
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
   const commands = usePaneCommands(ticket, list);
-  const [side, setSide] = useState<"contact" | "search" | null>(null);
+  const [side, showSide] = useState<"contact" | "search" | null>(null);
+  const setSide = (next: typeof side) => {
+    onePress();
+    showSide(next);
+  };
   const [dialog, setDialog, endDialog] = useOpened<"history" | "transfer" | "finish">();
   const [menuAnchor, setMenuAnchor] = useState<HTMLElement | null>(null);
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
