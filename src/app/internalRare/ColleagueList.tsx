@@ -88,7 +88,7 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
         />
       </div>
       <LoadNotice of={colleagues} />
-      {chats.failed && (
+      {colleagues.data && chats.failed && (
         <LoadFailure text="Nem todas as conversas puderam ser lidas." onRetry={chats.loadMore} />
       )}
       <ul className={styles.rows}>

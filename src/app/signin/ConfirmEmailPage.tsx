@@ -58,8 +58,13 @@ export default function ConfirmEmailPage() {
               Tentar novamente
             </Button>
           )}
-          {(state === "confirmed" || state === "refused") && (
-            <Button variant="contained" size="large" component={Link} to={paths.login}>
+          {state !== "checking" && (
+            <Button
+              variant={state === "unanswered" ? "outlined" : "contained"}
+              size="large"
+              component={Link}
+              to={paths.login}
+            >
               Entrar no VeloraRare
             </Button>
           )}

@@ -41,7 +41,7 @@ export default function ForgotPasswordPage() {
   });
   const { errors, touchedFields, isSubmitted } = formState;
   // The step with the code would be gone as well.
-  useKeepPage(codeStep || formState.isDirty);
+  useKeepPage(codeStep);
   const confirmShown = isSubmitted || touchedFields.confirmPassword;
 
   // The code must stay neither in the address bar nor in the history.
