@@ -21,6 +21,7 @@ import { TabPanel } from "../../core/kit/page/TabPanel";
 import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
 import { FinishedAudit } from "./FinishedAudit";
@@ -56,13 +57,13 @@ interface Customer {
 }
 
 interface IndicatorsProps {
+  /** Nothing before the first answer. */
   figures: FinishedIndicators | undefined;
   /** They are of other filters than the present ones. */
   former: boolean;
-  loading: boolean;
 }
 
-function Indicators({ figures, former, loading }: IndicatorsProps) {
+function Indicators({ figures, former }: IndicatorsProps) {
   const { today, period, avgMinutes, rated, avgScore, reopened } = figures ?? {};
   const share =
     period && typeof rated === "number" ? `${Math.round((rated / period) * 100)}% do total` : undefined;
@@ -79,7 +80,7 @@ function Indicators({ figures, former, loading }: IndicatorsProps) {
     <div {...formerRows(former)}>
       <div className={styles.cards}>
         {cards.map(({ Icon, ...card }) => (
-          <MetricCard key={card.label} {...card} icon={<Icon />} loading={loading && !figures} />
+          <MetricCard key={card.label} {...card} icon={<Icon />} loading={!figures} />
         ))}
       </div>
     </div>
@@ -131,20 +132,21 @@ export default function FinishedTicketsPage() {
         title="Finalizados"
         description="Consulte atendimentos encerrados, histórico completo, mensagens, gravações e documentos."
       />
-      <LoadNotice
-        of={indicators}
-        unread="Não foi possível carregar os indicadores."
-        stale="Não foi possível atualizar os indicadores. Os números abaixo são da consulta anterior."
-      />
-      <Indicators
-        figures={indicators.data?.figures}
-        former={indicators.former}
-        loading={indicators.loading}
-      />
-      <LoadNotice
-        of={rights}
-        unread="Não foi possível carregar os filtros e as suas permissões nesta tela."
-      />
+      <div className={styles.figures}>
+        <LoadNotice
+          of={indicators}
+          unread="Não foi possível carregar os indicadores."
+          stale="Não foi possível atualizar os indicadores. Os números abaixo são da consulta anterior."
+        />
+        {(indicators.data || indicators.loading) && (
+          <Indicators figures={indicators.data?.figures} former={indicators.former} />
+        )}
+        <StaleNotice
+          // Without them the screen goes on with few filters and no rights.
+          list={{ ...rights, data: options }}
+          text="Não foi possível carregar os filtros e as suas permissões nesta tela."
+        />
+      </div>
       <TabBar tabs={tabs} value={tab} onChange={setTab} aria-label="Finalizados" />
       <TabPanel value={tab} name="list" keep className={styles.panel}>
         <FinishedFilterBar
