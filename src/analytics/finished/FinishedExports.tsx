@@ -19,6 +19,8 @@ interface Props {
   exports: Loaded<FinishedExport[]>;
   options: FinishedTicketOptions;
   onSetting: (includeInternal: boolean) => void;
+  /** Nobody knows how the setting stands now. */
+  onUnsure: () => void;
 }
 
 function Download({ job }: { job: FinishedExport }) {
@@ -35,10 +37,13 @@ function Download({ job }: { job: FinishedExport }) {
 }
 
 /** The files that were asked for, to be fetched again. */
-export function FinishedExports({ exports: list, options, onSetting }: Props) {
+export function FinishedExports({ exports: list, options, onSetting, onUnsure }: Props) {
   const { run } = useSave();
-  const change = (on: boolean) =>
-    run(async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes), { action: "setting" });
+  const change = async (on: boolean) => {
+    const save = async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes);
+    // Without an answer it may have been saved all the same.
+    if (!(await run(save, { action: "setting" }))) onUnsure();
+  };
   return (
     <>
       {options.canManageSettings && (

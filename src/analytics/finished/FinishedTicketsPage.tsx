@@ -185,6 +185,7 @@ export default function FinishedTicketsPage() {
           onSetting={(on) =>
             setOptions((held) => ({ ...held, includeInternalSetting: on, canIncludeInternal: on }))
           }
+          onUnsure={() => rights.reload("background")}
         />
       </TabPanel>
       <TabPanel value={tab} name="audit" className={styles.panel}>
