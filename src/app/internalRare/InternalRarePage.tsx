@@ -35,10 +35,13 @@ export default function InternalRarePage() {
   const participant = colleagues.data?.find(({ id }) => sameId(id, other?.id)) ?? other;
 
   // A colleague's row needs its conversation, however long ago that was.
-  const { hasMore, loading, failed, loadMore } = chats;
+  const { hasMore, loading, failed, loadMore, outdated, onSeen } = chats;
   useEffect(() => {
     if (hasMore && !loading && !failed) loadMore();
   }, [hasMore, loading, failed, loadMore]);
+  useEffect(() => {
+    if (outdated) onSeen(0, 1);
+  }, [outdated, onSeen]);
 
   useReconnect(colleagues.reload);
   useRealtime("user-presence", ({ userId, online }) =>
