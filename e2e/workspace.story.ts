@@ -1,5 +1,15 @@
 import type { Page } from "@playwright/test";
-import { another, choose, customerWrites, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import {
+  another,
+  choose,
+  customerWrites,
+  expect,
+  openAs,
+  sandbox,
+  test,
+  ticketOf,
+  tokenOf,
+} from "./support/story";
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
 async function expectList(page: Page, names: string[], panel = page.getByRole("tabpanel")) {
@@ -155,4 +165,36 @@ test("the board's columns follow what happens, and a conversation opens over the
   await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+});
+
+test("on the board an agent's tabs filter the own column, whatever stage was opened", async ({
+  page,
+  company,
+}) => {
+  const token = await tokenOf(company.person("Ana"));
+  const own = "/api/v1/me/attendance-interface";
+  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
+  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, token);
+  const { id: ticketId } = await ticketOf(company, "Mariana Alves");
+  await customerWrites(company, { ticketId, text: "Alguém aí?" });
+
+  await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+  const attended = page.getByRole("tabpanel", { name: /^Em atendimento/ });
+  const tab = (name: string | RegExp) => page.getByRole("tab", { name });
+  await expect(attended.getByRole("link", { name: "Mariana Alves" })).toBeVisible();
+  await tab("Favoritas").click();
+  await expect(attended.getByRole("link")).toHaveCount(0);
+
+  await stage(page, "Aguardando").click();
+  await expect(tab("Favoritas")).toHaveAttribute("aria-selected", "true");
+  const unread = page.getByRole("img", { name: /não lidos$/ });
+  const expected = await sandbox<{ count: number }>(
+    "GET",
+    "/tickets?pageNumber=1&status=open&isGroup=false&withUnreadMessages=true",
+    undefined,
+    token,
+  );
+  await expect(unread).toHaveText(String(expected.count));
+  await tab("Meus").click();
+  await expect(attended.getByRole("link", { name: "Mariana Alves" })).toBeVisible();
 });

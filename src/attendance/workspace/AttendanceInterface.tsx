@@ -11,7 +11,7 @@ import styles from "./AttendanceInterface.module.css";
 import { AttendanceRail } from "./AttendanceRail";
 import { AttendanceTopBar } from "./AttendanceTopBar";
 import { ConversationTabs } from "./ConversationTabs";
-import { conversationTabs } from "./conversationTabs";
+import { conversationTabs, filteredPlace } from "./conversationTabs";
 import { navigationEntries } from "./navigationEntries";
 import { useGroupChoice } from "./useGroupChoice";
 import { useGroupSync } from "./useGroupSync";
@@ -59,15 +59,16 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
   const { syncing, sync } = useGroupSync(() => setReloadKey(Date.now()));
   const criteria = { mode: place.mode, showAll, queueIds };
   const { counts, metrics, setCount } = useWorkspaceCounts(criteria, reloadKey);
-  const unread = useUnreadCount(place.key, criteria);
+  const board = !groups && isBoardMode(effectiveLayout, view);
+  const filtered = filteredPlace(place, board, supervisor);
+  const unread = useUnreadCount(filtered.key, criteria);
 
   const completeUser = useEffectEvent(() => {
     if (!user.queues) void getCurrentUserInfo();
   });
   useEffect(() => completeUser(), []);
 
-  const board = !groups && isBoardMode(effectiveLayout, view);
-  const tabs = conversationTabs(place, supervisor);
+  const tabs = conversationTabs(filtered, supervisor);
   const filtersShown = groups || filtersOpen || !(horizontal || effectiveLayout === "focused");
   const toggleFilters = () => setFiltersOpen((open) => !open);
   const entries = navigationEntries({

@@ -16,6 +16,10 @@ const tabsOfAgent: ConversationTab[] = ["mine", "unread", "favorites"];
 /** The stages in which an agent's list holds only what is the agent's own. */
 const ownStages: PanelKey[] = ["em_atendimento", "erro"];
 
+/** On the board an agent's tabs filter the one column of the agent's own, whatever stage the address names. */
+export const filteredPlace = (place: WorkspacePlace, board: boolean, supervisor: boolean): WorkspacePlace =>
+  board && !supervisor ? { ...place, key: "em_atendimento" } : place;
+
 /** The tabs above the lists; none where they would change nothing. */
 export function conversationTabs({ mode, key }: WorkspacePlace, supervisor: boolean) {
   if (mode === "groups" || !(supervisor || ownStages.includes(key))) return [];
