@@ -187,6 +187,27 @@ test("what was being saved when the session ended is told, once; reading and a s
   vi.unstubAllGlobals();
 });
 
+test("work under way when another tab signs out goes on, and its next step says that nothing more is saved", async () => {
+  const page = await signedIn();
+  const [{ toastError }, { keepPageUntil }] = await Promise.all([
+    import("../http/toastError"),
+    import("../browser/reloadGuard"),
+  ]);
+  const work = keepPageUntil(
+    page.api.put("/tags/1", { name: "Fibra" }).then(() => page.api.delete("/tags/2")),
+  ).catch((failure) => toastError(failure, true));
+  const first = await page.next("PUT /tags/1");
+  localStorage.clear();
+  page.leaveEndedSession();
+  expect(page.state()).toMatchObject({ isAuth: false, user: {} });
+  await first.answer(200);
+  await (await page.next("DELETE /tags/2")).answer(401, { error: "ERR_SESSION_EXPIRED" });
+  await work;
+  const text = "Sua sessão terminou. O que você estava salvando não foi salvo.";
+  expect(toast.error).toHaveBeenCalledExactlyOnceWith(text, expect.anything());
+  expect(page.sent).toEqual([]);
+});
+
 test("a refused refresh ends the session without a word", async () => {
   const page = await signedIn();
   const asked = outcome(page.api.get("/tickets"));
