@@ -68,18 +68,20 @@ export function DataTable<T>({ label, records, columns, keyOf, empty, former, is
                 </tr>
               )}
             >
-              <TableRow hover style={isFaint?.(record) ? { opacity: 0.55 } : undefined}>
-                {(instead?.(record) ? columns.slice(0, 1) : columns).map((column) => (
-                  <TableCell
-                    key={column.label}
-                    align={column.align ?? "left"}
-                    className={column.actions ? styles.actions : undefined}
-                  >
-                    {column.cell(record)}
-                  </TableCell>
-                ))}
-                {instead?.(record) && <TableCell colSpan={columns.length - 1}>{instead(record)}</TableCell>}
-              </TableRow>
+              {() => (
+                <TableRow hover style={isFaint?.(record) ? { opacity: 0.55 } : undefined}>
+                  {(instead?.(record) ? columns.slice(0, 1) : columns).map((column) => (
+                    <TableCell
+                      key={column.label}
+                      align={column.align ?? "left"}
+                      className={column.actions ? styles.actions : undefined}
+                    >
+                      {column.cell(record)}
+                    </TableCell>
+                  ))}
+                  {instead?.(record) && <TableCell colSpan={columns.length - 1}>{instead(record)}</TableCell>}
+                </TableRow>
+              )}
             </RowBoundary>
           ))}
         </TableBody>

@@ -48,7 +48,7 @@ export function DashboardBlocks({ isVisible, onSatisfaction, ...loaded }: Props)
         .filter(({ key }) => isVisible(key))
         .map(({ key }) => (
           <div key={key} className={styles[key]}>
-            <RowBoundary record={data}>{blocks[key]()}</RowBoundary>
+            <RowBoundary record={data}>{() => blocks[key]()}</RowBoundary>
           </div>
         ))}
     </div>

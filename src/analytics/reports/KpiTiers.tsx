@@ -20,7 +20,13 @@ export function KpiTiers({ kpis, loading, onDrill }: Props) {
       <div key={tier} className={styles.kpis} aria-busy={loading}>
         {own.map((kpi) => (
           <RowBoundary key={kpi.key} record={kpi}>
-            <ReportKpiCard kpi={loading ? asked(kpi) : kpi} small={tier === "secondary"} onDrill={onDrill} />
+            {() => (
+              <ReportKpiCard
+                kpi={loading ? asked(kpi) : kpi}
+                small={tier === "secondary"}
+                onDrill={onDrill}
+              />
+            )}
           </RowBoundary>
         ))}
       </div>

@@ -12,8 +12,16 @@ export type ExportFormat = "pdf" | "xlsx" | "csv";
 
 export type Drill = Omit<DrillSpec, "label">;
 
-export const fetchReportCatalog = (signal: AbortSignal) =>
-  api.get<ReportCatalog>(base, { signal }).then(body);
+const isNamed = ({ key }: { key: unknown }) => typeof key === "string";
+
+/** A category or report that can't be told by its key costs only itself. */
+export async function fetchReportCatalog(signal: AbortSignal): Promise<ReportCatalog> {
+  const { data } = await api.get<ReportCatalog>(base, { signal });
+  const categories = data.categories
+    .filter((category) => isNamed(category) && Array.isArray(category.reports))
+    .map((category) => ({ ...category, reports: category.reports.filter(isNamed) }));
+  return { ...data, categories };
+}
 
 export const fetchReportOptions = (signal: AbortSignal) =>
   api.get<ReportOptions>(`${base}/options`, { signal }).then(body);

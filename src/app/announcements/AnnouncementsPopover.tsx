@@ -92,25 +92,27 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
           <div className={styles.list}>
             {list.records.map((announcement) => (
               <RowBoundary key={announcement.id} record={announcement}>
-                <button
-                  type="button"
-                  className={styles.row}
-                  style={{
-                    boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}`,
-                  }}
-                  onClick={() => {
-                    setReadId(announcement.id);
-                    close();
-                  }}
-                >
-                  <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
-                  <span className={styles.rowWords}>
-                    <strong className={styles.rowTitle}>{announcement.title}</strong>
-                    <span className={styles.rowText}>
-                      {dateToClient(announcement.createdAt)} {announcement.text}
+                {() => (
+                  <button
+                    type="button"
+                    className={styles.row}
+                    style={{
+                      boxShadow: `inset 4px 0 ${priorityColor(announcement.priority) ?? "transparent"}`,
+                    }}
+                    onClick={() => {
+                      setReadId(announcement.id);
+                      close();
+                    }}
+                  >
+                    <AnnouncementPicture path={announcement.mediaPath} className={styles.thumbnail} />
+                    <span className={styles.rowWords}>
+                      <strong className={styles.rowTitle}>{announcement.title}</strong>
+                      <span className={styles.rowText}>
+                        {dateToClient(announcement.createdAt)} {announcement.text}
+                      </span>
                     </span>
-                  </span>
-                </button>
+                  </button>
+                )}
               </RowBoundary>
             ))}
             {list.loading && <SkeletonRows rows={list.records.length > 0 ? 1 : 3} />}

@@ -53,34 +53,36 @@ export function InternalRarePopover() {
             </Button>
           </header>
           <ul className={styles.list}>
-            {chats.records.map((rare) => {
-              const other = otherParticipant(rare, user.id);
-              const name = other?.name || rare.title;
-              return (
-                <li key={rare.id}>
-                  <RowBoundary record={rare}>
-                    <button
-                      type="button"
-                      className={styles.row}
-                      onClick={() => goTo(paths.internalRare(rare.uuid), close)}
-                    >
-                      <Badge badgeContent={rareUnreadsForUser(rare, user.id)} color="secondary">
-                        <RareAvatar initials={initialsOf(name, "TX")} />
-                      </Badge>
-                      <span className={styles.words}>
-                        <span className={styles.first}>
-                          <span className={styles.name}>{name || "Conversa interna"}</span>
-                          <time className={styles.time}>{datetimeToClient(rare.updatedAt)}</time>
+            {chats.records.map((rare) => (
+              <li key={rare.id}>
+                <RowBoundary record={rare}>
+                  {() => {
+                    const other = otherParticipant(rare, user.id);
+                    const name = other?.name || rare.title;
+                    return (
+                      <button
+                        type="button"
+                        className={styles.row}
+                        onClick={() => goTo(paths.internalRare(rare.uuid), close)}
+                      >
+                        <Badge badgeContent={rareUnreadsForUser(rare, user.id)} color="secondary">
+                          <RareAvatar initials={initialsOf(name, "TX")} />
+                        </Badge>
+                        <span className={styles.words}>
+                          <span className={styles.first}>
+                            <span className={styles.name}>{name || "Conversa interna"}</span>
+                            <time className={styles.time}>{datetimeToClient(rare.updatedAt)}</time>
+                          </span>
+                          <span className={styles.last}>
+                            {rare.lastMessage || "Clique para abrir a conversa"}
+                          </span>
                         </span>
-                        <span className={styles.last}>
-                          {rare.lastMessage || "Clique para abrir a conversa"}
-                        </span>
-                      </span>
-                    </button>
-                  </RowBoundary>
-                </li>
-              );
-            })}
+                      </button>
+                    );
+                  }}
+                </RowBoundary>
+              </li>
+            ))}
             <li aria-hidden>
               <ListEnd list={chats} />
             </li>

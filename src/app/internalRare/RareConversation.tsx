@@ -100,9 +100,15 @@ export function RareConversation({ rare, participant, onBack }: Props) {
             return (
               <li key={message.id} className={styles.message} data-own={own}>
                 <RowBoundary record={message}>
-                  {!own && <span className={styles.sender}>{message.sender?.name || participant.name}</span>}
-                  <p className={styles.text}>{message.message}</p>
-                  <time className={styles.time}>{datetimeToClient(message.createdAt)}</time>
+                  {() => (
+                    <>
+                      {!own && (
+                        <span className={styles.sender}>{message.sender?.name || participant.name}</span>
+                      )}
+                      <p className={styles.text}>{message.message}</p>
+                      <time className={styles.time}>{datetimeToClient(message.createdAt)}</time>
+                    </>
+                  )}
                 </RowBoundary>
               </li>
             );

@@ -46,9 +46,17 @@ export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/
 /** A flow that the back end has. */
 export type HeldFlow = AutomationFlow & { id: number };
 
+/** A flow without steps may come with an empty column in place of a list. */
+const withLists = <Flow extends AutomationFlow>(flow: Flow): Flow => ({
+  ...flow,
+  nodes: flow.nodes ?? [],
+  edges: flow.edges ?? [],
+  settings: flow.settings ?? {},
+});
+
 export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
   const list = await api.get<HeldFlow[] | null>(flows, { ...(signal && { signal }) }).then(body);
-  return identified(list ?? []);
+  return identified(list ?? []).map(withLists);
 };
 
 export interface Connection {
@@ -90,7 +98,9 @@ export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasic
 }
 
 export const readFlow = (id: number, signal?: AbortSignal) =>
-  api.get<AutomationFlow>(`${flows}/${id}`, { ...(signal && { signal }) }).then(body);
+  api
+    .get<AutomationFlow>(`${flows}/${id}`, { ...(signal && { signal }) })
+    .then(({ data }) => withLists(data));
 
 type Headers = Record<string, string>;
 

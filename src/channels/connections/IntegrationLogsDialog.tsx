@@ -34,12 +34,14 @@ export function IntegrationLogsDialog({ onClose }: { onClose: () => void }) {
         <ul className={styles.logs}>
           {logs?.map((log) => (
             <RowBoundary key={log.id} record={log} frame={(text) => <li>{text}</li>}>
-              <li>
-                <small>
-                  {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
-                </small>
-                <span style={{ color: colors[log.status] }}>{log.message}</span>
-              </li>
+              {() => (
+                <li>
+                  <small>
+                    {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
+                  </small>
+                  <span style={{ color: colors[log.status] }}>{log.message}</span>
+                </li>
+              )}
             </RowBoundary>
           ))}
         </ul>

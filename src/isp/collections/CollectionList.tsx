@@ -114,25 +114,27 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
         <ul className={`${styles.rowCards} ${styles.list}`}>
           {rows.map((title) => (
             <RowBoundary key={title.id} record={title} frame={(content) => <li>{content}</li>}>
-              <li>
-                <div className={styles.line}>
-                  <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
-                  <CollectionStatusChip title={title} />
-                </div>
-                <div className={styles.line}>
-                  <span>
-                    Contrato #{title.contractId || "—"}
-                    {title.provider === "manual" && " · manual"}
-                  </span>
-                  <span>
-                    {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
-                  </span>
-                </div>
-                <div className={styles.line}>
-                  <Overdue days={title.daysOverdue} />
-                  {actions(title)}
-                </div>
-              </li>
+              {() => (
+                <li>
+                  <div className={styles.line}>
+                    <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
+                    <CollectionStatusChip title={title} />
+                  </div>
+                  <div className={styles.line}>
+                    <span>
+                      Contrato #{title.contractId || "—"}
+                      {title.provider === "manual" && " · manual"}
+                    </span>
+                    <span>
+                      {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
+                    </span>
+                  </div>
+                  <div className={styles.line}>
+                    <Overdue days={title.daysOverdue} />
+                    {actions(title)}
+                  </div>
+                </li>
+              )}
             </RowBoundary>
           ))}
         </ul>

@@ -17,11 +17,13 @@ export function EventLines({ events, emptyText }: Props) {
         const { id, title, description, createdAt } = event;
         return (
           <RowBoundary key={id} record={event} frame={(text) => <li>{text}</li>}>
-            <li>
-              <strong>{title}</strong>
-              {description && <span>{description}</span>}
-              <time>{formatDayMonthTime(createdAt, "-")}</time>
-            </li>
+            {() => (
+              <li>
+                <strong>{title}</strong>
+                {description && <span>{description}</span>}
+                <time>{formatDayMonthTime(createdAt, "-")}</time>
+              </li>
+            )}
           </RowBoundary>
         );
       })}

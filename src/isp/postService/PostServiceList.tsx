@@ -127,19 +127,21 @@ export function PostServiceList({ rows, former, onMark, onOpenConversation }: Pr
           <ul className={`${styles.rowCards} ${styles.list}`}>
             {rows.map((row) => (
               <RowBoundary key={row.id} record={row} frame={(content) => <li>{content}</li>}>
-                <li>
-                  <div className={styles.line}>
-                    <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+                {() => (
+                  <li>
+                    <div className={styles.line}>
+                      <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+                      <span>
+                        <Stage row={row} />
+                      </span>
+                    </div>
                     <span>
-                      <Stage row={row} />
+                      OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
+                      {formatDateTime(row.closedAt)}
                     </span>
-                  </div>
-                  <span>
-                    OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
-                    {formatDateTime(row.closedAt)}
-                  </span>
-                  {actions(row)}
-                </li>
+                    {actions(row)}
+                  </li>
+                )}
               </RowBoundary>
             ))}
           </ul>

@@ -50,11 +50,13 @@ function Report({ report, old }: ReportProps) {
       <div className={own.checks}>
         {checks.map((check) => (
           <RowBoundary key={check.key} record={check}>
-            <section className={`${styles.box} ${own.check}`} style={inColor(check.level)}>
-              <strong>{check.label}</strong>
-              <span className={own.level}>{healthLevel(check.level).label}</span>
-              <p className={styles.quiet}>{check.detail}</p>
-            </section>
+            {() => (
+              <section className={`${styles.box} ${own.check}`} style={inColor(check.level)}>
+                <strong>{check.label}</strong>
+                <span className={own.level}>{healthLevel(check.level).label}</span>
+                <p className={styles.quiet}>{check.detail}</p>
+              </section>
+            )}
           </RowBoundary>
         ))}
       </div>

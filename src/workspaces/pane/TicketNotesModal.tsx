@@ -89,13 +89,17 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
             {notes.data?.map((one) => (
               <li key={one.id}>
                 <RowBoundary record={one}>
-                  <NameAvatar name={one.user?.name ?? ""} />
-                  <div>
-                    <p>{one.note}</p>
-                    <small>
-                      {one.user?.name}, {dayjs(one.createdAt).format("DD/MM/YY HH:mm")}
-                    </small>
-                  </div>
+                  {() => (
+                    <>
+                      <NameAvatar name={one.user?.name ?? ""} />
+                      <div>
+                        <p>{one.note}</p>
+                        <small>
+                          {one.user?.name}, {dayjs(one.createdAt).format("DD/MM/YY HH:mm")}
+                        </small>
+                      </div>
+                    </>
+                  )}
                 </RowBoundary>
                 <IconButtonWithSpinner
                   aria-label="delete"

@@ -6,8 +6,11 @@ interface Props {
   record: unknown;
   /** What the row is made of where a text can't stand alone, as in a table. */
   frame?: (text: ReactNode) => ReactNode;
-  children: ReactNode;
+  /** A function where the row computes something in place, as that may be what fails. */
+  children: ReactNode | (() => ReactNode);
 }
+
+const Drawn = ({ draw }: { draw: () => ReactNode }) => draw();
 
 interface State {
   record: unknown;
@@ -28,7 +31,7 @@ export class RowBoundary extends Component<Props, State> {
 
   override render() {
     const { frame, children } = this.props;
-    if (!this.state.failed) return children;
+    if (!this.state.failed) return typeof children === "function" ? <Drawn draw={children} /> : children;
     const text = <span className={styles.failed}>Não foi possível mostrar este registro.</span>;
     return frame ? frame(text) : text;
   }
