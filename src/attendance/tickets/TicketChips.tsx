@@ -1,86 +1,44 @@
-import ClockIcon from "@mui/icons-material/AccessTime";
-import ConnectionIcon from "@mui/icons-material/DeviceHubOutlined";
-import AgentIcon from "@mui/icons-material/PersonOutlined";
-import HumanIcon from "@mui/icons-material/SupportAgentOutlined";
+import { useRef } from "react";
 import { safeColor } from "../../core/theme/chosenColor";
+import { rowChips } from "./rowChips";
 import styles from "./TicketChips.module.css";
 import type { Ticket } from "./ticket";
-import { cutText, waitingFor, windowMinutes } from "./ticketIndicators";
+import { useFitChips } from "./useFitChips";
 
 interface Props {
   ticket: Ticket;
   now: number;
 }
 
-const channels: Record<string, { label: string; color: string }> = {
-  telegram: { label: "Telegram", color: "#229ED9" },
-  instagram: { label: "Instagram", color: "#C13584" },
-  facebook: { label: "Facebook", color: "#1877F2" },
-  webchat: { label: "WebRare", color: "#0b6b78" },
-};
-
-function Dot({ color }: { color?: string }) {
-  return <i className={styles.dot} style={{ background: safeColor(color) ?? "grey" }} />;
-}
-
 /** What an agent wants to know of a conversation before opening it. */
 export function TicketChips({ ticket, now }: Props) {
-  const { operational, channelType, whatsapp, queue, user, userId, tags } = ticket;
-  const waiting = waitingFor(operational, now);
-  const minutes = windowMinutes(operational, now);
-  const channel = channelType && channelType !== "whatsapp" ? channelType : undefined;
+  const area = useRef<HTMLSpanElement>(null);
+  const chips = rowChips(ticket, now);
+  const { over, lines } = useFitChips(area, chips.length);
+  const shown = chips.length - over;
+  const others = chips.slice(shown).map(({ title, text }) => title ?? text);
   return (
-    <span className={styles.chips}>
-      {waiting && (
-        <span className={styles.chip} data-tone={waiting.tone}>
-          <ClockIcon />
-          Sem resposta há {waiting.text}
-        </span>
-      )}
-      {operational?.needsHuman && (
-        <span className={styles.chip} data-tone="human">
-          <HumanIcon />
-          Precisa de humano
-        </span>
-      )}
-      {minutes !== undefined && (
-        <span className={styles.chip} data-tone="window">
-          Janela 24h: {minutes} min
-        </span>
-      )}
-      {channel && (
+    <span ref={area} className={styles.chips} data-lines={lines}>
+      {chips.map(({ key, text, title, label, tone, border, Icon, dot }, index) => (
         <span
-          className={styles.chip}
-          style={{ borderColor: channels[channel]?.color ?? "grey" }}
-          role="img"
-          aria-label={`Canal: ${channel}`}
+          key={key}
+          className={text ? styles.chip : styles.icon}
+          data-tone={tone}
+          data-over={index >= shown || undefined}
+          title={title}
+          {...(label && { role: "img", "aria-label": label })}
+          style={{ borderColor: border }}
         >
-          {channels[channel]?.label ?? channel}
-        </span>
-      )}
-      {whatsapp?.name && (
-        <span className={styles.icon} title={`Conexão: ${whatsapp.name}`}>
-          <ConnectionIcon />
-        </span>
-      )}
-      {queue && (
-        <span className={styles.chip} title={`Fila: ${queue.name}`}>
-          <Dot color={queue.color} />
-          {cutText(queue.name, 22)}
-        </span>
-      )}
-      {userId && user?.name && (
-        <span className={styles.chip} title={`Atendente: ${user.name}`}>
-          <AgentIcon />
-          {cutText(user.name, 16)}
-        </span>
-      )}
-      {tags?.map(({ id, name, color }) => (
-        <span key={id} className={styles.chip} title={name}>
-          <Dot color={color} />
-          {cutText(name, 22)}
+          {Icon && <Icon />}
+          {dot && <i className={styles.dot} style={{ background: safeColor(dot) ?? "grey" }} />}
+          {text}
         </span>
       ))}
+      {over > 0 && (
+        <span className={styles.chip} title={others.join(", ")} role="img" aria-label={others.join(", ")}>
+          +{over}
+        </span>
+      )}
     </span>
   );
 }
