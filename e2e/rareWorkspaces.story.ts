@@ -88,6 +88,31 @@ test("on a phone an agent takes, answers and finishes a conversation with one th
   await expect(field(page)).toBeEnabled();
 });
 
+test("a phone's start page says what it doesn't know, and a broken record of the provider's costs no conversation", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await failNext(company, "/tickets", { method: "GET", status: 500, times: 100 });
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await expect(page.getByRole("button", { name: "Não lidas: —" })).toBeVisible();
+  const waiting = page.getByRole("region", { name: "Aguardando agora" });
+  await expect(waiting).toContainText("Não foi possível carregar.");
+  await failNext(company, "/tickets", { method: "GET", times: 0 });
+  await waiting.getByRole("button", { name: "Tentar novamente" }).click();
+  await expect(waiting).toContainText("Sônia Teles");
+
+  const mariana = await ticketOf(company, "Mariana");
+  const body = { customer: { name: "Mariana" }, service: { serviceStatus: 5 } };
+  await failNext(company, `/isp-automation/tickets/${mariana.id}/context`, { status: 200, body, times: 9 });
+  await page.goto(`/atendimento/em-atendimento/${mariana.uuid}`);
+  await command(page, "Mostrar perfil do cliente");
+  const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
+  await expect(profile).toContainText("Não foi possível mostrar este registro.");
+  await profile.getByRole("button", { name: "Fechar painel do cliente" }).click();
+  await expect(field(page)).toBeEnabled();
+});
+
 test("on a phone the way back leads to the same place of the list", async ({ page, company }) => {
   await sandbox("POST", "/sandbox/tickets/many", { companyId: company.id, count: 60 });
   await page.setViewportSize({ width: 390, height: 844 });

@@ -13,6 +13,7 @@ import { usePagedList } from "../../core/data/usePagedList";
 import type { Save } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { contactInitials } from "../rareLabels";
 import styles from "./QuickBroadcastPanel.module.css";
@@ -127,11 +128,13 @@ export function BroadcastContacts({ chosen, onChoose, selection }: Props) {
                 disabled={selecting}
                 onChange={() => toggle(contact)}
               />
-              <Face contact={contact} />
-              <span className={styles.words}>
-                <span>{nameOf(contact)}</span>
-                <small>{contact.number}</small>
-              </span>
+              <RowBoundary record={contact}>
+                <Face contact={contact} />
+                <span className={styles.words}>
+                  <span>{nameOf(contact)}</span>
+                  <small>{contact.number}</small>
+                </span>
+              </RowBoundary>
             </label>
           </li>
         ))}

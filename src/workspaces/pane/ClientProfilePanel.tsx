@@ -19,6 +19,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import type { IspTicketContext } from "../../isp/customerPanel/ispContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
@@ -216,6 +217,52 @@ function Summary({ invoiceActions, onCall, calling, onHistory, onDetails, onNote
   );
 }
 
+interface IdentityProps {
+  contact: Contact;
+  context: IspTicketContext | undefined;
+}
+
+function Identity({ context, ...props }: IdentityProps) {
+  const contact = { ...props.contact, ...context?.contact };
+  const name = context?.customer?.name || contactDisplayName(contact);
+  const online = isLineOnline(context?.service);
+  const number = contact.number ?? "";
+  return (
+    <div className={styles.identity}>
+      <ContactAvatar
+        contact={contact}
+        name={name}
+        initials={[...(contact.name ?? "").trim()].slice(0, 2).join("").toUpperCase() || "?"}
+      />
+      <div>
+        <strong>{name}</strong>
+        {online !== undefined && (
+          <StatusBadge tone={online ? "success" : "danger"}>{online ? "Online" : "Offline"}</StatusBadge>
+        )}
+        {number && (
+          <span className={styles.number}>
+            {formatPhoneWithCountry(number)}
+            <Tooltip title="Copiar telefone">
+              <IconButton
+                size="small"
+                aria-label="Copiar telefone"
+                onClick={() => void copyToClipboard(number, { said: "Telefone copiado." })}
+              >
+                <CopyIcon fontSize="inherit" />
+              </IconButton>
+            </Tooltip>
+          </span>
+        )}
+        {context?.identification?.status && (
+          <StatusBadge tone={context.customer ? "success" : "info"}>
+            {context.customer ? "Cliente identificado" : "Aguardando identificação"}
+          </StatusBadge>
+        )}
+      </div>
+    </div>
+  );
+}
+
 /** The customer behind the conversation in short, and in full on another tab. */
 export function ClientProfilePanel(props: Props) {
   const { ticket, invoiceActions, tab, onClose } = props;
@@ -226,10 +273,6 @@ export function ClientProfilePanel(props: Props) {
     if (next === "summary") refresh("background");
     props.onTab(next);
   };
-  const contact = { ...props.contact, ...context?.contact };
-  const name = context?.customer?.name || contactDisplayName(contact);
-  const online = isLineOnline(context?.service);
-  const number = contact.number ?? "";
   return (
     <aside className={styles.panel} aria-label="Perfil do cliente">
       <header className={styles.head}>
@@ -240,38 +283,9 @@ export function ClientProfilePanel(props: Props) {
           </IconButton>
         </Tooltip>
       </header>
-      <div className={styles.identity}>
-        <ContactAvatar
-          contact={contact}
-          name={name}
-          initials={[...(contact.name ?? "").trim()].slice(0, 2).join("").toUpperCase() || "?"}
-        />
-        <div>
-          <strong>{name}</strong>
-          {online !== undefined && (
-            <StatusBadge tone={online ? "success" : "danger"}>{online ? "Online" : "Offline"}</StatusBadge>
-          )}
-          {number && (
-            <span className={styles.number}>
-              {formatPhoneWithCountry(number)}
-              <Tooltip title="Copiar telefone">
-                <IconButton
-                  size="small"
-                  aria-label="Copiar telefone"
-                  onClick={() => void copyToClipboard(number, { said: "Telefone copiado." })}
-                >
-                  <CopyIcon fontSize="inherit" />
-                </IconButton>
-              </Tooltip>
-            </span>
-          )}
-          {context?.identification?.status && (
-            <StatusBadge tone={context.customer ? "success" : "info"}>
-              {context.customer ? "Cliente identificado" : "Aguardando identificação"}
-            </StatusBadge>
-          )}
-        </div>
-      </div>
+      <RowBoundary record={context}>
+        <Identity contact={props.contact} context={context} />
+      </RowBoundary>
       <Tabs value={tab} variant="fullWidth" onChange={(_event, next: ClientTab) => onTab(next)}>
         <Tab value="summary" label="Resumo" />
         <Tab value="details" label="Detalhes" />
@@ -288,14 +302,16 @@ export function ClientProfilePanel(props: Props) {
           />
         </div>
       ) : (
-        <Summary
-          invoiceActions={invoiceActions}
-          onCall={props.onCall}
-          calling={props.calling}
-          onHistory={props.onHistory}
-          onDetails={() => onTab("details")}
-          onNote={() => setNotesOpen(true)}
-        />
+        <RowBoundary record={context}>
+          <Summary
+            invoiceActions={invoiceActions}
+            onCall={props.onCall}
+            calling={props.calling}
+            onHistory={props.onHistory}
+            onDetails={() => onTab("details")}
+            onNote={() => setNotesOpen(true)}
+          />
+        </RowBoundary>
       )}
       <TicketNotesModal modalOpen={notesOpen} onClose={() => setNotesOpen(false)} ticket={ticket} />
     </aside>

@@ -11,6 +11,7 @@ import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { rareClock, rareDayLabel } from "../rareLabels";
 import styles from "./MessageSearchPanel.module.css";
@@ -38,10 +39,24 @@ function highlightMatch(text: string, query: string) {
   );
 }
 
-interface FoundProps {
-  of: Loaded<Message[]>;
+interface ResultProps {
+  message: Message;
   query: string;
   onShow: (id: number) => void;
+}
+
+const Result = ({ message, query, onShow }: ResultProps) => (
+  <button type="button" onClick={() => onShow(message.id)}>
+    <small>
+      {rareDayLabel(message.createdAt)} · {rareClock(message.createdAt)}
+      {message.fromMe && " · Você"}
+    </small>
+    <span>{highlightMatch(message.body ?? "", query)}</span>
+  </button>
+);
+
+interface FoundProps extends Omit<ResultProps, "message"> {
+  of: Loaded<Message[]>;
 }
 
 /** What was found stays in view until the next answer. */
@@ -56,13 +71,9 @@ function Found({ of, query, onShow }: FoundProps) {
       <ul inert={rows.inert} className={[styles.results, rows.className].filter(Boolean).join(" ")}>
         {data?.map((message) => (
           <li key={message.id}>
-            <button type="button" onClick={() => onShow(message.id)}>
-              <small>
-                {rareDayLabel(message.createdAt)} · {rareClock(message.createdAt)}
-                {message.fromMe && " · Você"}
-              </small>
-              <span>{highlightMatch(message.body ?? "", query)}</span>
-            </button>
+            <RowBoundary record={message}>
+              <Result message={message} query={query} onShow={onShow} />
+            </RowBoundary>
           </li>
         ))}
       </ul>

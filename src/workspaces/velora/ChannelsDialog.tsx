@@ -7,7 +7,8 @@ import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useKnownConnections } from "../useKnownConnections";
 import styles from "./MobileHome.module.css";
-import { channelSummary, firstInitial, isConnectionOnline, onlineFirst } from "./mobileHome";
+import { channelSummary, isConnectionOnline, onlineFirst } from "./mobileHome";
+import { PresenceRow } from "./PresenceRow";
 
 /** Which of the company's channels work. */
 export function ChannelsDialog({ open, onClose }: { open: boolean; onClose: () => void }) {
@@ -25,15 +26,9 @@ export function ChannelsDialog({ open, onClose }: { open: boolean; onClose: () =
           {onlineFirst(connections ?? [], isConnectionOnline).map((connection) => {
             const online = isConnectionOnline(connection);
             return (
-              <li key={connection.id} className={styles.item}>
-                <span className={styles.initial} data-state={online ? "online" : "offline"} data-filled>
-                  {firstInitial(connection.name)}
-                </span>
-                <span className={styles.words}>
-                  <strong>{connection.name}</strong>
-                  <small data-error={!online || undefined}>{online ? "Conectado" : "Desconectado"}</small>
-                </span>
-              </li>
+              <PresenceRow key={connection.id} name={connection.name} online={online} filled>
+                <small data-error={!online || undefined}>{online ? "Conectado" : "Desconectado"}</small>
+              </PresenceRow>
             );
           })}
         </ul>

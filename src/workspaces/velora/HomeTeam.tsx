@@ -5,8 +5,10 @@ import { useLoad } from "../../core/data/useLoad";
 import { localDay } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import styles from "./MobileHome.module.css";
-import { firstInitial, onlineFirst } from "./mobileHome";
+import { onlineFirst } from "./mobileHome";
+import { PresenceRow } from "./PresenceRow";
 
 const shownAtFirst = 5;
 const number = (value: number | null | undefined) => Number(value) || 0;
@@ -31,15 +33,9 @@ function Attendants({ people }: { people: DashboardAttendant[] }) {
       </header>
       <ul className={styles.list}>
         {ordered.slice(0, all ? undefined : shownAtFirst).map((person) => (
-          <li key={person.id} className={styles.item}>
-            <span className={styles.initial} data-state={person.online ? "online" : "offline"}>
-              {firstInitial(person.name)}
-            </span>
-            <span className={styles.words}>
-              <strong>{person.name}</strong>
-              <small>{number(person.open)} em atendimento</small>
-            </span>
-          </li>
+          <PresenceRow key={person.id} name={person.name} online={Boolean(person.online)}>
+            <small>{number(person.open)} em atendimento</small>
+          </PresenceRow>
         ))}
         {people.length > shownAtFirst && (
           <li>
@@ -61,13 +57,15 @@ const Departments = ({ queues }: { queues: DashboardQueue[] }) => (
     <ul className={styles.list}>
       {queues.map(({ id, name, open, pending }) => (
         <li key={id} className={styles.item}>
-          <span className={styles.tile}>{number(open) + number(pending)}</span>
-          <span className={styles.words}>
-            <strong>{name}</strong>
-            <small>
-              {number(pending)} aguardando · {number(open)} em atendimento
-            </small>
-          </span>
+          <RowBoundary record={name}>
+            <span className={styles.tile}>{number(open) + number(pending)}</span>
+            <span className={styles.words}>
+              <strong>{name}</strong>
+              <small>
+                {number(pending)} aguardando · {number(open)} em atendimento
+              </small>
+            </span>
+          </RowBoundary>
         </li>
       ))}
     </ul>
