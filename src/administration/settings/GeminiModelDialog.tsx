@@ -5,7 +5,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Radio from "@mui/material/Radio";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
-import { asFailure, backendKey } from "../../core/http/failure";
+import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -38,8 +38,7 @@ export function GeminiModelDialog({ open, currentModel, onClose, onSave }: Props
   const { saving, run } = useSave();
   const save = async () => {
     const done = await run(() => saveGeminiModel(chosen), {
-      failureText: (failure) =>
-        backendKey(failure) ?? asFailure(failure).message ?? "Erro ao atualizar modelo do Gemini",
+      failureText: (failure) => backendKey(failure) ?? "Erro ao atualizar modelo do Gemini",
     });
     if (!done) return;
     toast.success("Modelo do Gemini atualizado com sucesso!");

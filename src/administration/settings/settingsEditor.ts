@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { onePress } from "../../core/browser/onePress";
 import { beginSaving } from "../../core/browser/typedWork";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import type { Loaded } from "../../core/data/useLoad";
@@ -63,6 +64,7 @@ export function useSettingsEditor({
   };
 
   const save = async (key: string, value: string, how: Saving) => {
+    onePress();
     type(key, value);
     const tellSaved = beginSaving(false);
     const underWay = wanted.current.has(key);

@@ -7,7 +7,6 @@ import MenuItem from "@mui/material/MenuItem";
 import MenuList from "@mui/material/MenuList";
 import Popover from "@mui/material/Popover";
 import { useId, useState } from "react";
-import { useOnePress } from "../../core/browser/useOnePress";
 import styles from "./dashboard.module.css";
 import { type DashboardSection, dashboardSections, type SectionMap } from "./dashboardSections";
 
@@ -23,7 +22,6 @@ interface Props {
 export function SectionsMenu({ sections, withCompanies, onToggle, onReset }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const hint = useId();
-  useOnePress(anchor !== null);
   return (
     <>
       <Button

@@ -8,7 +8,6 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
-import { useOnePress } from "../../core/browser/useOnePress";
 import type { NumberedList } from "../../core/data/useNumberedList";
 import { wholeList } from "../../core/data/wholeList";
 import { channelLabel } from "../../core/format/channelLabels";
@@ -121,7 +120,6 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
 export function FinishedList({ list, options, selected, onSelect, ...actions }: Props) {
   const { onHistory, onPdf, onNewAttendance, onContact, onBulk } = actions;
   const [menu, setMenu] = useState<{ anchor: HTMLElement; row?: FinishedTicketRow } | null>(null);
-  useOnePress(menu !== null);
   const rows = list.answer?.rows ?? [];
   const wholePage = rows.length > 0 && rows.every(({ id }) => selected.includes(id));
   const toggle = (id: number) =>

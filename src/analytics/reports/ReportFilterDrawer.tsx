@@ -4,7 +4,6 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
 import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { MultiChoice } from "../MultiChoice";
@@ -24,7 +23,6 @@ interface Props {
 
 /** Edits a copy of the filters, which counts once it is applied. */
 export function ReportFilterDrawer({ open, onClose, report, filters, options, onApply }: Props) {
-  useOnePress(open);
   const { data, loading } = options;
   const [edited, setEdited] = useState({ of: filters, filters });
   if (edited.of !== filters) setEdited({ of: filters, filters });

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
+import { onePress } from "../../core/browser/onePress";
 import { tellUnread } from "../../core/data/tellUnread";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
@@ -81,6 +82,7 @@ async function toggle(contactId: number, change: RarePreferenceChange): Promise<
   const key = `${contactId} ${Object.keys(change)}`;
   if (changing.has(key)) return false;
   changing.add(key);
+  onePress();
   try {
     await api.put(`${address}/${contactId}`, change);
     mark(contactId, change);

@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
 import type { Contact } from "../../administration/contacts/contact";
+import { onePress } from "../../core/browser/onePress";
 import { api, body } from "../../core/http/api";
 import { isGroupTicket, type Ticket } from "../tickets/ticket";
 import { claimMessageNotification } from "./claimMessageNotification";
@@ -159,6 +160,7 @@ async function change(
   send: () => Promise<NotificationSoundPrefs>,
 ): Promise<void> {
   const number = ++changes;
+  onePress();
   publish(prefs);
   try {
     const answer = await send();

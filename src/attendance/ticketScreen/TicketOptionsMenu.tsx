@@ -1,5 +1,4 @@
 import Menu from "@mui/material/Menu";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { CommandItem } from "../tickets/CommandItem";
 import type { TicketCommand, TicketCommandName } from "../tickets/ticketCommands";
 
@@ -14,7 +13,6 @@ const order: TicketCommandName[] = ["return", "email", "call", "schedule", "tran
 
 /** What is needed less often. */
 export function TicketOptionsMenu({ commands, anchorEl, handleClose, onAct }: Props) {
-  useOnePress(Boolean(anchorEl));
   return (
     <Menu
       open={Boolean(anchorEl)}

@@ -5,7 +5,6 @@ import Button from "@mui/material/Button";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useState } from "react";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import styles from "./TicketsSortFilterBar.module.css";
 import { setTicketsFilter, ticketSortOptions, useTicketsFilter } from "./ticketsFilterStore";
@@ -23,7 +22,6 @@ interface Props {
 export function TicketsSortFilterBar({ compact = false }: Props) {
   const { sort, whatsappIds, dateFrom, dateTo } = useTicketsFilter();
   const [sortAnchor, setSortAnchor] = useState<HTMLElement | null>(null);
-  useOnePress(sortAnchor !== null);
   const [filterAnchor, setFilterAnchor] = useState<HTMLElement | null>(null);
   const active = Number(whatsappIds.length > 0) + Number(dateFrom !== "" || dateTo !== "");
   const sorted = ticketSortOptions.find(({ value }) => value === sort) ?? ticketSortOptions[0];

@@ -5,7 +5,6 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { paths } from "../../core/routes/paths";
@@ -20,7 +19,6 @@ export function AttendanceUserMenu() {
   const { user, handleLogout } = useSession();
   const navigate = useNavigate();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  useOnePress(Boolean(anchor));
   const [profileOpen, setProfileOpen] = useState(false);
   const choose = (action: () => void) => () => {
     setAnchor(null);

@@ -7,7 +7,7 @@ import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
-import { asFailure, backendKey } from "../../core/http/failure";
+import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { RecordReading } from "../../core/kit/dialog/RecordReading";
@@ -120,7 +120,7 @@ function Steps({ type, connection, onClose, onSaved, saving, run }: StepsProps) 
     await run(async () => setTest({ result: await testOfficialChannel(id ?? 0) }), {
       action: "test",
       onFailure: (failure) => {
-        setTest({ error: backendKey(failure) ?? asFailure(failure).message ?? "Falha no teste" });
+        setTest({ error: backendKey(failure) ?? "Falha no teste" });
         return true;
       },
     });

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
 import { syncTicketTags } from "../../administration/tags/tagService";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { onePress } from "../../core/browser/onePress";
 import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { useIsShown } from "../../core/data/useIsShown";
 import { toastError } from "../../core/http/toastError";
@@ -24,6 +25,7 @@ export function useTicketTags(ticket: Ticket) {
   }
 
   const change = (edit: (shown: Tag[]) => Tag[]) => {
+    onePress();
     const tags = edit(latest.current);
     latest.current = tags;
     setHeld((former) => beginChange(former, tags));

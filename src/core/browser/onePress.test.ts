@@ -10,7 +10,12 @@ interface Press {
   x?: number;
   /** Whether the press starts something. */
   starts?: boolean;
+  /** In a menu that stands over the page, or beside it, where a press closes it. */
+  menu?: "in" | "beside";
 }
+
+const menu = document.createElement("div");
+menu.className = "MuiModal-root";
 
 let heard: string[] = [];
 let clock = 0;
@@ -20,9 +25,11 @@ afterEach(() => {
 });
 
 /** Presses a button as a browser tells it, and answers whether the button heard of it. */
-function press({ by = "mouse", count = 1, at = 0, x = 0, starts = false }: Press): boolean {
+function press({ by = "mouse", count = 1, at = 0, x = 0, starts = false, menu: place }: Press): boolean {
   const button = document.createElement("button");
-  document.body.replaceChildren(button);
+  if (place === "beside") button.className = "MuiBackdrop-root";
+  menu.replaceChildren(button);
+  document.body.replaceChildren(place ? menu : button);
   heard = [];
   for (const type of ["mousedown", "click", "dblclick"])
     button.addEventListener(type, () => heard.push(type));
@@ -54,6 +61,14 @@ test.each<[string, Press[], boolean[]]>([
     [true, false, false, true],
   ],
   ["quick clicks on different things all run", [{ starts: true }, { at: 80, x: 60 }], [true, true]],
+  ["what a click opens doesn't take its second half", [{}, { menu: "in", count: 2 }], [true, false]],
+  ["nor does what lies under a closed dialog", [{ menu: "in" }, { count: 2 }], [true, false]],
+  [
+    "a click beside a menu closes it, and the next one counts",
+    [{ menu: "beside" }, { count: 2 }],
+    [true, true],
+  ],
+  ["a menu's own buttons take each click", [{ menu: "in" }, { menu: "in", count: 2 }], [true, true]],
   ["the keys of a dial pad take each click", [{}, { count: 2 }, { count: 3 }], [true, true, true]],
   ["a double click may have a purpose", [{}, { count: 2, starts: true }, { count: 3 }], [true, true, false]],
   [

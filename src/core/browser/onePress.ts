@@ -5,16 +5,33 @@
 const soon = 500;
 const near = 24;
 
-const latest = { at: 0, x: 0, y: 0, served: false };
+interface Click {
+  at: number;
+  x: number;
+  y: number;
+  served: boolean;
+  /** In which dialog or menu it was; null in the page itself, undefined beside what it may have closed. */
+  layer: Element | null | undefined;
+}
+
+const latest: Click = { at: 0, x: 0, y: 0, served: false, layer: undefined };
 let finger = false;
 let keyed = false;
 
 /**
- * To be called by what starts work, opens a dialog or changes a step: the click that led to it has served. The second
- * half of its double click means the same thing, and not what has come to lie under the pointer since.
+ * To be called by what starts work or changes a step: the click that led to it has served. The second half of its double
+ * click means the same thing, and not what has come to lie under the pointer since. Dialogs and menus need no call: a
+ * second half doesn't reach from one into another, or to the page that one has left.
  */
 export function onePress(): void {
   if (!keyed) latest.served = true;
+}
+
+function layerOf({ target }: Event): Click["layer"] {
+  if (!(target instanceof Element)) return undefined;
+  // Whoever closes a menu by a click beside it may mean the next one for what lies there.
+  if (target.matches(".MuiBackdrop-root, .MuiDialog-container")) return undefined;
+  return target.closest(".MuiModal-root");
 }
 
 function isRepeated({ detail, timeStamp: at, clientX: x, clientY: y }: MouseEvent): boolean {
@@ -25,10 +42,12 @@ function isRepeated({ detail, timeStamp: at, clientX: x, clientY: y }: MouseEven
 function consider(event: MouseEvent): void {
   // Keys press buttons without a count.
   if (!event.detail) return;
-  const spent = latest.served && isRepeated(event);
+  const layer = layerOf(event);
+  const spent =
+    isRepeated(event) && (latest.served || (latest.layer !== undefined && layer !== latest.layer));
   if (event.type === "click") {
     keyed = false;
-    Object.assign(latest, { at: event.timeStamp, x: event.clientX, y: event.clientY, served: spent });
+    Object.assign(latest, { at: event.timeStamp, x: event.clientX, y: event.clientY, served: spent, layer });
   }
   if (!spent) return;
   event.preventDefault();

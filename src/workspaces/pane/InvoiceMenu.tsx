@@ -5,7 +5,6 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import ListItemText from "@mui/material/ListItemText";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { type InvoiceActions, invoiceActionTable } from "./useInvoiceActions";
 
@@ -53,7 +52,6 @@ interface MenuProps {
 }
 
 export function InvoiceMenu({ anchor, onClose, actions }: MenuProps) {
-  useOnePress(anchor !== null);
   return (
     <Menu
       anchorEl={anchor}

@@ -44,7 +44,6 @@ import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifSticker
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
 import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { invoiceMenuItems } from "./InvoiceMenu";
@@ -100,7 +99,6 @@ export function RareComposer({
   const documents = useRef<HTMLInputElement>(null);
   const pictures = useRef<HTMLInputElement>(null);
   const listId = useId();
-  useOnePress(anchor !== null);
 
   const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
   const { field, focusField } = useFieldFocus({

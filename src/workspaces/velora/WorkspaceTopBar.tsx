@@ -9,7 +9,6 @@ import Tooltip from "@mui/material/Tooltip";
 import { useContext, useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LogoMark } from "../../core/kit/show/LogoMark";
@@ -39,7 +38,6 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
     action();
   };
   const openSystem = useFullSystem();
-  useOnePress(anchor !== null);
 
   return (
     <section className={styles.bar} aria-label="Barra do atendimento" data-toasts-below>

@@ -5,7 +5,6 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { type MouseEvent, type ReactNode, useId, useState } from "react";
 import { dialogFrame } from "../../browser/reloadGuard";
 import { holdsTypedIn } from "../../browser/typedWork";
-import { useOnePress } from "../../browser/useOnePress";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
 
@@ -49,7 +48,6 @@ export function DialogFrame({
   const wholeScreen = phone && !small;
   const titleId = useId();
   const [formIsDirty, tellDirty] = useState(false);
-  useOnePress(open);
   return (
     <Dialog
       open={open}

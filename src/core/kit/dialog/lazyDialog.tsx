@@ -2,7 +2,6 @@ import Backdrop from "@mui/material/Backdrop";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { fetchLater } from "../../browser/fetchLater";
-import { useOnePress } from "../../browser/useOnePress";
 import { toastError } from "../../http/toastError";
 import styles from "./lazyDialog.module.css";
 
@@ -36,8 +35,6 @@ export function lazyDialog<Props extends object>(
     const [Part, setPart] = useState<ComponentType<Props> | undefined>(() => ready);
     if (wanted && !Part && ready) setPart(() => ready);
     const close = useEffectEvent(() => (onClose ?? handleClose)?.());
-
-    useOnePress(wanted);
 
     useEffect(() => {
       if (!wanted || Part) return;

@@ -3,7 +3,6 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import type { ReactNode } from "react";
-import { useOnePress } from "../../browser/useOnePress";
 
 export interface MenuAction {
   label: string;
@@ -24,7 +23,6 @@ interface Props {
 
 /** What else can be done with a record than its buttons say. */
 export function ActionMenu({ anchor, entries, onClose, above = false }: Props) {
-  useOnePress(anchor !== null);
   return (
     <Menu
       anchorEl={anchor}
