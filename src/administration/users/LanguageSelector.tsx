@@ -5,7 +5,6 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { loadPage } from "../../core/browser/reloadGuard";
-import { useOnePress } from "../../core/browser/useOnePress";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { i18n, type Language } from "../../core/i18n/i18n";
@@ -22,7 +21,6 @@ interface Props {
 export function LanguageSelector(_props: Props) {
   const { user } = useSession();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  useOnePress(anchor !== null);
 
   const choose = async (language: Language) => {
     try {
