@@ -15,6 +15,8 @@ interface Props {
   /** "menu" is for menus, where it says what it does. */
   variant?: "icon" | "menu";
   className?: string;
+  /** Closes the menu. */
+  onChosen?: () => void;
 }
 
 const texts = {
@@ -37,7 +39,7 @@ const texts = {
 };
 
 /** Switches the sound of one conversation. */
-export function RareSoundToggle({ ticket, size = "medium", variant = "icon", className }: Props) {
+export function RareSoundToggle({ ticket, size = "medium", variant = "icon", className, onChosen }: Props) {
   const { prefs, getRareEffectivePreference, setRarePreference } = useNotificationSoundPrefs();
   if (!ticket?.id) return null;
 
@@ -62,6 +64,7 @@ export function RareSoundToggle({ ticket, size = "medium", variant = "icon", cla
         onClick={(event) => {
           // The row under the menu would open the conversation.
           event.stopPropagation();
+          onChosen?.();
           change();
         }}
       >
