@@ -4,6 +4,7 @@ import {
   another,
   choose,
   expect,
+  failNext,
   openAs,
   openCompany,
   type StoryCompany,
@@ -114,6 +115,31 @@ test("of 50,000 contacts exactly those that were chosen are deleted", async ({ p
   await expect(page.getByRole("checkbox", { name: kept })).toBeVisible();
   await expect(page.getByRole("checkbox", { name: "Adriana Xavier Nova" })).toBeVisible();
   await expect(page.locator("tbody strong")).toHaveCount(names.length - 1);
+});
+
+test("after a deletion that failed, the next press deletes what is left of the choice and nothing else", async ({
+  page,
+}) => {
+  const company = await openCompany({ size: "large" });
+  const token = await tokenOf(company.person("Daniel"));
+  type Answer = { contacts: { id: number }[]; count: number };
+  const read = () => sandbox<Answer>("GET", "/contacts?pageNumber=1", undefined, token);
+  const { contacts, count } = await read();
+  await openAs(page, company.person("Daniel"), "/contacts");
+  await expect(page.getByText("Carregando")).toHaveCount(0);
+  await page.getByRole("button", { name: "Selecionar todos" }).click();
+  const chosen = page.getByText(/\d+ selecionado/);
+  const ticked = Number(/(\d+) selecionado/.exec((await chosen.textContent()) ?? "")?.[1]);
+  const last = contacts[ticked - 3];
+  await failNext(company, `/contacts/${last?.id}`, { method: "DELETE" });
+  await page.getByRole("button", { name: "Excluir selecionados" }).click();
+  await expect(toast(page, /ERR_STORY/)).toBeVisible();
+  // The rows that are left don't fill the screen, and others have moved up.
+  await expect(page.getByRole("checkbox", { checked: false }).first()).toBeVisible();
+  await expect(chosen).toHaveText(/ 3 selecionado/);
+  await page.getByRole("button", { name: "Excluir selecionados" }).click();
+  await expect(toast(page, "Contato excluído com sucesso!")).toBeVisible();
+  expect((await read()).count).toBe(count - ticked);
 });
 
 test("the contacts of a campaign's list are written, corrected, imported and deleted", async ({

@@ -59,7 +59,6 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   }
   const below = menu.getByRole("region", { name: "Opções de Agendar" });
   await menu.getByRole("button", { name: "Agendar", exact: true }).click();
-  await menu.getByRole("button", { name: "Agendar", exact: true }).click();
   await expect(below).toBeVisible();
   await below.getByRole("button", { name: "Adicionar" }).click();
   await below.getByRole("button", { name: "Editar Título não definido" }).click();
@@ -151,4 +150,60 @@ test("an option that is being saved is saved once, and keeps the queue open when
   await expect(toast(page, /ERR_STORY/)).toBeVisible();
   await expect(dialog.getByLabel("Título da opção")).toHaveValue("Preços");
   expect(await titles()).toContain("Planos");
+});
+
+test("a menu's numbers follow a deletion with the next save, and what was typed in closed options is kept", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const queue = await sandbox<Queue>("POST", "/queue", { name: "Visitas", color: "#0a7" }, token);
+  const titles = ["Agendar", "Remarcar", "Cancelar", "Falar"];
+  for (const [place, title] of titles.entries()) {
+    const option = { queueId: queue.id, parentId: null, option: place + 1, title, message: `${title}: já!` };
+    await sandbox("POST", "/queue-options", option, token);
+  }
+  const stored = async () =>
+    (
+      await sandbox<QueueOption[]>("GET", `/queue-options?queueId=${queue.id}&parentId=-1`, undefined, token)
+    ).map(({ option, title, message }) => `${option} ${title} ${message}`.trim());
+
+  await openAs(page, daniel, "/queues");
+  const dialog = page.getByRole("dialog");
+  await page.getByRole("button", { name: "Editar Visitas" }).click();
+  await dialog.getByRole("button", { name: "Editar Remarcar" }).click();
+  await failNext(company, "/queue-options/", { method: "PUT" });
+  await dialog.getByRole("button", { name: "Excluir Remarcar" }).click();
+  await expect(toast(page, /ERR_STORY/)).toBeVisible();
+  expect(await stored()).toEqual([
+    "1 Agendar Agendar: já!",
+    "3 Cancelar Cancelar: já!",
+    "4 Falar Falar: já!",
+  ]);
+
+  await dialog.getByRole("button", { name: "Adicionar" }).first().click();
+  await dialog.getByRole("button", { name: "Editar Título não definido" }).click();
+  await dialog.getByLabel("Título da opção").fill("Preços");
+  await dialog.getByLabel("Título da opção").press("Enter");
+  await expect(dialog.getByRole("button", { name: "Editar Preços" })).toBeVisible();
+  const renumbered = ["1 Agendar Agendar: já!", "2 Cancelar Cancelar: já!", "3 Falar Falar: já!", "4 Preços"];
+  expect(await stored()).toEqual(renumbered);
+
+  // The queue alone sends them too.
+  await dialog.getByRole("button", { name: "Editar Cancelar" }).click();
+  await failNext(company, "/queue-options/", { method: "PUT" });
+  await dialog.getByRole("button", { name: "Excluir Cancelar" }).click();
+  await expect(dialog.getByRole("button", { name: "Excluir Cancelar" })).toHaveCount(0);
+
+  // One option stands open; a press on its message edits it.
+  await dialog.getByRole("button", { name: "Agendar", exact: true }).click();
+  await dialog.getByRole("button", { name: "Agendar: já!" }).click();
+  await dialog.getByLabel("Texto da opção").fill("Quando?");
+  await dialog.getByRole("button", { name: "Falar", exact: true }).click();
+  await expect(dialog.getByLabel("Texto da opção")).toBeHidden();
+  await expect(dialog.getByRole("button", { name: "Falar: já!" })).toBeVisible();
+  await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  await expect(dialog).toBeHidden();
+  expect(await stored()).toEqual(["1 Agendar Quando?", "2 Falar Falar: já!", "3 Preços"]);
 });

@@ -88,6 +88,8 @@ export default function ContactsPage() {
   };
 
   const removeTicked = async () => {
+    // Rows that move up meanwhile were chosen by nobody, also when the rest has to be deleted with another press.
+    ticks.endAll();
     const removeEach = async () => {
       for (const { id } of ticks.records) {
         await removeContact(id);

@@ -66,7 +66,8 @@ export function QueueModal({ open, onClose, queueId }: Props) {
       values={queueValues}
       save={async (...queue) => {
         await storeQueue(...queue);
-        for (const saveOption of [...unsaved.values()]) await saveOption();
+        // Each save changes what the next one finds.
+        for (const key of [...unsaved.keys()]) await unsaved.get(key)?.();
       }}
       savedText="Queue saved successfully"
       submitText={(queue) => text(`buttons.${queue ? "okEdit" : "okAdd"}`)}

@@ -5,6 +5,7 @@ import Save from "@mui/icons-material/SaveOutlined";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useContext, useEffect, useRef, useState } from "react";
+import { afterPress } from "../../core/browser/afterPress";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -21,8 +22,6 @@ import {
   queueOptionTypes,
   removeOption,
   removeOptionFile,
-  renumbered,
-  saveNumbers,
   saveQueueOption,
   uploadOptionFile,
   withoutOption,
@@ -34,17 +33,22 @@ interface Props {
   menu: OptionDraft[];
   /** Somebody has just added it, and goes on with it. */
   added: boolean;
+  /** Of a menu, one option at a time shows what stands below its title. */
+  open: boolean;
+  onOpen: (shown: boolean) => void;
   onChange: (change: (menu: OptionDraft[]) => OptionDraft[]) => void;
+  /** Saves the numbers that the menu's options, or these, have got since they were stored. */
+  sendNumbers: (menu?: OptionDraft[]) => Promise<void>;
   /** Draws the menu that a stored option opens. */
   menuOf: (parent: QueueOption) => ReactNode;
 }
 
 /** An option of a menu: its title, and when it is open its text and its own menu. */
-export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props) {
+export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, sendNumbers, menuOf }: Props) {
   const { key, typed, stored, file, editing } = draft;
-  const [open, setOpen] = useState(false);
   // Once seen, what stands below lives on while the option is closed, with what was typed there.
-  const [seen, setSeen] = useState(false);
+  const [seen, setSeen] = useState(open);
+  if (open && !seen) setSeen(true);
   const area = useRef<HTMLLIElement>(null);
   const picker = useRef<HTMLInputElement>(null);
   const ask = useAsk();
@@ -62,16 +66,15 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
   const put = (change: Partial<OptionDraft>) =>
     onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));
   const type = (change: Partial<QueueOption>) => put({ typed: { ...typed, ...change } });
-  const toggle = (shown = !open) => {
-    setOpen(shown);
-    if (shown) setSeen(true);
-  };
   const edit = () => {
-    put({ editing: !editing });
-    toggle(true);
+    put({ editing: true });
+    onOpen(true);
   };
+  // Another option above may close by this, and move what is being pressed.
+  const showFields = () => afterPress(() => onOpen(true));
 
   const save = async () => {
+    await sendNumbers();
     const saved = await saveQueueOption(typed, stored);
     put({ typed: saved, stored: saved });
     const complete = file ? await uploadOptionFile(saved, file) : saved;
@@ -114,12 +117,7 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
         if (stored) await removeOption(stored);
         const left = withoutOption(menu, key);
         onChange((held) => withoutOption(held, key));
-        await saveNumbers(renumbered(left));
-        onChange((held) =>
-          held.map((one) =>
-            one.stored ? { ...one, stored: { ...one.stored, option: one.typed.option } } : one,
-          ),
-        );
+        await sendNumbers(left);
       },
       { action: "remove" },
     );
@@ -153,6 +151,13 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
               placeholder="Título da opção"
               value={typed.title}
               onChange={({ target }) => type({ title: target.value })}
+              onFocus={showFields}
+              onKeyDown={(event) => {
+                if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+                // The form around it is the whole queue's.
+                event.preventDefault();
+                void saveAlone();
+              }}
               slotProps={{ htmlInput: { "aria-label": "Título da opção" } }}
             />
             <TextField
@@ -162,6 +167,7 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
               className={styles.type}
               value={typed.queueType || "text"}
               onChange={({ target }) => type({ queueType: target.value as QueueOptionType })}
+              onFocus={showFields}
             >
               {queueOptionTypes.map(({ value, label }) => (
                 <MenuItem key={value} value={value}>
@@ -181,7 +187,7 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
           </>
         ) : (
           <>
-            <button type="button" className={styles.title} aria-expanded={open} onClick={() => toggle()}>
+            <button type="button" className={styles.title} aria-expanded={open} onClick={() => onOpen(!open)}>
               {name}
             </button>
             <RowAction icon={Edit} label={`Editar ${name}`} onClick={edit} />
@@ -201,7 +207,12 @@ export function QueueOptionStep({ draft, menu, added, onChange, menuOf }: Props)
       </div>
       {seen && (
         <div className={styles.below} hidden={!open}>
-          {editing ? <QueueOptionTargets option={typed} onChange={type} /> : <p>{typed.message}</p>}
+          {editing && <QueueOptionTargets option={typed} onChange={type} />}
+          {!editing && typed.message && (
+            <button type="button" className={styles.message} onClick={edit}>
+              {typed.message}
+            </button>
+          )}
           {fileName && (
             <p className={styles.file}>
               <AttachFile fontSize="small" />

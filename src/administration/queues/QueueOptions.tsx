@@ -1,10 +1,21 @@
 import Button from "@mui/material/Button";
-import { useId, useState } from "react";
+import { useContext, useEffect, useId, useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { QueueOptionStep } from "./QueueOptionStep";
 import styles from "./QueueOptions.module.css";
-import { draftOf, listOptions, newOption, type QueueOption } from "./queueOption";
+import {
+  draftOf,
+  listOptions,
+  newOption,
+  type OptionDraft,
+  type QueueOption,
+  renumbered,
+  saveNumbers,
+  withNumbers,
+} from "./queueOption";
+import { UnsavedOptionsContext } from "./unsavedOptions";
 
 interface Props {
   queueId: number;
@@ -24,6 +35,23 @@ export function QueueOptions({ queueId, parent }: Props) {
     (await listOptions(queueId, parent?.id, signal)).map(draftOf),
   );
   const [added, setAdded] = useState<string>();
+  const [open, setOpen] = useState<string>();
+
+  const sendNumbers = async (options: OptionDraft[] = menu ?? []) => {
+    const moved = renumbered(options);
+    await saveNumbers(moved);
+    setData((held = []) => withNumbers(held, moved));
+  };
+  // Those that could not be saved after a deletion wait for the next save.
+  const outdated = renumbered(menu ?? []).length > 0;
+  const unsaved = useContext(UnsavedOptionsContext);
+  useKeepPage(outdated);
+  useEffect(() => {
+    if (!outdated) return;
+    unsaved.set(headingId, sendNumbers);
+    return () => void unsaved.delete(headingId);
+  });
+
   const add = () => {
     const option = newOption(queueId, menu ?? [], parent);
     setAdded(option.key);
@@ -46,8 +74,11 @@ export function QueueOptions({ queueId, parent }: Props) {
               draft={draft}
               menu={menu}
               added={draft.key === added}
+              open={draft.key === open}
+              onOpen={(shown) => setOpen(shown ? draft.key : undefined)}
               menuOf={(above) => <QueueOptions queueId={queueId} parent={above} />}
               onChange={(change) => setData((held = []) => change(held))}
+              sendNumbers={sendNumbers}
             />
           ))}
         </ol>

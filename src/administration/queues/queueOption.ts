@@ -53,7 +53,8 @@ export const newOption = (queueId: number, siblings: OptionDraft[], parent?: Que
   draftOf({
     queueId,
     parentId: parent?.id ?? null,
-    option: siblings.length + 1,
+    // A menu may hold a gap from before, and no number twice.
+    option: Math.max(siblings.length, ...siblings.map(({ typed }) => typed.option)) + 1,
     title: "",
     message: "",
     queueType: parent?.queueType ?? "",
@@ -72,6 +73,13 @@ export const renumbered = (menu: OptionDraft[]): QueueOption[] =>
   menu.flatMap(({ stored, typed }) =>
     stored && stored.option !== typed.option ? [{ ...stored, option: typed.option }] : [],
   );
+
+/** A menu whose stored options have these numbers by now. */
+export const withNumbers = (menu: OptionDraft[], stored: QueueOption[]): OptionDraft[] =>
+  menu.map((draft) => {
+    const saved = stored.find(({ id }) => id === draft.stored?.id);
+    return draft.stored && saved ? { ...draft, stored: { ...draft.stored, option: saved.option } } : draft;
+  });
 
 const address = (id: number | undefined, rest = "") => `/queue-options/${id}${rest}`;
 

@@ -32,6 +32,9 @@ test("ticks follow pages, and neither events nor another search", async () => {
   expect(ticked()).toEqual([2, 3, 4]);
   await change({ records: rows(9, 1, 2, 4) });
   expect(ticked()).toEqual([2, 4]);
+  await act(async () => current().endAll());
+  await change({ records: rows(9, 1, 2, 4, 5), added: rows(5) });
+  expect(ticked()).toEqual([2, 4]);
 
   const found = rows(1, 2);
   await change({ key: "b", records: found, added: found });

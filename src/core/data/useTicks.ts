@@ -9,6 +9,8 @@ export interface Ticks<T> {
   has: (record: T) => boolean;
   toggle: (record: T) => void;
   toggleAll: () => void;
+  /** From now on further pages bring no ticks; those that are there stay. */
+  endAll: () => void;
   clear: () => void;
 }
 
@@ -42,6 +44,7 @@ export function useTicks<T extends { id: number | string }>({
       setHeld({ ...state, ids: next });
     },
     toggleAll: () => setHeld({ ...state, all: !all, ids: new Set(all ? [] : records.map(({ id }) => id)) }),
+    endAll: () => setHeld({ ...state, all: false }),
     clear: () => setHeld(none),
   };
 }
