@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, slowNext, test, toast } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const conversation = (page: Page) =>
@@ -145,25 +145,34 @@ test("a sign-out in another tab doesn't cut off what is being saved here", async
     await other.close();
   };
 
-  const answers: (() => void)[] = [];
-  await page.route(/\/tags$/, async (route) => {
-    if (route.request().method() !== "POST") return route.continue();
-    const answer = await route.fetch();
-    await new Promise<void>((resolve) => answers.push(resolve));
-    return route.fulfill({ response: answer });
-  });
+  /** The answer to the next new tag waits until the story lets it through. */
+  const holdAnswer = async (change = {}) => {
+    let letThrough = () => {};
+    const held = new Promise<void>((resolve) => {
+      letThrough = resolve;
+    });
+    await page.unroute(/\/tags$/);
+    await page.route(/\/tags$/, async (route) => {
+      if (route.request().method() !== "POST") return route.continue();
+      const response = await route.fetch();
+      await held;
+      return route.fulfill({ response, ...change });
+    });
+    return letThrough;
+  };
+
+  const answer = await holdAnswer();
   await add("Fibra 600");
   await signOutElsewhere();
-  await expect.poll(() => answers.length).toBe(1);
-  answers[0]?.();
+  answer();
   await expect(toast(page, "Tag salvo com sucesso.")).toBeVisible();
 
-  await page.unroute(/\/tags$/);
   await openAs(page, daniel, "/tags");
   await expect(page.getByText("Fibra 600")).toBeVisible();
-  await slowNext(company, "/tags", 8000, { method: "POST", status: 401 });
+  const refuse = await holdAnswer({ status: 401, json: { error: "ERR_SESSION_EXPIRED" } });
   await add("Fibra 700");
   await signOutElsewhere();
+  refuse();
   await expect(toast(page, "Sua sessão terminou. O que você estava salvando não foi salvo.")).toBeVisible();
 });
 
