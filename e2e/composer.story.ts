@@ -95,6 +95,15 @@ test("a text whose answer was lost is not sent again, unless it never arrived", 
   const ticket = await ticketOf(company, "Mariana");
   await openTicket(page, company, ticket);
   await said(page, "fico no aguardo").waitFor();
+  // The same conversation is looked at once more, over itself.
+  const row = page.getByRole("listitem").filter({ has: page.getByRole("link", { name: "Mariana Alves" }) });
+  await row.getByRole("button", { name: "ações do atendimento" }).click();
+  await page.getByRole("menuitem", { name: "Ver histórico" }).click();
+  const history = page.getByRole("dialog", { name: "Histórico do atendimento" });
+  await said(history, "fico no aguardo").waitFor();
+  await history.getByRole("button", { name: "Fechar" }).click();
+  await expect(history).toHaveCount(0);
+  await field(page).focus();
   const lose = (arrives: boolean) =>
     page.route(
       `**/messages/${ticket.id}`,

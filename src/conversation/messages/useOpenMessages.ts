@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { useStore } from "zustand";
 import type { Message } from "./message";
-import { forgetMessages, openMessages, showMessages } from "./openMessages";
+import { joinMessages, openMessages, showMessages } from "./openMessages";
 
 interface Options {
   /** None for a conversation that is only read. */
@@ -22,5 +22,5 @@ export function useOpenMessages({ ticketId, messages, onSent }: Options): void {
   useEffect(() => {
     if (ticketId && messages) showMessages(ticketId, messages);
   }, [ticketId, messages]);
-  useEffect(() => (ticketId ? () => forgetMessages(ticketId) : undefined), [ticketId]);
+  useEffect(() => (ticketId ? joinMessages(ticketId) : undefined), [ticketId]);
 }
