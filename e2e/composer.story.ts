@@ -7,7 +7,8 @@ const next = (company: StoryCompany, { delay = 0, status }: { status?: number; d
   slowNext(company, "/messages/", delay, { method: "POST", ...(status && { status }) });
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem" });
-const said = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });
+const said = (page: Page | Locator, text: string) =>
+  page.locator('[id^="message-"]').filter({ hasText: text });
 async function openTicket(page: Page, company: StoryCompany, { uuid }: Ticket) {
   await openAs(page, company.person("Ana"), `/tickets/${uuid}`);
   await field(page).waitFor();

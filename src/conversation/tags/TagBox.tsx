@@ -70,6 +70,10 @@ export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Pro
           if (reason === "input" || reason === "clear") setText(typed);
         }}
         onChange={(_event, chosen) => choose(chosen)}
+        onKeyDown={(event) => {
+          // Whoever holds the key down is deleting what was typed, and takes no tags with it.
+          event.defaultMuiPrevented = event.key === "Backspace" && event.repeat && !text;
+        }}
         renderValue={(chosen, itemProps) =>
           (chosen as Tag[]).map((tag, place) => {
             const { key, ...props } = itemProps({ index: place });
