@@ -59,7 +59,7 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
       const shown = isShown();
       const screenGoes = asFailure(failure).__sessionEnded;
       if (lost || !shown || screenGoes || !onFailure?.(failure)) {
-        toastError(failure, true, { text: failureText, about: shown ? undefined : about });
+        toastError(failure, true, { text: failureText, about: shown ? undefined : about, ofWork: true });
       }
       return false;
     }

@@ -6,7 +6,7 @@ export interface Failure {
   code?: string;
   name?: string;
   __skipToast?: boolean;
-  /** A save that was refused because its session has ended. */
+  /** Refused because its session has ended. */
   __sessionEnded?: boolean;
   config?: {
     __skipToast?: boolean;

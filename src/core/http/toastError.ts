@@ -62,11 +62,14 @@ interface Words {
   text?: (failure: unknown) => string | undefined;
   /** Whom the failure concerns, when the screen doesn't show it any more. */
   about?: string;
+  /** It kept somebody's work from being done, also where that had only begun to read what it changes. */
+  ofWork?: boolean;
 }
 
-function reportOf(thrown: unknown, awaited: boolean, text: Words["text"]): Report | undefined {
+function reportOf(thrown: unknown, awaited: boolean, { text, ofWork }: Words): Report | undefined {
   const failure = asFailure(thrown);
-  if (failure.__sessionEnded) return { text: sessionEnded, toastId: sessionEnded, lasting: true };
+  if (failure.__sessionEnded && (ofWork || !isReading(failure)))
+    return { text: sessionEnded, toastId: sessionEnded, lasting: true };
   if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
@@ -90,8 +93,9 @@ function reportOf(thrown: unknown, awaited: boolean, text: Words["text"]): Repor
  * Tells the user of a failed request, or of any text, by the rules that hold on every screen. Reading that
  * somebody waits for, such as a download, says so by `awaited`.
  */
-export function toastError(thrown: unknown, awaited = false, { text, about }: Words = {}): void {
-  const report = reportOf(thrown, awaited, text);
+export function toastError(thrown: unknown, awaited = false, words: Words = {}): void {
+  const { about } = words;
+  const report = reportOf(thrown, awaited, words);
   if (!report) return;
   const told = about ? `${about}: ${report.text}` : report.text;
   console.error(`Error: ${told}`);

@@ -187,6 +187,17 @@ test("what was being saved when the session ended is told, once; reading and a s
   vi.unstubAllGlobals();
 });
 
+test("a save that begins with a reading is told too when the session has ended", async () => {
+  const page = await signedIn();
+  const { toastError } = await import("../http/toastError");
+  const saved = page.api.get("/tags/1").catch((failure) => toastError(failure, true, { ofWork: true }));
+  await (await page.next("GET /tags/1")).answer(401);
+  await (await page.next("POST /auth/refresh_token")).answer(401, { error: "ERR_SESSION_EXPIRED" });
+  await saved;
+  const text = "Sua sessão terminou. O que você estava salvando não foi salvo.";
+  expect(toast.error).toHaveBeenCalledExactlyOnceWith(text, expect.anything());
+});
+
 test("work under way when another tab signs out goes on, and its next step says that nothing more is saved", async () => {
   const page = await signedIn();
   const [{ toastError }, { keepPageUntil }] = await Promise.all([

@@ -89,9 +89,9 @@ function silence(failure: AxiosError): AxiosError {
   return failure;
 }
 
-/** Reading that the end of the session cut short is nobody's loss; what was to be saved is. */
+/** The end of the session cut this short: nobody's loss where a screen was reading, and somebody's where they saved. */
 function endUnsaved(failure: AxiosError): AxiosError {
-  if (!isReading(failure)) failure.__sessionEnded = true;
+  failure.__sessionEnded = true;
   return silence(failure);
 }
 
@@ -172,7 +172,8 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
   if (config._retry) {
     if (status !== 401) throw failure;
     dropSession();
-    throw isReading(failure) ? failure : endUnsaved(failure);
+    failure.__sessionEnded = true;
+    throw isReading(failure) ? failure : silence(failure);
   }
 
   try {
@@ -186,8 +187,7 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
     }
     if (!isCurrent(generation)) throw silence(failure);
     if (sentWith === readStoredToken()) dropSession();
-    if (!isReading(failure)) throw endUnsaved(failure);
-    throw isAxiosError(refusal) ? silence(refusal) : refusal;
+    throw endUnsaved(failure);
   }
   if (!isCurrent(generation)) throw silence(failure);
   return sendAgain(failure);
