@@ -92,7 +92,13 @@ test("a visitor of a foreign website talks with an agent", async ({ page, compan
 
   // Another site may not show it.
   await page.goto(`http://outra.localhost:${sandboxPort}/sandbox/site?token=${token}&open=true`);
-  await expect(rare.getByText("Este rare não está liberado neste site.")).toBeVisible();
+  const refused = rare.getByText("Este rare não está liberado neste site.");
+  await expect(refused).toBeVisible();
+  await page.locator("#tarvix-widget-frame").evaluate((frame: HTMLIFrameElement) => {
+    frame.src += "?m=link";
+  });
+  await expect.poll(() => page.frames().at(-1)?.url()).toContain("?m=link");
+  await expect(refused).toBeVisible();
 });
 
 test("a link opens the conversation on a telephone, without the client of the staff", async ({
@@ -129,4 +135,9 @@ test("a link opens the conversation on a telephone, without the client of the st
   await openAs(page, company.person("Ana"));
   await page.goto(`${baseURL}/webchat/${token}?m=link`);
   await expect(page).toHaveURL(`${baseURL}/atendimento/em-atendimento`);
+
+  // Not in a frame, whose site could have them press what it likes.
+  await page.goto(`http://localhost:${sandboxPort}/sandbox/site?token=${token}&open=true`);
+  const rare = page.frameLocator("#tarvix-widget-frame");
+  await expect(rare.getByRole("heading", { name: "Padaria" })).toBeVisible();
 });

@@ -1,11 +1,10 @@
 import { mediaUrl, safeLink } from "../../core/http/addresses";
 import styles from "./VisitorTalk.module.css";
-import type { WebchatPublicMessage } from "./visitorService";
+import type { WebchatButton, WebchatPublicMessage } from "./visitorService";
 
 interface Props {
   message: WebchatPublicMessage;
-  /** Gets the id of the option that was chosen. */
-  onChoose: (id: string) => void;
+  onChoose: (option: WebchatButton) => void;
 }
 
 export function VisitorBubble({ message, onChoose }: Props) {
@@ -26,14 +25,14 @@ export function VisitorBubble({ message, onChoose }: Props) {
       </div>
       {buttons.length > 0 && (
         <div className={styles.options}>
-          {buttons.map(({ id, title }) => (
+          {buttons.map((option) => (
             <button
-              key={String(id)}
+              key={String(option.id)}
               type="button"
               className={styles.option}
-              onClick={() => onChoose(String(id))}
+              onClick={() => onChoose(option)}
             >
-              {title}
+              {option.title}
             </button>
           ))}
         </div>

@@ -38,7 +38,10 @@ export function VisitorTalk({ rare }: { rare: VisitorRare }) {
         <div className={styles.messages}>
           {messages.map((message) => (
             <RowBoundary key={String(message.id)} record={message}>
-              <VisitorBubble message={message} onChoose={(id) => void rare.sendWebchatText(id)} />
+              <VisitorBubble
+                message={message}
+                onChoose={(option) => void rare.chooseWebchatOption(message, option)}
+              />
             </RowBoundary>
           ))}
         </div>

@@ -127,10 +127,32 @@ test("a text that couldn't be sent comes back, unless the next one is being type
   set({ draft: "Outra" });
   await pass();
   expect(state().draft).toBe("Outra");
-  answers.messages = () => ({ id: 7, senderType: "visitor" });
-  await rare.sendWebchatText("3");
-  expect(calls.at(-1)?.data).toEqual({ body: "3" });
+});
+
+test("an option is sent once until it is answered, and leaves alone what is typed", async () => {
+  const { rare, state, set } = await open();
+  const late: ((message: unknown) => void)[] = [];
+  answers.messages = ({ data }) => (data ? new Promise((resolve) => late.push(resolve)) : []);
+  const sent = () => calls.flatMap(({ data, path }) => (data && path.endsWith("/messages") ? [data] : []));
+  const yes = { id: 3, title: "Sim" };
+  set({ draft: "Outra" });
+  for (const message of [agent(1), agent(1), agent(2)]) void rare.chooseWebchatOption(message, yes);
+  await pass();
+  expect(sent()).toEqual([{ body: "3" }, { body: "3" }]);
+  late[0]?.({ id: 7, senderType: "visitor" });
+  await pass();
+  void rare.chooseWebchatOption(agent(1), yes);
+  void rare.chooseWebchatOption(agent(2), yes);
+  expect(sent()).toHaveLength(3);
   expect(state()).toMatchObject({ draft: "Outra", error: "" });
+});
+
+test("in a frame, the site around is named whatever the address says", async () => {
+  vi.spyOn(window, "top", "get").mockReturnValue(null);
+  vi.spyOn(document, "referrer", "get").mockReturnValue("https://loja.example/");
+  await open({ linkMode: true });
+  expect(calls.length).toBeGreaterThan(1);
+  for (const { headers } of calls) expect(headers).toEqual({ "X-Webchat-Parent": "https://loja.example/" });
 });
 
 test("a file takes the text along and leaves what is typed meanwhile", async () => {
@@ -149,10 +171,11 @@ test("a file takes the text along and leaves what is typed meanwhile", async () 
 });
 
 test("what is answered to an ended conversation changes nothing in the next one", async () => {
-  const { rare, state } = await open();
+  const { rare, state, set } = await open();
   const late: ((message: unknown) => void)[] = [];
   answers.messages = ({ data }) => (data ? new Promise((resolve) => late.push(resolve)) : []);
-  void rare.sendWebchatText("Oi");
+  set({ draft: "Oi" });
+  void rare.sendWebchatText();
   await pass();
   rare.endWebchatSession();
   rare.beginAgain();

@@ -7,6 +7,7 @@ import { isFramed, tellNewMessages } from "./frame";
 import {
   type Visitor,
   visitorService,
+  type WebchatButton,
   type WebchatPublicConfig,
   type WebchatPublicMessage,
 } from "./visitorService";
@@ -38,6 +39,8 @@ interface Talk {
   timer: ReturnType<typeof setInterval>;
   /** The ids of all messages that have come. */
   seen: Set<string>;
+  /** The options whose choice is being sent. */
+  underway: Set<string>;
   /** The list has come once; only what is new after that is news. */
   primed: boolean;
   /** Begun by this page, and not taken up from a former visit. */
@@ -84,6 +87,7 @@ export function createVisitorRare(address: WebchatAddress) {
       sessionToken,
       timer: setInterval(() => void pollWebchatMessages(begun), pollEvery),
       seen: new Set(),
+      underway: new Set(),
       primed: false,
       isNew,
       replaces,
@@ -197,14 +201,26 @@ export function createVisitorRare(address: WebchatAddress) {
     }
   }
 
-  async function sendWebchatText(chosen?: string): Promise<void> {
-    const typed = chosen === undefined ? getState().draft : "";
-    const text = (chosen ?? typed).trim();
+  async function sendWebchatText(): Promise<void> {
+    const typed = getState().draft;
+    const text = typed.trim();
     if (!text || !talk) return;
-    onePress();
-    if (typed) setState({ draft: "" });
+    setState({ draft: "" });
     const sent = service.sendText(talk.sessionToken, text);
     await deliver(talk, sent, typed, "Não foi possível enviar.");
+  }
+
+  /** Presses an option below a message. Sent twice, it would also answer what is asked next. */
+  async function chooseWebchatOption(message: WebchatPublicMessage, option: WebchatButton): Promise<void> {
+    const text = String(option.id).trim();
+    if (!text || !talk) return;
+    const { underway, sessionToken } = talk;
+    const button = `${message.id} ${text}`;
+    if (underway.has(button)) return;
+    onePress();
+    underway.add(button);
+    await deliver(talk, service.sendText(sessionToken, text), "", "Não foi possível enviar.");
+    underway.delete(button);
   }
 
   async function sendWebchatFile(file: File | undefined): Promise<void> {
@@ -256,6 +272,7 @@ export function createVisitorRare(address: WebchatAddress) {
     },
     startWebchatSession: () => startWebchatSession(),
     sendWebchatText,
+    chooseWebchatOption,
     sendWebchatFile,
     endWebchatSession,
     beginAgain: () => {

@@ -34,10 +34,13 @@ export interface Visitor {
   email: string;
 }
 
-/** Tells the back end how the page was opened, so that it can judge whether the site around it may show it. */
+/**
+ * Tells the back end how the page was opened, so that it can judge whether the site around it may show it. Such a site
+ * writes the frame's address, so there the address doesn't count.
+ */
 export function webchatRequestHeaders(linkMode: boolean): Record<string, string> {
-  if (linkMode) return { "X-Webchat-Mode": "link" };
-  return isFramed() && document.referrer ? { "X-Webchat-Parent": document.referrer } : {};
+  if (isFramed()) return document.referrer ? { "X-Webchat-Parent": document.referrer } : {};
+  return linkMode ? { "X-Webchat-Mode": "link" } : {};
 }
 
 /** The calls of one widget's page. */

@@ -1,9 +1,7 @@
-import { contrastTextColor, safeColor } from "../../core/theme/chosenColor";
+import { readsWhite, safeColor } from "../../core/theme/chosenColor";
 
-const standard = "#159be8";
-
-/** A widget's main colour and what is written on it: white on the standard one, elsewhere what can be read best. */
+/** A widget's main colour and what is written on it: white, as long as that can be read. */
 export function widgetColors(primaryColor: string | null | undefined): { ground: string; text: string } {
-  const ground = safeColor(primaryColor) ?? standard;
-  return { ground, text: ground === standard ? "#ffffff" : contrastTextColor(ground) };
+  const ground = safeColor(primaryColor) ?? "#159be8";
+  return { ground, text: readsWhite(ground) ? "#ffffff" : "#17212b" };
 }

@@ -65,6 +65,10 @@ export function contrastTextColor(color: string): "#ffffff" | "#000000" {
   return contrastToWhite(channels) > contrastToBlack(channels) ? "#ffffff" : "#000000";
 }
 
+/** Whether large white words can be read on a colour, for grounds on which they are white unless they can't. */
+export const readsWhite = (color: string): boolean =>
+  contrastToWhite(channelsOf(safeColor(color) ?? "#ffffff")!) >= 3;
+
 /** The style of words on a colour that somebody has chosen; none without a colour. */
 export function chosenGround(color: unknown): { background: string; color: string } | undefined {
   const background = safeColor(color);
