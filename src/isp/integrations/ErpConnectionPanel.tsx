@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { type Erp, erpNames, firstErp } from "./erpConnection";
 import { readErpInUse } from "./erpConnectionService";
 import { HubsoftCard } from "./HubsoftCard";
@@ -23,8 +24,10 @@ export function ErpConnectionPanel() {
   if (!chosen && hubsoft.status && sgp.status && !inUse.loading) {
     setChosen(firstErp(hubsoft.status, sgp.status));
   }
-  const shown = chosen ?? "sgp";
   const states = { hubsoft, sgp };
+  // A connection that could not be read may be the one in use; its card says so, with another try.
+  const unread = erps.find((erp) => !states[erp].status && states[erp].reading.error !== undefined);
+  const shown = chosen ?? unread ?? "sgp";
   const provider = inUse.data?.provider;
 
   return (
@@ -42,6 +45,7 @@ export function ErpConnectionPanel() {
         {provider && erpNames[provider] && (
           <Chip size="small" color="primary" label={`Em uso pela IA: ${erpNames[provider]}`} />
         )}
+        <LoadNotice small of={inUse} unread="Não foi possível consultar qual ERP a IA usa." />
         <Choice
           fullWidth={false}
           label="Selecionar ERP"
