@@ -4,6 +4,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { useLineBack } from "../../core/realtime/useLineBack";
 import { useSession } from "../../core/session/AuthContext";
 import { isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
 import { StatePanel } from "./StatePanel";
@@ -23,6 +24,7 @@ export function PlatformAccess({ title, refusal, children }: Props) {
     data: read,
     reload,
   } = useLoad("access", async () => (await getCurrentUserInfo()) !== undefined);
+  useLineBack(() => reload("background"), read === false);
   const mayEnter = isPlatformOwner(user) || user.super || isPlatformMasterCompany(user);
   if (read !== undefined && mayEnter) return children;
   const state = () => {
