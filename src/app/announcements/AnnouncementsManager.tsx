@@ -1,10 +1,10 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { sameId } from "../../core/data/records";
 import { useListEvents } from "../../core/data/useListEvents";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { known } from "../../core/format/known";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -20,7 +20,7 @@ import { listAnnouncements, removeAnnouncement, removePicture } from "./announce
 
 /** Where the platform's people write, correct and delete announcements. */
 export function AnnouncementsManager() {
-  const [search, setSearch] = useState("");
+  const [search, setSearch, clearSearch] = useSearchText();
   const [dialog, open, close] = useOpened<{ announcementId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
@@ -47,7 +47,7 @@ export function AnnouncementsManager() {
       },
       { record: id },
     );
-    if (done) setSearch("");
+    if (done) clearSearch();
   };
 
   return (

@@ -2,12 +2,12 @@ import ReportIcon from "@mui/icons-material/DescriptionOutlined";
 import RestartIcon from "@mui/icons-material/PlayCircleOutlined";
 import StopIcon from "@mui/icons-material/StopCircleOutlined";
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useListEvents } from "../../core/data/useListEvents";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { datetimeToClient } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -28,7 +28,7 @@ const text = (key: string) => t(`campaigns.${key}`);
 
 /** The company's campaigns with all their settings; the campaign centre shows the same ones for every day. */
 export default function CampaignsPage() {
-  const [search, setSearch] = useState("");
+  const [search, setSearch, clearSearch] = useSearchText();
   const [dialog, setDialog, closeDialog] = useOpened<{ campaignId?: number }>();
   const navigate = useNavigate();
   const ask = useAsk();
@@ -53,7 +53,7 @@ export default function CampaignsPage() {
     if (!(await run(() => removeCampaign(id), { record: id, action: "remove" }))) return;
     toast.success(text("toasts.deleted"));
     list.drop(id);
-    setSearch("");
+    clearSearch();
   };
 
   return (

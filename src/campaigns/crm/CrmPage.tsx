@@ -290,6 +290,7 @@ export default function CrmPage() {
       <TabPanel value={tab} name={tab} className={styles.panel}>
         {panel ? (
           <>
+            <LoadNotice of={pipelineList} unread="Não foi possível carregar os pipelines." />
             <LoadNotice of={dashboard} />
             {!dashboard.data && dashboard.error === undefined && <SkeletonRows />}
             {dashboard.data && (

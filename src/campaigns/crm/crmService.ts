@@ -93,8 +93,11 @@ export interface DealFilters {
 const asked = (filters: Partial<DealFilters>) =>
   Object.fromEntries(Object.entries(filters).filter(([, value]) => value !== ""));
 
-export const readPipelines = (signal: AbortSignal) =>
-  api.get<CrmPipelinesAnswer>("/crm/pipelines", { signal }).then(body);
+export async function readPipelines(signal: AbortSignal): Promise<CrmPipelinesAnswer> {
+  const { pipelines, ...more } = await api.get<CrmPipelinesAnswer>("/crm/pipelines", { signal }).then(body);
+  // One whose stages can't be read costs only itself.
+  return { ...more, pipelines: pipelines?.filter(({ stages }) => !stages || Array.isArray(stages)) };
+}
 
 export const listDeals = async (
   filters: Partial<DealFilters> & { pipelineId?: number },

@@ -1,9 +1,9 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -18,7 +18,7 @@ import { pageOfFileLists, removeFileList } from "./filesListService";
 
 /** The sets of files that campaigns send along. */
 export default function FilesPage() {
-  const [search, setSearch] = useState("");
+  const [search, setSearch, clearSearch] = useSearchText();
   const [dialog, setDialog, closeDialog] = useOpened<{ fileListId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
@@ -36,7 +36,7 @@ export default function FilesPage() {
     if (!(await run(() => removeFileList(id), { record: id }))) return;
     toast.success(t("files.toasts.deleted"));
     list.drop(id);
-    setSearch("");
+    clearSearch();
   };
 
   return (

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
+import { useSearchText } from "../../core/data/useSearchText";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -22,7 +23,7 @@ const text = (key: string) => t(`queueIntegration.${key}`);
 
 /** Where a company connects the systems of others. */
 export default function QueueIntegrationsPage() {
-  const [search, setSearch] = useState("");
+  const [search, setSearch, clearSearch] = useSearchText();
   const [dialog, setDialog] = useState<{ id?: number } | null>(null);
   const ask = useAsk();
   const { run } = useSave();
@@ -38,16 +39,10 @@ export default function QueueIntegrationsPage() {
   const remove = async ({ id, name }: QueueIntegration) => {
     const title = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(title, text("confirmationModal.deleteMessage")))) return;
-    await run(
-      async () => {
-        await removeQueueIntegration(id);
-        list.drop(id);
-        toast.success(text("toasts.deleted"));
-      },
-      { record: id },
-    );
-    // Unless somebody searches for something else by now.
-    setSearch((now) => (now === search ? "" : now));
+    if (!(await run(() => removeQueueIntegration(id), { record: id }))) return;
+    list.drop(id);
+    toast.success(text("toasts.deleted"));
+    clearSearch();
   };
 
   return (
