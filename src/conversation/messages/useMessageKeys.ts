@@ -60,8 +60,9 @@ export function useMessageKeys() {
     if (event.key === "Tab") return leave(event.shiftKey);
     const down = steps[event.key];
     const aside = sideways[event.key];
-    if (event.key === "Escape" && target !== row) show(row);
-    else if (event.key === "Enter" && target === row) {
+    // Who forwards messages ends that with the same press.
+    if (event.key === "Escape") return target === row ? undefined : show(row);
+    if (event.key === "Enter" && target === row) {
       row.querySelector<HTMLElement>("input[type=checkbox], button[aria-haspopup=menu]:enabled")?.click();
     } else if (target.matches(players)) return;
     else if (down !== undefined) {

@@ -72,6 +72,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
         disabled={disabled}
         onPointerEnter={() => void loadPanel().catch(() => undefined)}
         onClick={() => setOpen(!open)}
+        onKeyDown={shown ? leave : undefined}
       >
         <EmojiEmotions />
       </IconButton>
