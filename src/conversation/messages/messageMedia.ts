@@ -89,14 +89,22 @@ export function nameInAddress(address: string): string | undefined {
   return file.replace(/^\d+_(?=.)/, "");
 }
 
+const extensionOf = (name: string) => /\.(?=\d*[a-z])(\w{2,5})$/i.exec(name)?.[1]?.toLowerCase();
+const extensionInAddress = (address: string) => extensionOf(address.split("?")[0] ?? "");
+
 export function documentDisplayName(message: Message): string {
   const { fileName } = channelFile(message).document ?? {};
   if (typeof fileName === "string" && fileName.trim()) return fileName;
+  const address = message.mediaUrl ?? "";
+  const stored = extensionInAddress(address);
+  // A sentence may end like a name too, with a website's address.
+  const isName = (text: string) =>
+    text.includes(" ") && stored ? extensionOf(text) === stored : extensionOf(text) !== undefined;
   const line = (message.body ?? "")
     .split(/\r?\n/)
     .map((text) => text.trim())
-    .find((text) => text.includes(".") && !text.startsWith("http") && !beginsWithSize.test(text));
-  return line || nameInAddress(message.mediaUrl ?? "") || "Documento";
+    .find((text) => isName(text) && !text.startsWith("http") && !beginsWithSize.test(text));
+  return line || nameInAddress(address) || "Documento";
 }
 
 export function formatDocumentSize(bytes: unknown): string {
@@ -112,11 +120,12 @@ export function documentSize(message: Message): string {
   return told || (size.exec(message.body ?? "")?.[0] ?? "");
 }
 
-const captioned: MediaKind[] = ["image", "video", "gif", "document"];
-const extensionOf = (name: string) => /\.(\w{2,5})$/.exec(name)?.[1]?.toLowerCase();
+const captioned: MediaKind[] = ["image", "video", "gif", "audio", "document"];
+/** Sounds are often kept in another form than they were sent in. */
+const soundName = /\.(?:aac|amr|flac|m4a|mp3|mp4|og[ag]|opus|wav|webm)$/i;
 
 /**
- * What the sender wrote under a picture, film or file. The same field holds the file's name or size when there
+ * What the sender wrote under a picture, film, sound or file. The same field holds the file's name or size when there
  * is no such text.
  */
 export function captionOf(message: Message): string {
@@ -124,8 +133,8 @@ export function captionOf(message: Message): string {
   const kind = mediaKind(message);
   if (!text || !message.mediaUrl || hasText(message) || !captioned.includes(kind)) return "";
   const fileName = !text.includes("\n") && extensionOf(text);
-  const [address = ""] = message.mediaUrl.split("?");
-  if (fileName && (fileName === extensionOf(address) || !text.includes(" "))) return "";
+  const isStored = fileName === extensionInAddress(message.mediaUrl);
+  if (fileName && (isStored || !text.includes(" ") || (kind === "audio" && soundName.test(text)))) return "";
   if (size.exec(text)?.[0] === text) return "";
   return kind === "document" && text === documentDisplayName(message) ? "" : text;
 }

@@ -39,6 +39,8 @@ describe("a document", () => {
     ["10 Boletos.zip", { body: "10 Boletos.zip" }],
     ["relatorio_final.pdf", { mediaUrl: "/public/company1/1700000000000_relatorio_final.pdf" }],
     ["Documento", { mediaUrl: "/public/arquivo", body: "120 KB" }],
+    ["contrato.pdf", { mediaUrl: "/a/1_contrato.pdf", body: "Segue o contrato. Qualquer dúvida me avise" }],
+    ["conta.pdf", { mediaUrl: "/a/1_conta.pdf", body: "Pague também em loja.com" }],
   ])("is called %s", (name, fields) => {
     expect(documentDisplayName(message(fields))).toBe(name);
   });
@@ -55,6 +57,8 @@ describe("a document", () => {
 it.each<[string, Partial<Message>]>([
   ["As luzes estão assim", { mediaType: "image", mediaUrl: "/a/1_foto.jpg" }],
   ["Veja em loja.com", { mediaType: "video", mediaUrl: "/a/v.mp4" }],
+  ["Ouça até o fim.", { mediaType: "audio", mediaUrl: "/a/1_recado.ogg" }],
+  ["", { mediaType: "audio", mediaUrl: "/a/1_recado.ogg", body: "Recado de hoje.mp3" }],
   ["", { mediaType: "image", mediaUrl: "/a/1_foto.jpg", body: "minha foto.jpg" }],
   ["", { mediaType: "document", mediaUrl: "/a/1_conta.pdf", body: "17 KB" }],
   ["", { mediaType: "image", mediaUrl: null, body: "Sem arquivo" }],
