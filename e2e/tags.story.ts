@@ -70,6 +70,7 @@ test("a tag's colour is a colour in any notation, and never an address", async (
   const colors = {
     Laranja: "orange",
     Azul: "hsl(240 100% 25%)",
+    Marinho: "rgba(0 0 100 / 90%)",
     Endereço: "url(https://example.com/seen.png)",
     Variável: "var(--none, url(https://example.com/seen.png))",
   };
@@ -81,7 +82,9 @@ test("a tag's colour is a colour in any notation, and never an address", async (
   const chip = (name: string) => page.locator(".MuiChip-root", { hasText: name });
   await expect(chip("Laranja")).toHaveCSS("background-color", "rgb(255, 165, 0)");
   await expect(chip("Laranja")).toHaveCSS("color", "rgb(0, 0, 0)");
-  await expect(chip("Azul")).toHaveCSS("color", "rgb(255, 255, 255)");
+  for (const name of ["Azul", "Marinho"]) {
+    await expect(chip(name)).toHaveCSS("color", "rgb(255, 255, 255)");
+  }
   for (const name of ["Endereço", "Variável"]) await expect(chip(name)).toHaveCSS("background-image", "none");
   expect(called.filter((address) => address.includes("example.com"))).toEqual([]);
 });

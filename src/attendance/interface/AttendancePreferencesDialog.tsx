@@ -20,20 +20,13 @@ const panels = ["customerPanel", "conversationList"] as const;
 const panelChoices: PanelChoice[] = ["auto", "shown", "hidden"];
 const pinnableActions: PinnedAction[] = ["invoice", "pix", "boleto"];
 
-interface Props {
-  open: boolean;
-  onClose: () => void;
-}
-
-/** An agent's finer choices, each saved at once, and for administrators what the company sets. */
-export function AttendancePreferencesDialog({ open, onClose }: Props) {
+/** An agent's own finer choices, each saved at once. */
+function OwnPreferences() {
   const { state, saving, error, layoutSwitchBlocked, setPreferences, reload } = useAttendanceInterface();
   const { preferences, canChangeLayout } = state;
   const area = useRef<HTMLDivElement>(null);
   useLockedFields(area, saving);
-  useEffect(() => {
-    if (open) focusFirstField(area.current);
-  }, [open]);
+  useEffect(() => void focusFirstField(area.current), []);
 
   const pin = (action: PinnedAction, pinned: boolean) => {
     const others = preferences.pinnedActions.filter((held) => held !== action);
@@ -41,58 +34,70 @@ export function AttendancePreferencesDialog({ open, onClose }: Props) {
   };
 
   return (
+    <div ref={area} className={styles.own} aria-busy={saving}>
+      <p className={styles.hint}>{text("savedImmediately")}</p>
+      <Button
+        variant="outlined"
+        disabled={!canChangeLayout || layoutSwitchBlocked}
+        onClick={() => void setPreferences({ layout: null })}
+      >
+        {text("inherit")}
+      </Button>
+      {panels.map((panel) => (
+        <Choice
+          key={panel}
+          label={text(panel)}
+          value={preferences[panel]}
+          disabled={layoutSwitchBlocked}
+          options={panelChoices.map((value) => ({ value, label: text(value) }))}
+          onChange={(choice) => void setPreferences({ [panel]: choice })}
+        />
+      ))}
+      {error && (
+        <Alert
+          severity="warning"
+          action={
+            <Button color="inherit" size="small" onClick={() => void reload()}>
+              {text("retry")}
+            </Button>
+          }
+        >
+          {error}
+        </Alert>
+      )}
+      <section className={styles.section}>
+        <h3>{text("pinnedActions")}</h3>
+        {pinnableActions.map((action) => (
+          <FormControlLabel
+            key={action}
+            label={text(action)}
+            control={
+              <Switch
+                size="small"
+                checked={preferences.pinnedActions.includes(action)}
+                disabled={layoutSwitchBlocked}
+                onChange={(_event, checked) => pin(action, checked)}
+              />
+            }
+          />
+        ))}
+        <p className={styles.hint}>{text("capabilitiesOnly")}</p>
+      </section>
+    </div>
+  );
+}
+
+interface Props {
+  open: boolean;
+  onClose: () => void;
+}
+
+/** An agent's choices, and for administrators what the company sets. */
+export function AttendancePreferencesDialog({ open, onClose }: Props) {
+  return (
     <DialogFrame open={open} onClose={onClose} title={text("preferences")} maxWidth="xs">
       <DialogContent className={styles.content}>
-        <div ref={area} className={styles.own} aria-busy={saving}>
-          <p className={styles.hint}>{text("savedImmediately")}</p>
-          <Button
-            variant="outlined"
-            disabled={!canChangeLayout || layoutSwitchBlocked}
-            onClick={() => void setPreferences({ layout: null })}
-          >
-            {text("inherit")}
-          </Button>
-          {panels.map((panel) => (
-            <Choice
-              key={panel}
-              label={text(panel)}
-              value={preferences[panel]}
-              disabled={layoutSwitchBlocked}
-              options={panelChoices.map((value) => ({ value, label: text(value) }))}
-              onChange={(choice) => void setPreferences({ [panel]: choice })}
-            />
-          ))}
-          {error && (
-            <Alert
-              severity="warning"
-              action={
-                <Button color="inherit" size="small" onClick={() => void reload()}>
-                  {text("retry")}
-                </Button>
-              }
-            >
-              {error}
-            </Alert>
-          )}
-          <section className={styles.section}>
-            <h3>{text("pinnedActions")}</h3>
-            {pinnableActions.map((action) => (
-              <FormControlLabel
-                key={action}
-                label={text(action)}
-                control={
-                  <Switch
-                    size="small"
-                    checked={preferences.pinnedActions.includes(action)}
-                    disabled={layoutSwitchBlocked}
-                    onChange={(_event, checked) => pin(action, checked)}
-                  />
-                }
-              />
-            ))}
-            <p className={styles.hint}>{text("capabilitiesOnly")}</p>
-          </section>
-        </div>
+        <OwnPreferences />
         <CompanyPolicyForm />
       </DialogContent>
       <DialogActions>

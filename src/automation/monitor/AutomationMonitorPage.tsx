@@ -1,7 +1,6 @@
 import Refresh from "@mui/icons-material/Refresh";
 import SmartToyOutlined from "@mui/icons-material/SmartToyOutlined";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
@@ -10,6 +9,7 @@ import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
 import { Choice } from "../../core/kit/form/controls";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { Title } from "../../core/kit/page/Title";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
@@ -89,9 +89,9 @@ export default function AutomationMonitorPage() {
           />
           <Tooltip title="Atualizar">
             <span>
-              <IconButton type="submit" aria-label="Atualizar" disabled={loading}>
+              <IconButtonWithSpinner type="submit" aria-label="Atualizar" loading={loading}>
                 <Refresh />
-              </IconButton>
+              </IconButtonWithSpinner>
             </span>
           </Tooltip>
           <Button

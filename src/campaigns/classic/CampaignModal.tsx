@@ -1,7 +1,7 @@
-import Button from "@mui/material/Button";
 import { useState } from "react";
 import { t } from "../../core/i18n/t";
 import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { FormFile } from "../../core/kit/form/FormFile";
 import { toast } from "../../core/notify/toast";
@@ -74,18 +74,23 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
       actions={(form) => (
         <>
           {form.record?.status === "CANCELADA" && (
-            <Button disabled={form.saving} onClick={() => void turn(form, "EM_ANDAMENTO", restartCampaign)}>
+            <ButtonWithSpinner
+              loading={form.isSaving(undefined, "turn")}
+              disabled={form.saving}
+              onClick={() => void turn(form, "EM_ANDAMENTO", restartCampaign)}
+            >
               {text("dialog.buttons.restart")}
-            </Button>
+            </ButtonWithSpinner>
           )}
           {form.record?.status === "EM_ANDAMENTO" && (
-            <Button
+            <ButtonWithSpinner
               color="error"
+              loading={form.isSaving(undefined, "turn")}
               disabled={form.saving}
               onClick={() => void turn(form, "CANCELADA", (id) => commandCampaign(id, "cancel"))}
             >
               {text("dialog.buttons.cancel")}
-            </Button>
+            </ButtonWithSpinner>
           )}
           {lockOf(form.record).editable && (
             <FileButton control={form.control} name="media" disabled={form.saving}>

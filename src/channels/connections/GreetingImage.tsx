@@ -1,10 +1,10 @@
 import AttachFile from "@mui/icons-material/AttachFile";
 import DeleteOutline from "@mui/icons-material/DeleteOutlined";
 import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import { useRef } from "react";
 import { useController } from "react-hook-form";
 import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import type { ConnectionValues } from "./connectionForm";
 import { removeGreetingImage } from "./connectionService";
@@ -13,7 +13,7 @@ import type { Whatsapp } from "./whatsapp";
 
 /** The image that comes with the greeting: one can be chosen in place of the stored one, and both be removed. */
 export function GreetingImage({ form }: { form: RecordForm<Whatsapp, ConnectionValues> }) {
-  const { control, record, keep, run, saving } = form;
+  const { control, record, keep, run, saving, isSaving } = form;
   const { field } = useController({ control, name: "greetingImage" });
   const input = useRef<HTMLInputElement>(null);
   const stored = record?.greetingMediaPath && (record.greetingMediaName || record.greetingMediaPath);
@@ -45,9 +45,14 @@ export function GreetingImage({ form }: { form: RecordForm<Whatsapp, ConnectionV
           {name || "Anexar Imagem"}
         </Button>
         {name && (
-          <IconButton aria-label={`Remover ${name}`} disabled={saving} onClick={() => void remove()}>
+          <IconButtonWithSpinner
+            aria-label={`Remover ${name}`}
+            loading={isSaving(undefined, "file")}
+            disabled={saving}
+            onClick={() => void remove()}
+          >
             <DeleteOutline />
-          </IconButton>
+          </IconButtonWithSpinner>
         )}
       </div>
       <input

@@ -42,8 +42,7 @@ const written = (channels: Channels) =>
 export function safeColor(color: unknown): string | undefined {
   if (typeof color !== "string") return;
   const text = color.trim();
-  const channels =
-    channelsOf(text) ?? (text && !text.startsWith("#") ? channelsOf(readNotation(text)) : undefined);
+  const channels = channelsOf(/^(?:#|$)/.test(text) ? text : readNotation(text));
   return channels && written(channels);
 }
 

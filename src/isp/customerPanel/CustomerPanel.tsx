@@ -15,6 +15,7 @@ import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
@@ -194,9 +195,15 @@ function Panel({
               ? `Última leitura: ${formatDateTime(readAt)}`
               : "Nenhuma leitura bem-sucedida nesta conversa."}
           </small>
-          <Button fullWidth variant="outlined" color="inherit" disabled={loading} onClick={() => void load()}>
+          <ButtonWithSpinner
+            fullWidth
+            variant="outlined"
+            color="inherit"
+            loading={loading}
+            onClick={() => void load()}
+          >
             Tentar novamente
-          </Button>
+          </ButtonWithSpinner>
         </Alert>
       )}
       {actions.error && <Alert severity="error">{actions.error}</Alert>}

@@ -71,8 +71,10 @@ export function QuickActionCard({ action, loadingKey }: CardProps) {
           // A tone without colours of its own takes the neutral ones.
           data-tone={action.tone ?? tone}
           aria-label={label}
-          disabled={disabled || running}
-          onClick={run}
+          // Disabled, it would lose the focus to its own work.
+          disabled={disabled && !running}
+          aria-disabled={running}
+          onClick={running ? undefined : run}
         >
           <span className={styles.glyph}>
             {running ? <CircularProgress size={22} color="inherit" aria-hidden /> : <Icon fontSize="small" />}

@@ -7,6 +7,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { Unread } from "../area/Unread";
 import styles from "./callFlow.module.css";
@@ -49,9 +50,9 @@ export function CallTimelineDialog({ callId, onCallId, onClose }: Props) {
               value={callId}
               onChange={({ target }) => onCallId(target.value)}
             />
-            <Button type="submit" disabled={events.loading}>
+            <ButtonWithSpinner type="submit" loading={events.loading}>
               Filtrar
-            </Button>
+            </ButtonWithSpinner>
           </div>
           <Unread of={events} />
           {events.data?.length === 0 && <p>Nenhum evento de atendimento registrado.</p>}

@@ -7,6 +7,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Unread } from "../area/Unread";
 import { type CallDestination, destinationName } from "./callFlow";
 import styles from "./callFlow.module.css";
@@ -50,9 +51,9 @@ export function RouteSimulationDialog({ routeId, destinations, moment, onMoment,
               slotProps={{ inputLabel: { shrink: true } }}
               onChange={({ target }) => onMoment(target.value)}
             />
-            <Button type="submit" disabled={simulation.loading || !moment}>
+            <ButtonWithSpinner type="submit" loading={simulation.loading} disabled={!moment}>
               Simular data
-            </Button>
+            </ButtonWithSpinner>
           </div>
           <Unread of={simulation} />
           {decision && (

@@ -1,6 +1,6 @@
 import Refresh from "@mui/icons-material/Refresh";
-import Button from "@mui/material/Button";
 import { formatDateTime } from "../../format/dates";
+import { ButtonWithSpinner } from "../form/ButtonWithSpinner";
 import { erpSyncState } from "./erpSyncState";
 import styles from "./pageKit.module.css";
 import { StatusBadge } from "./StatusBadge";
@@ -40,15 +40,16 @@ export function ErpSyncStatus({ providerName, sync, lastAt, canManage, busy, onR
         )}
       </div>
       {canManage && (
-        <Button
+        <ButtonWithSpinner
           size="small"
           variant="outlined"
           startIcon={<Refresh />}
-          disabled={state.running}
+          loading={Boolean(state.running)}
+          loadingPosition="start"
           onClick={onRefresh}
         >
           Atualizar agora
-        </Button>
+        </ButtonWithSpinner>
       )}
     </div>
   );
