@@ -2,7 +2,7 @@ import Close from "@mui/icons-material/Close";
 import Dialog from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import type { MouseEvent } from "react";
-import { holdsTypedIn } from "../../core/browser/typedWork";
+import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
 import styles from "./BoardTicketDialog.module.css";
@@ -20,9 +20,9 @@ export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
   return (
     <Dialog
       open={open}
-      onClose={({ currentTarget }: MouseEvent, reason) => {
-        const slipped = reason === "backdropClick" && (layoutSwitchBlocked || holdsTypedIn(currentTarget));
-        if (!slipped) onClose();
+      onClose={(event: MouseEvent, reason) => {
+        const blocked = reason === "backdropClick" && layoutSwitchBlocked;
+        if (!blocked && !slippedBeside(event, reason)) onClose();
       }}
       maxWidth={false}
       transitionDuration={{ enter: 150, exit: 0 }}

@@ -3,13 +3,13 @@ import Button from "@mui/material/Button";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
-import { holdsTypedIn } from "../../core/browser/typedWork";
+import { type MouseEvent, useRef, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
+import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
@@ -208,7 +208,6 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
 export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
   const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
   const { data, error, reload, setData } = detail;
-  const paper = useRef<HTMLDivElement>(null);
   const tick = (activityId: number, done: boolean) => {
     const doneAt = done ? new Date().toISOString() : null;
     setData(
@@ -224,12 +223,9 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
     <Drawer
       anchor="right"
       open={open}
-      // A click beside the drawer is no reason to lose what was typed.
-      onClose={(_event, reason) => {
-        if (reason !== "backdropClick" || !paper.current || !holdsTypedIn(paper.current)) onClose();
-      }}
+      onClose={(event: MouseEvent, reason) => !slippedBeside(event, reason) && onClose()}
       slotProps={{
-        paper: { ref: paper, className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
+        paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
       }}
     >
       <header>

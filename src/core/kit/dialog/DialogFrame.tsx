@@ -4,9 +4,9 @@ import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { type MouseEvent, type ReactNode, useId, useState } from "react";
 import { dialogFrame } from "../../browser/reloadGuard";
-import { holdsTypedIn } from "../../browser/typedWork";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
+import { slippedBeside } from "./slippedBeside";
 
 interface Props {
   /** Dialogs that are drawn only while they are open leave it out. */
@@ -26,10 +26,6 @@ interface Props {
   /** What stands below the head: `DialogContent` and `DialogActions`, in a `DialogForm` where something is sent. */
   children: ReactNode;
 }
-
-/** The later steps of a wizard stand for what was typed in the former ones. */
-const holdsWork = (dialog: Element) =>
-  holdsTypedIn(dialog) || dialog.querySelector(".Mui-completed") !== null;
 
 /** What every dialog has around its content. On a phone it takes the whole screen, unless it is small. */
 export function DialogFrame({
@@ -51,9 +47,9 @@ export function DialogFrame({
   return (
     <Dialog
       open={open}
-      onClose={({ currentTarget }: MouseEvent, reason) => {
-        const slipped = reason === "backdropClick" && (isDirty || formIsDirty || holdsWork(currentTarget));
-        if (!busy && !slipped) onClose();
+      onClose={(event: MouseEvent, reason) => {
+        const changed = reason === "backdropClick" && (isDirty || formIsDirty);
+        if (!busy && !changed && !slippedBeside(event, reason)) onClose();
       }}
       maxWidth={maxWidth}
       fullWidth
