@@ -25,6 +25,7 @@ interface Props {
   open: boolean;
   onClose: () => void;
   ticketId: number;
+  customer?: string;
   /** The conversation has other participants now. */
   onSaved: () => void;
 }
@@ -61,7 +62,7 @@ function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (
   );
 }
 
-function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
+function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "open">) {
   const {
     data: held,
     error,
@@ -81,7 +82,8 @@ function Participants({ onClose, ticketId, onSaved }: Omit<Props, "open">) {
   const save = async () => {
     if (!began || !list) return;
     const work = () => saveParticipants(ticketId, began, list);
-    if (!(await run(work, { onFailure: tellConflict, failureText: conflictText }))) return;
+    const telling = { about: customer, onFailure: tellConflict, failureText: conflictText };
+    if (!(await run(work, telling))) return;
     toast.success("Usuários atualizados com sucesso!");
     onClose();
     onSaved();

@@ -51,7 +51,12 @@ export function TicketDialogs({ ticket, desk }: Props) {
       {dialog === "finish" && <FinishTicketDialog ticketId={ticket.id} desk={desk} />}
       {dialog === "call" && <PbxCallDialog ticket={ticket} onClose={closeDialog} />}
       {dialog === "schedule" && (
-        <ScheduleModal open onClose={closeDialog} contactId={ticket.contact?.id ?? ticket.contactId} />
+        <ScheduleModal
+          open
+          onClose={closeDialog}
+          contactId={ticket.contact?.id ?? ticket.contactId}
+          customer={ticket.contact?.name}
+        />
       )}
       <ConfirmationModal
         title={[

@@ -137,6 +137,7 @@ export function TicketInfo({
           open
           onClose={() => setAddingUsers(false)}
           ticketId={ticket.id}
+          customer={ticket.contact?.name}
           onSaved={onChanged}
         />
       )}

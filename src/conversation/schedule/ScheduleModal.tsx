@@ -13,17 +13,20 @@ interface Props {
   scheduleId?: number | null;
   /** The contact that a new schedule begins with. */
   contactId?: number | null;
+  /** The contact's name, where their conversation is open. */
+  customer?: string;
   /** Called after a save. */
   reload?: () => void;
 }
 
 /** Plans a message for a contact, or edits a planned one. */
-export function ScheduleModal({ open, onClose, scheduleId, contactId, reload }: Props) {
+export function ScheduleModal({ open, onClose, scheduleId, contactId, customer, reload }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
       open={open}
       onClose={onClose}
+      about={customer}
       title={(record) => scheduleTitle(record?.status)}
       recordId={scheduleId}
       load={findSchedule}

@@ -32,6 +32,7 @@ export function ClientProfileDialog({ ticketId, facts, customer, onClose, onSave
     <RecordDialog<never, never, ClientProfileForm>
       open
       onClose={onClose}
+      about={facts.shownName}
       title={contact.id ? "Editar perfil do cliente" : "Adicionar aos contatos"}
       subtitle="O telefone atual será vinculado ao atendimento e ficará salvo nos contatos da revenda."
       schema={profileSchema}

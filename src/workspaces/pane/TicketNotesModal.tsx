@@ -26,13 +26,14 @@ import { type TicketNote, ticketNoteSchema, useTicketNotes } from "./ticketNotes
 interface Props {
   modalOpen: boolean;
   onClose: () => void;
-  ticket: Pick<Ticket, "id" | "contactId">;
+  ticket: Pick<Ticket, "id" | "contactId" | "contact">;
 }
 
 const text = (key: string) => t(`ticketOptionsMenu.appointmentsModal.${key}`);
 
 function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const place = { ticketId: ticket.id, contactId: ticket.contactId };
+  const about = ticket.contact?.name;
   const { saveNote, deleteNote, listNotes } = useTicketNotes();
   const notes = useLoad(JSON.stringify(place), (signal) => listNotes(place, signal), { report: false });
   const [note, setNote] = useState("");
@@ -48,7 +49,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const save = async () => {
     setTouched(true);
     if (!checked.success) return;
-    if (!(await run(() => saveNote({ ...place, note: checked.data })))) {
+    if (!(await run(() => saveNote({ ...place, note: checked.data }), { about }))) {
       // Without an answer it may stand there all the same.
       return notes.reload("background");
     }
@@ -61,7 +62,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const remove = async () => {
     const record = leaving;
     if (!record) return;
-    if (!(await run(() => deleteNote(record.id), { record: record.id, action: "remove" }))) return;
+    if (!(await run(() => deleteNote(record.id), { record: record.id, action: "remove", about }))) return;
     notes.setData((list) => list && dropRecord(list, record.id));
     toast.success("Observação excluída com sucesso!");
     notes.reload();

@@ -61,6 +61,8 @@ interface FormProps<T, Values extends FieldValues> {
   submitText?: RecordText<T>;
   /** Closes without saving; "Cancelar" unless that could be taken for something else. */
   closeText?: string;
+  /** The customer whose conversation it belongs to; a failure names them once the dialog is gone. */
+  about?: string;
   /** The back end's words for a refusal, each with the field that it speaks of. */
   refusals?: Record<string, FieldPath<Values>>;
   /** Further buttons, before "Cancelar". */
@@ -101,7 +103,8 @@ function RecordFormArea<T, Values extends FieldValues>({
   values,
   ...props
 }: AreaProps<T, Values>) {
-  const { onClose, save, savedText, submitText = "Salvar", closeText, refusals, actions, children } = props;
+  const { onClose, save, savedText, submitText = "Salvar", closeText, about, refusals } = props;
+  const { actions, children } = props;
   const [record, setRecord] = useState(stored);
   const [began] = useState(() => values(stored));
   /** The back end may hold some of what was typed, which would then look like a colleague's work. */
@@ -130,6 +133,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   const submit = async (typed: Values) => {
     if (!sendText) return;
     const done = await run(() => saveOnTop(typed), {
+      about,
       onFailure: (failure) => {
         const refused = refusedField(failure, refusals);
         if (refused) form.setError(refused.field, { message: refused.text }, { shouldFocus: true });
