@@ -11,6 +11,7 @@ import { known } from "../../core/format/known";
 import { Title } from "../../core/kit/page/Title";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./ColleagueList.module.css";
 import { useInternalChats } from "./InternalChatsProvider";
@@ -97,33 +98,37 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
           const active = sameId(colleague.id, activeId);
           return (
             <li key={colleague.id}>
-              <button
-                type="button"
-                className={styles.row}
-                aria-current={active || undefined}
-                // A conversation that hasn't been read yet must not be begun a second time.
-                disabled={!row.rare && !complete}
-                onClick={() => onChoose(row)}
-              >
-                <RareAvatar initials={rareInitials(colleague.name)} size={42}>
-                  <span className={styles.dot} data-online={Boolean(colleague.online)} />
-                </RareAvatar>
-                <span className={styles.words}>
-                  <span className={styles.name}>{colleague.name}</span>
-                  <span className={styles.about}>
-                    {colleague.online ? "Online" : "Offline"} · {colleague.profile || "usuário"}
-                  </span>
-                  <span className={styles.last}>{lastMessage}</span>
-                </span>
-                <span className={styles.end}>
-                  <time className={styles.time}>{rareTimeLabel(lastTime)}</time>
-                  {unreads > 0 && (
-                    <span className={styles.unreads} role="status" aria-label={`${unreads} não lidas`}>
-                      {unreads}
+              <RowBoundary record={row.user}>
+                {() => (
+                  <button
+                    type="button"
+                    className={styles.row}
+                    aria-current={active || undefined}
+                    // A conversation that hasn't been read yet must not be begun a second time.
+                    disabled={!row.rare && !complete}
+                    onClick={() => onChoose(row)}
+                  >
+                    <RareAvatar initials={rareInitials(colleague.name)} size={42}>
+                      <span className={styles.dot} data-online={Boolean(colleague.online)} />
+                    </RareAvatar>
+                    <span className={styles.words}>
+                      <span className={styles.name}>{colleague.name}</span>
+                      <span className={styles.about}>
+                        {colleague.online ? "Online" : "Offline"} · {colleague.profile || "usuário"}
+                      </span>
+                      <span className={styles.last}>{lastMessage}</span>
                     </span>
-                  )}
-                </span>
-              </button>
+                    <span className={styles.end}>
+                      <time className={styles.time}>{rareTimeLabel(lastTime)}</time>
+                      {unreads > 0 && (
+                        <span className={styles.unreads} role="status" aria-label={`${unreads} não lidas`}>
+                          {unreads}
+                        </span>
+                      )}
+                    </span>
+                  </button>
+                )}
+              </RowBoundary>
             </li>
           );
         })}

@@ -20,8 +20,11 @@ export function internalChatsReducer(chats: InternalRare[], action: InternalChat
   }
 }
 
+/** These lists are read at every start, so a malformed conversation would keep everybody out. */
+export const membersOf = (users: RareUser[] | null | undefined) => (Array.isArray(users) ? users : []);
+
 const isIn = (users: RareUser[] | undefined, userId: number) =>
-  users?.some((member) => sameId(member.userId, userId)) ?? false;
+  membersOf(users).some((member) => sameId(member.userId, userId));
 
 /** Events reach the whole company. This gives the conversation only to those who take part in it. */
 export function ownRareOf(event: InternalRareEvent, userId: number): InternalRare | undefined {
@@ -46,21 +49,21 @@ export function applyRareEvent(
 
 /** Messages of a conversation that this participant has not read. */
 export function rareUnreadsForUser(rare: InternalRare | undefined, userId: number): number {
-  return rare?.users?.find((member) => sameId(member.userId, userId))?.unreads ?? 0;
+  return membersOf(rare?.users).find((member) => sameId(member.userId, userId))?.unreads ?? 0;
 }
 
 export const unreadTotal = (chats: InternalRare[], userId: number): number =>
   chats.reduce((sum, rare) => sum + rareUnreadsForUser(rare, userId), 0);
 
 export const otherParticipant = (rare: InternalRare | undefined, userId: number): RareUser["user"] =>
-  rare?.users?.find((member) => !sameId(member.userId, userId))?.user;
+  membersOf(rare?.users).find((member) => !sameId(member.userId, userId))?.user;
 
 /** Somebody came or went: every conversation with them shows it. */
 export function withPresence(chats: InternalRare[], userId: number, online: boolean): InternalRare[] {
   if (!chats.some(({ users }) => isIn(users, userId))) return chats;
   return chats.map((rare) => {
     if (!isIn(rare.users, userId)) return rare;
-    const users = rare.users?.map((member) =>
+    const users = membersOf(rare.users).map((member) =>
       sameId(member.userId, userId) && member.user ? { ...member, user: { ...member.user, online } } : member,
     );
     return { ...rare, users };

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { applyRareEvent, unreadTotal } from "./internalChats";
+import { applyRareEvent, unreadTotal, withPresence } from "./internalChats";
 import type { InternalRare, InternalRareEvent } from "./internalRare";
 import { initialsOf, rareRows } from "./rareRows";
 
@@ -61,6 +61,13 @@ describe("what the company hears of internal conversations", () => {
     expect(chats.map(({ id }) => id)).toEqual(ids);
     expect(unreadTotal(chats, me)).toBe(unreads);
   });
+});
+
+it("goes on beside a conversation whose people can't be read", () => {
+  const broken = { ...rare(8, []), users: "?" } as unknown as InternalRare;
+  const chats = withPresence([broken, rare(9, [me, 2], 3)], 2, true);
+  expect(unreadTotal(chats, me)).toBe(3);
+  expect(rareRows([{ id: 2, name: "Ana" }], chats, me, "")[0]?.rare?.id).toBe(9);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { sameId } from "../../core/data/records";
 import { formatTime } from "../../core/format/dates";
 import type { User } from "../../core/session/user";
-import { rareUnreadsForUser } from "./internalChats";
+import { membersOf, rareUnreadsForUser } from "./internalChats";
 import type { InternalRare } from "./internalRare";
 
 /** A colleague with whom a conversation may be held. */
@@ -17,7 +17,9 @@ export interface RareRow {
 }
 
 export function initialsOf(name: string | null | undefined, otherwise: string): string {
-  const words = name?.trim().split(/\s+/) ?? [];
+  const words = String(name ?? "")
+    .trim()
+    .split(/\s+/);
   const initials = words.slice(0, 2).map((word) => [...word][0] ?? "");
   return initials.join("").toUpperCase() || otherwise;
 }
@@ -28,10 +30,10 @@ export const rareTimeLabel = (time: string | null | undefined): string => format
 
 function directRare(chats: InternalRare[], one: number, other: number): InternalRare | undefined {
   if (sameId(one, other)) return undefined;
-  return chats.find(
-    ({ users }) =>
-      users?.length === 2 && [one, other].every((id) => users.some(({ userId }) => sameId(userId, id))),
-  );
+  return chats.find((rare) => {
+    const users = membersOf(rare.users);
+    return users.length === 2 && [one, other].every((id) => users.some(({ userId }) => sameId(userId, id)));
+  });
 }
 
 /**
@@ -49,7 +51,13 @@ export function rareRows(
   const time = (row: RareRow) => Date.parse(row.lastTime ?? "") || 0;
   return colleagues
     .filter(
-      ({ name, email }) => !wanted || [name, email].some((text) => text?.toLowerCase().includes(wanted)),
+      ({ name, email }) =>
+        !wanted ||
+        [name, email].some((text) =>
+          String(text ?? "")
+            .toLowerCase()
+            .includes(wanted),
+        ),
     )
     .map((user): RareRow => {
       const rare = directRare(chats, userId, user.id);

@@ -1,4 +1,8 @@
-const words = (name: string | undefined) => (name ?? "").trim().split(/\s+/).filter(Boolean);
+const words = (name: string | undefined) =>
+  String(name ?? "")
+    .trim()
+    .split(/\s+/)
+    .filter(Boolean);
 
 export const firstNameOf = (name: string | undefined): string => words(name)[0] ?? "";
 
