@@ -1,5 +1,5 @@
 import type { Whatsapp } from "../src/channels/connections/whatsapp";
-import { choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
 
 const card = (page: import("@playwright/test").Page, name: string) =>
   page.getByRole("listitem", { name: `WhatsApp ${name}` });
@@ -111,7 +111,15 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await form.getByRole("button", { name: "Cancelar" }).click();
 
   await connection.getByRole("button", { name: "Mais ações de Atendimento" }).click();
+  // Until a new code has been asked for, the session is the former one, which is online.
+  await slowNext(company, `/whatsappsession/${id}`, 2500, { method: "PUT" });
+  const steps: string[] = [];
+  page.on("requestfinished", (request) => {
+    if (new URL(request.url()).pathname.endsWith(`/${id}`)) steps.push(request.method());
+  });
   await page.getByRole("menuitem", { name: "Gerar novo QR Code" }).click();
+  await expect(page.getByRole("img", { name: "QR Code" })).toBeVisible();
+  expect(steps.slice(0, 2)).toEqual(["PUT", "GET"]);
   await page.getByRole("button", { name: "Conectar por código" }).click();
   const pairing = page.getByRole("dialog", { name: "Conectar WhatsApp por código" });
   await pairing.getByLabel("Número do WhatsApp").fill("(19) 95550-0777");

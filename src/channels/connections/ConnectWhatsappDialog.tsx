@@ -1,11 +1,14 @@
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
+import { sameId } from "../../core/data/records";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ChannelAvatar } from "./ChannelAvatar";
 import { sessionCardStatus } from "./cardStatus";
+import { shownName } from "./connectionFormats";
 import styles from "./dialogs.module.css";
 import { StatusPill } from "./StatusPill";
+import { useWhatsAppsContext } from "./WhatsAppsContext";
 import type { Whatsapp } from "./whatsapp";
 
 interface Props {
@@ -17,6 +20,8 @@ interface Props {
 
 /** How a telephone is connected, before there is a code that runs out. */
 export function ConnectWhatsappDialog({ connection, onClose, onUseCode, onUseQrCode }: Props) {
+  const { whatsApps } = useWhatsAppsContext();
+  const { name, status } = whatsApps.find(({ id }) => sameId(id, connection.id)) ?? connection;
   return (
     <DialogFrame
       small
@@ -30,8 +35,8 @@ export function ConnectWhatsappDialog({ connection, onClose, onUseCode, onUseQrC
     >
       <DialogContent dividers>
         <p className={styles.subject}>
-          <strong>{connection.name}</strong>
-          <StatusPill status={sessionCardStatus(connection.status)} />
+          <strong>{shownName(name)}</strong>
+          <StatusPill status={sessionCardStatus(status)} />
         </p>
         <ol className={styles.steps}>
           <li>Abra o WhatsApp no celular.</li>

@@ -17,14 +17,15 @@ interface Props {
 const withNumber = (number: string | null | undefined) =>
   number ? ` · ${formatConnectionNumber(number)}` : "";
 
-const numbers = (match: boolean | null | undefined) => {
-  if (match === true) return "O mesmo nas duas";
-  return match === false ? "Diferente (confirmado)" : "Ainda não conferido (QR sem número)";
+const numbers = ({ numberMatch, differentNumberConfirmed }: HybridStatus) => {
+  if (numberMatch === true) return "O mesmo nas duas";
+  if (numberMatch !== false) return "Ainda não conferido (QR sem número)";
+  return differentNumberConfirmed ? "Diferente (confirmado)" : "Diferente";
 };
 
 /** Who receives and who sends, now that both are linked. */
 export function HybridReadyStep({ status, onFallback }: Props) {
-  const { anchor, outbound, ready, numberMatch, recent } = status;
+  const { anchor, outbound, ready, recent } = status;
   /** What was just chosen, until the answer is in. */
   const [chosen, setChosen] = useState<boolean | null>(null);
 
@@ -53,7 +54,7 @@ export function HybridReadyStep({ status, onFallback }: Props) {
           <strong>{outbound?.name}</strong> (QR){withNumber(outbound?.number)}
         </dd>
         <dt>Número</dt>
-        <dd>{numbers(numberMatch)}</dd>
+        <dd>{numbers(status)}</dd>
       </dl>
       <FormControlLabel
         control={

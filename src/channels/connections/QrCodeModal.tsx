@@ -19,6 +19,8 @@ import { useQrPairing } from "./useQrPairing";
 interface OpenProps {
   onClose: () => void;
   whatsAppId: number;
+  /** Whoever opens it is still asking for the code. */
+  awaited?: boolean;
   /** Offers to pair by a typed code instead. */
   onUsePairingCode?: () => void;
 }
@@ -33,8 +35,8 @@ const steps = [
 const unconfirmed =
   "A conexão ainda não foi confirmada. Se você fechar agora, talvez precise gerar um novo QR Code. Deseja fechar mesmo assim?";
 
-function Pairing({ onClose, whatsAppId, onUsePairingCode }: OpenProps) {
-  const { pairing, state, needsCode, restart } = useQrPairing(whatsAppId);
+function Pairing({ onClose, whatsAppId, awaited = false, onUsePairingCode }: OpenProps) {
+  const { pairing, state, needsCode, restart } = useQrPairing(whatsAppId, awaited);
   const cancelling = useSave();
   const confirming = isConfirming(state);
   const failed = hasEnded(state) && state !== "connected";

@@ -144,7 +144,13 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
         <p className={styles.hint}>{text("queueRedirectionDesc")}</p>
       </div>
       <FieldRow>
-        <FormNumber control={control} name="timeToTransfer" label="Transferir após x (minutos)" places={0} />
+        <FormNumber
+          control={control}
+          name="timeToTransfer"
+          label="Transferir após x (minutos)"
+          places={0}
+          unsigned
+        />
         <Controller
           control={control}
           name="transferQueueId"
@@ -158,7 +164,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
           )}
         />
       </FieldRow>
-      <FormNumber control={control} name="expiresTicket" label={text("expiresTicket")} places={0} />
+      <FormNumber control={control} name="expiresTicket" label={text("expiresTicket")} places={0} unsigned />
       <FormText
         control={control}
         name="expiresInactiveMessage"

@@ -17,7 +17,11 @@ interface Shown {
   };
   /** How a telephone is connected, before it has a code to scan. */
   connect: Whatsapp;
-  qrCode: { of: Whatsapp };
+  qrCode: {
+    of: Whatsapp;
+    /** A new code is being asked for; until then, the session is the former one. */
+    awaited?: true;
+  };
   pairingCode: Whatsapp;
   hybrid: { anchorId: number | null };
   /** What the official channels reported lately. */
@@ -31,26 +35,24 @@ interface Shown {
 export type OpenDialogs = { [Name in keyof Shown]?: Shown[Name] | undefined };
 
 /** What stands open over the connections: one dialog of each kind at most. */
-export function useConnectionDialogs({ run }: Save) {
+export function useConnectionDialogs({ run, isSaving }: Save) {
   const [dialogs, setDialogs] = useState<OpenDialogs>({});
   const show = (changes: OpenDialogs) => setDialogs((held) => ({ ...held, ...changes }));
 
   /** Asks for a new code and shows it as soon as it is there. */
-  const pairAnew = (connection: Whatsapp) => {
+  const pairAnew = async (connection: Whatsapp) => {
     const { id } = connection;
-    const qrCode = { of: connection };
-    show({ connect: undefined, qrCode });
-    const pair = async () => {
-      try {
-        await startPairing(id);
-        toast.info("Gerando QR Code...");
-      } catch (failure) {
-        // Unless it is another opening by now.
-        setDialogs((held) => (held.qrCode === qrCode ? { ...held, qrCode: undefined } : held));
-        throw failure;
-      }
-    };
-    return run(pair, { record: `w${id}`, action: "pair" });
+    const pairing = { record: `w${id}`, action: "pair" };
+    show({ connect: undefined, qrCode: { of: connection, awaited: true } });
+    // Opened again, the dialog waits for what was asked before.
+    if (isSaving(pairing.record, pairing.action)) return;
+    const done = await run(() => startPairing(id), pairing);
+    if (done) toast.info("Gerando QR Code...");
+    setDialogs((held) =>
+      held.qrCode?.awaited && held.qrCode.of.id === id
+        ? { ...held, qrCode: done ? { of: connection } : undefined }
+        : held,
+    );
   };
   return { dialogs, show, pairAnew };
 }

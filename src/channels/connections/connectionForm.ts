@@ -87,13 +87,29 @@ export function connectionValues(connection: Whatsapp): ConnectionValues {
 
 type Typed = Omit<ConnectionValues, "greetingImage">;
 
-/** What changes a connection: all that is known of it but its session, which goes on meanwhile. */
+/**
+ * What changes a connection: all that is known of it but its session, which goes on meanwhile. So may the number, which
+ * comes with a pairing: it is sent only when somebody has changed it.
+ */
 export function changedConnection(connection: Whatsapp, typed: Typed): ConnectionForm {
-  const { queues, session, status, qrcode, retries, ...known } = connection as Whatsapp & {
+  const {
+    queues,
+    session,
+    status,
+    qrcode,
+    retries,
+    number: held,
+    ...known
+  } = connection as Whatsapp & {
     session?: unknown;
   };
-  const { copyDefaultFlows, ...fields } = typed;
-  return { ...known, ...fields, expiresTicket: fields.expiresTicket ?? 0 };
+  const { copyDefaultFlows, number, ...fields } = typed;
+  return {
+    ...known,
+    ...fields,
+    ...(number !== (held ?? "") && { number }),
+    expiresTicket: fields.expiresTicket ?? 0,
+  };
 }
 
 export const newConnection = (typed: Typed): ConnectionForm => ({

@@ -9,9 +9,12 @@ export function formatConnectionNumber(number: string | null | undefined): strin
   return digits.replace(/^(\d{2})(\d{2})(\d{4,5})(\d{4})$/, "+$1 ($2) $3-$4");
 }
 
+/** What a connection or another channel is called. */
+export const shownName = (name: string | null | undefined): string => name?.trim() || "Sem nome";
+
 /** A connection in a list of several: its name, and its number when it has one. */
 export const numbered = ({ name, number }: Pick<Whatsapp, "name" | "number">): string =>
-  number ? `${name} · ${formatConnectionNumber(number)}` : name;
+  shownName(name) + (number ? ` · ${formatConnectionNumber(number)}` : "");
 
 export const formatConnectionDate = (at: string | null | undefined) => formatDateTime(at, "Sem registro");
 

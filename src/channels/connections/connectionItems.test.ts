@@ -68,7 +68,9 @@ test("a change sends the connection whole, without its session, which may have m
     expiresTicket: 0,
     hybridOutboundWhatsappId: 2,
   });
-  for (const field of ["status", "qrcode", "retries", "queues", "copyDefaultFlows"]) {
+  for (const field of ["status", "qrcode", "retries", "queues", "number", "copyDefaultFlows"]) {
     expect(sent).not.toHaveProperty(field);
   }
+  const emptied = changedConnection({ ...loaded, number: "5511955550000" }, typed);
+  expect(emptied).toHaveProperty("number", "");
 });

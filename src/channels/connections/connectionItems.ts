@@ -6,7 +6,7 @@ import {
   widgetCardStatus,
 } from "./cardStatus";
 import type { ChannelType } from "./channelCatalogue";
-import { formatConnectionDate, formatConnectionNumber } from "./connectionFormats";
+import { formatConnectionDate, formatConnectionNumber, shownName } from "./connectionFormats";
 import { connectionProviderLabel } from "./connectionProvider";
 import type { OfficialChannel } from "./officialChannel";
 import type { WebchatWidget } from "./webchatWidget";
@@ -35,7 +35,7 @@ const ofConnection = (raw: Whatsapp): ConnectionListItem => ({
   key: `w${raw.id}`,
   channel: "whatsapp",
   raw,
-  name: raw.name?.trim() || "Sem nome",
+  name: shownName(raw.name),
   status: sessionCardStatus(raw.status),
   text: joined(raw.name, raw.number, connectionProviderLabel(raw.provider)),
 });
@@ -44,7 +44,7 @@ const ofChannel = (raw: OfficialChannel): ConnectionListItem => ({
   key: `o${raw.id}`,
   channel: raw.channelType,
   raw,
-  name: raw.name,
+  name: shownName(raw.name),
   status: officialChannelCardStatus(raw),
   text: joined(raw.name, raw.botUsername, raw.pageId, raw.instagramAccountId),
 });
@@ -53,7 +53,7 @@ const ofWidget = (raw: WebchatWidget): ConnectionListItem => ({
   key: `c${raw.id}`,
   channel: "webchat",
   raw,
-  name: raw.name,
+  name: shownName(raw.name),
   status: widgetCardStatus(raw),
   text: joined(raw.name, raw.authorizedDomain),
 });
@@ -82,10 +82,10 @@ export function hybridConnectionLine(connection: Whatsapp, all: Whatsapp[]): str
   if (connection.hybridOutboundWhatsappId) {
     const outbound = all.find(({ id }) => sameId(id, connection.hybridOutboundWhatsappId));
     const offline = outbound && outbound.status !== "CONNECTED" ? " (desconectada)" : "";
-    return `Híbrido: envia por ${outbound?.name || "conexão QR"}${offline}`;
+    return `Híbrido: envia por ${outbound?.name?.trim() || "conexão QR"}${offline}`;
   }
   const anchor = all.find(({ hybridOutboundWhatsappId }) => sameId(hybridOutboundWhatsappId, connection.id));
-  return anchor && `Só envio do modo híbrido de ${anchor.name}`;
+  return anchor && `Só envio do modo híbrido de ${shownName(anchor.name)}`;
 }
 
 export interface ConnectionDetails {

@@ -9,10 +9,11 @@ import { readSession, startPairing } from "./sessionService";
 
 /**
  * Follows the pairing of one connection, from the moment when somebody looks at it: what the back end answers and
- * announces, and the clock. Whoever shows another connection, or this one again, begins anew.
+ * announces, and the clock. Whoever shows another connection, or this one again, begins anew. While a new code is
+ * `awaited`, the session is still the former one.
  */
-export function useQrPairing(id: number) {
-  const [pairing, dispatch] = useReducer(qrPairingReducer, newPairing);
+export function useQrPairing(id: number, awaited: boolean) {
+  const [pairing, dispatch] = useReducer(qrPairingReducer, { ...newPairing, restarting: awaited });
   const { run } = useSave();
   const state = qrDialogState(pairing);
 
@@ -30,11 +31,15 @@ export function useQrPairing(id: number) {
   const poll = usePoll(pairing.restarting ? null : id, read, () => (hasEnded(state) ? null : 2500));
 
   useRealtime("whatsappSession", ({ action, session }) => {
-    if (action !== "update" || !sameId(session?.id, id)) return;
+    if (action !== "update" || !sameId(session?.id, id) || pairing.restarting) return;
     dispatch({ type: "session", session });
     // What is being read may be older than this.
     if (poll.loading) poll.reload("background");
   });
+
+  useEffect(() => {
+    if (!awaited) dispatch({ type: "restarted" });
+  }, [awaited]);
 
   // Each state has its whole seconds.
   useEffect(() => {

@@ -7,6 +7,8 @@ import { type FieldProps, type TextLook, useField } from "./useField";
 interface Props<Values extends FieldValues> extends FieldProps<Values, number | null>, TextLook {
   /** How many digits stand behind the comma; as many as the number has when it is left out. */
   places?: number;
+  /** Takes no minus: what is counted begins with 0. */
+  unsigned?: boolean;
 }
 
 /** A number, or null while the field is empty. What is typed stays as it is until the field is left. */
@@ -15,6 +17,7 @@ export function FormNumber<Values extends FieldValues>({
   name,
   helperText,
   places,
+  unsigned = false,
   ...look
 }: Props<Values>) {
   const { value, onChange, attributes } = useField<Values, number | null>({ control, name }, helperText);
@@ -28,7 +31,7 @@ export function FormNumber<Values extends FieldValues>({
       {...attributes}
       value={typed ?? writeNumber(value, places)}
       onChange={({ target }) => {
-        const text = target.value.replace(/[^\d,.-]/g, "");
+        const text = target.value.replace(unsigned ? /[^\d,.]/g : /[^\d,.-]/g, "");
         setTyped(text);
         onChange(readNumber(text, places));
       }}
