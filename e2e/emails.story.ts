@@ -43,4 +43,12 @@ test("a mailbox is set up, and an e-mail answered with a file, also after a fail
 
   await openAs(page, company.person("Ana"), "/emails?ticketId=42");
   await expect(compose.getByLabel("Ticket ID")).toHaveValue("42");
+  await compose.getByRole("button", { name: "Cancelar" }).click();
+  const writeAnew = async () => {
+    await page.getByRole("link", { name: "E-mails" }).click();
+    await expect(page).toHaveURL(/emails$/);
+    await page.getByRole("button", { name: "Novo e-mail" }).click();
+  };
+  await writeAnew();
+  await expect(compose.getByLabel("Ticket ID")).toHaveValue("");
 });

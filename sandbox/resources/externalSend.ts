@@ -35,6 +35,19 @@ function take(key: Kept, { allowedIps = "", ...sent }: Sent): Kept {
 const find = (company: Company, id: string) =>
   held(company).keys.find((key) => key.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
 
+/** How an address is described that takes a message for a number. */
+const sending = (summary: string, more: string) => {
+  const properties = Object.fromEntries(["phone", "message", more].map((name) => [name, { type: "string" }]));
+  const schema = { type: "object", required: ["phone", "message"], properties };
+  return {
+    post: {
+      summary,
+      requestBody: { required: true, content: { "application/json": { schema } } },
+      responses: { 200: { description: "Aceito" }, 400: { description: "Recusado" } },
+    },
+  };
+};
+
 const resource: Resource = (app) => {
   app.get("/external-send/dashboard", async (request) => {
     const { keys, logs } = held(administrator(request).company);
@@ -123,6 +136,18 @@ const resource: Resource = (app) => {
     });
     return { ok: reached };
   });
+
+  /** What other systems can read of it. */
+  app.get("/api/external/openapi.json", async () => ({
+    openapi: "3.0.3",
+    info: { title: "Envio externo", version: "1.0.0" },
+    components: { securitySchemes: { token: { type: "http", scheme: "bearer" } } },
+    security: [{ token: [] }],
+    paths: {
+      "/api/external/send-message": sending("Envia uma mensagem pelo WhatsApp", "type"),
+      "/api/external/send-sms": sending("Envia um SMS pelo PABX da empresa", "device"),
+    },
+  }));
 
   /** The older way in, with the token of a connection. */
   app.post("/api/messages/send", async (request) => {

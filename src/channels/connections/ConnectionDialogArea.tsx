@@ -1,5 +1,7 @@
+import { useState } from "react";
 import { putRecord } from "../../core/data/records";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { newShortLink } from "../widgets/webchatService";
 import { ConnectWhatsappDialog } from "./ConnectWhatsappDialog";
 import type { ConnectionDialogs } from "./connectionDialogs";
 import type { ConnectionRights } from "./connectionRights";
@@ -37,6 +39,7 @@ interface Props extends ConnectionDialogs {
 export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, change }: Props) {
   const { chooser, connection, connect, qrCode, pairingCode, hybrid, logs, official, widget, links } =
     dialogs;
+  const [link, setLink] = useState(newShortLink);
   return (
     <>
       {chooser && (
@@ -65,6 +68,7 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, change }
       <QrCodeModal
         open={Boolean(qrCode)}
         whatsAppId={qrCode?.of.id}
+        awaited={qrCode?.awaited ?? false}
         onClose={() => show({ qrCode: undefined })}
         onUsePairingCode={() => show({ qrCode: undefined, pairingCode: qrCode?.of })}
       />
@@ -102,7 +106,14 @@ export function ConnectionDialogArea({ dialogs, show, pairAnew, rights, change }
           onLinks={(saved) => show({ links: saved })}
         />
       )}
-      {links && <WebchatLinksDialog widget={links} onClose={() => show({ links: undefined })} />}
+      {links && (
+        <WebchatLinksDialog
+          widget={links}
+          link={link}
+          onLink={setLink}
+          onClose={() => show({ links: undefined })}
+        />
+      )}
     </>
   );
 }

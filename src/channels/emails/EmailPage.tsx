@@ -73,8 +73,9 @@ export default function EmailPage() {
   const below = useOpensBelow();
   const work = useSave();
   const sending = useSave();
+  const written = files.length > 0 || JSON.stringify(draft) !== JSON.stringify(begun);
   // The draft outlives its dialog.
-  useKeepPage(files.length > 0 || JSON.stringify(draft) !== JSON.stringify(begun));
+  useKeepPage(written);
 
   const accounts = useLoad("accounts", listAccounts);
   const account = chosenId ? accounts.data?.find(({ id }) => sameId(id, chosenId)) : accounts.data?.[0];
@@ -99,6 +100,12 @@ export default function EmailPage() {
     setBegun(next);
     setFiles([]);
   };
+  // Whoever comes back without the conversation writes of none.
+  const [addressed, setAddressed] = useState(ticketId);
+  if (addressed !== ticketId) {
+    setAddressed(ticketId);
+    if (!written) begin(emptyDraft(ticketId));
+  }
   const compose = (next: EmailDraft) => {
     begin(next);
     setComposing(true);

@@ -10,6 +10,7 @@ import { FormText } from "../../core/kit/form/FormText";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
+import styles from "./ExternalSendKeys.module.css";
 import {
   type ExternalSendKey,
   type ExternalSendKeyForm,
@@ -107,7 +108,7 @@ export function ExternalSendKeyDialog({ record, connections, onClose, onSaved }:
           {switches.map(([name, label]) => (
             <FormSwitch key={name} control={control} name={name} label={label} />
           ))}
-          <hr />
+          <hr className={styles.divider} />
           <FormSwitch
             control={control}
             name="allowAllWhatsapps"

@@ -105,7 +105,14 @@ export default function ExternalSendKeysPage() {
   return (
     <MainContainer>
       <PageHeader
-        title="Chaves de Envio Externo"
+        title={
+          <span className={styles.title}>
+            <span className={styles.tile} aria-hidden>
+              <KeyOutlined />
+            </span>
+            Chaves de Envio Externo
+          </span>
+        }
         description="Tokens por empresa para Zabbix, ERP, CRM, scripts e automações enviarem WhatsApp com controle e logs."
         right={
           <div className={kit.actions}>

@@ -28,6 +28,8 @@ interface Props {
   onFilter: (filter: LogFilter) => void;
 }
 
+const beside = `${styles.small} ${styles.onPhone}`;
+
 function statusColor(status: string | null | undefined) {
   if (isSuccessfulSendStatus(status)) return "primary";
   return status?.toLowerCase() === "error" ? "error" : "default";
@@ -83,10 +85,28 @@ export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
         label="Envios"
         empty={{ titulo: "Nenhum log encontrado.", descricao: " " }}
         columns={[
-          { key: "at", label: "Data", cell: ({ createdAt }) => formatDateTime(createdAt, "-") },
+          {
+            key: "at",
+            label: "Data",
+            cell: ({ createdAt, protocol }) => (
+              <>
+                {formatDateTime(createdAt, "-")}
+                <span className={beside}>{protocol}</span>
+              </>
+            ),
+          },
           { key: "protocol", label: "Protocolo", wideOnly: true, cell: ({ protocol }) => protocol },
           { key: "key", label: "Chave", wideOnly: true, cell: ({ key }) => key?.name ?? "-" },
-          { key: "phone", label: "Telefone", cell: ({ destinationPhone }) => destinationPhone },
+          {
+            key: "phone",
+            label: "Telefone",
+            cell: ({ destinationPhone, key }) => (
+              <>
+                {destinationPhone}
+                <span className={beside}>{key?.name}</span>
+              </>
+            ),
+          },
           {
             key: "connection",
             label: "Conexão",
@@ -96,8 +116,11 @@ export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
           {
             key: "status",
             label: "Status",
-            cell: ({ status }) => (
-              <Chip size="small" color={statusColor(status)} label={sendStatusLabel(status)} />
+            cell: ({ status, error: text }) => (
+              <>
+                <Chip size="small" color={statusColor(status)} label={sendStatusLabel(status)} />
+                <span className={beside}>{text}</span>
+              </>
             ),
           },
           {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { connectionFigures, type ExternalSendKey, keyForm, sendStatusLabel } from "./externalSend";
+import { connectionFigures, type ExternalSendKey, keyForm, sendStatusLabel, typedRate } from "./externalSend";
 import { externalAddress, externalSystemGuides } from "./externalSystemGuides";
 
 test("the messages of a connection are counted by how they went", () => {
@@ -31,6 +31,14 @@ test("an edit begins with the connections that the list names, and keeps the end
     expiresAt: "2030-01-02T03:00Z",
   };
   expect(keyForm(key as ExternalSendKey)).toMatchObject({ whatsappIds: [7], expiresAt: "2030-01-02T03:00Z" });
+});
+
+test.each([
+  ["0", 0],
+  ["45", 45],
+  [" ", 30],
+])("the limit %j is %i a minute", (typed, limit) => {
+  expect(typedRate(typed)).toBe(limit);
 });
 
 test("each system gets its configuration, with the token written as it needs it", () => {

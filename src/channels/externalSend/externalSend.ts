@@ -72,6 +72,9 @@ export function keyForm(key: ExternalSendKey | undefined): ExternalSendKeyForm {
   };
 }
 
+/** Only an emptied field stands for the usual limit: 0 is one too. */
+export const typedRate = (text: string): number => (text.trim() ? Number(text) : 30);
+
 /** An edited key as the table shows it until it is read again. */
 export function editedKey(
   key: ExternalSendKey,
@@ -82,7 +85,7 @@ export function editedKey(
   return {
     ...key,
     ...{ name, description, active, allowAllWhatsapps },
-    rateLimitPerMinute: Number(rateLimitPerMinute) || 30,
+    rateLimitPerMinute: typedRate(rateLimitPerMinute),
     ...(chosen && { whatsapps: chosen.map(({ id, ...one }) => ({ whatsappId: id, ...one })) }),
   };
 }
@@ -172,7 +175,7 @@ export const listLogs = (filter: LogFilter, signal: AbortSignal) =>
   read("logs", signal, { whatsappId: "", startDate: "", endDate: "", ...filter }).then(rows<ExternalSendLog>);
 
 export function saveKey(id: number | undefined, form: ExternalSendKeyForm): Promise<{ token?: string }> {
-  const key = { ...form, rateLimitPerMinute: Number(form.rateLimitPerMinute) || 30 };
+  const key = { ...form, rateLimitPerMinute: typedRate(form.rateLimitPerMinute) };
   return (id ? api.put(`${path}/keys/${id}`, key) : api.post(`${path}/keys`, key)).then(body);
 }
 

@@ -17,10 +17,11 @@ import { copyLinkToClipboard } from "../connections/connectionFormats";
 import { shortLinkSourceLabels, type WebchatWidget } from "../connections/webchatWidget";
 import { LinkQrCode, type WantedQrCode } from "./LinkQrCode";
 import { ShortLinksTable } from "./ShortLinksTable";
-import { typedLimit } from "./shortLinkStatus";
+import { typedHours, typedUses } from "./shortLinkStatus";
 import styles from "./WebchatLinksDialog.module.css";
 import {
   createShortLink,
+  type newShortLink,
   readLinks,
   revokeShortLink,
   saveSlug,
@@ -28,24 +29,27 @@ import {
   type WebchatShortLink,
 } from "./webchatService";
 
-interface LinksProps extends Save {
+interface NewLinkProps {
+  /** What was typed for a new link: the next one is often much the same, also another day's or widget's. */
+  link: typeof newShortLink;
+  onLink: (link: typeof newShortLink) => void;
+}
+
+interface LinksProps extends Save, NewLinkProps {
   widgetId: number;
   links: Loaded<WebchatLinksInfo>;
   /** Something that was typed is being saved. */
   busy: boolean;
 }
 
-const newLink = { source: "SMS", expiresInHours: "72", maxUses: "", campaign: "" };
-
 const sending = (send: () => Promise<unknown>) => (event: FormEvent) => {
   event.preventDefault();
   void send();
 };
 
-function Links({ widgetId: id, links, busy, run, isSaving }: LinksProps) {
+function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: LinksProps) {
   const { data, setData, reload } = links;
   const [slug, setSlug] = useState(data?.slug ?? "");
-  const [link, setLink] = useState(newLink);
   const [qrCode, setQrCode] = useState<WantedQrCode | null>(null);
   const content = useRef<HTMLDivElement>(null);
   useLockedFields(content, busy);
@@ -62,8 +66,8 @@ function Links({ widgetId: id, links, busy, run, isSaving }: LinksProps) {
     const save = async () => {
       const { url } = await createShortLink(id, {
         source: link.source,
-        expiresInHours: typedLimit(link.expiresInHours),
-        maxUses: typedLimit(link.maxUses) || null,
+        expiresInHours: typedHours(link.expiresInHours),
+        maxUses: typedUses(link.maxUses),
         campaign: link.campaign,
       });
       await copyLinkToClipboard(url);
@@ -84,12 +88,12 @@ function Links({ widgetId: id, links, busy, run, isSaving }: LinksProps) {
     reload();
   };
 
-  const field = (name: keyof typeof newLink, label: string) => (
+  const field = (name: keyof typeof newShortLink, label: string) => (
     <TextField
       size="small"
       label={label}
       value={link[name]}
-      onChange={({ target }) => setLink({ ...link, [name]: target.value })}
+      onChange={({ target }) => onLink({ ...link, [name]: target.value })}
     />
   );
   return (
@@ -126,7 +130,7 @@ function Links({ widgetId: id, links, busy, run, isSaving }: LinksProps) {
           label="Origem"
           value={link.source}
           options={optionsOf(shortLinkSourceLabels)}
-          onChange={(source) => setLink({ ...link, source })}
+          onChange={(source) => onLink({ ...link, source })}
         />
         {field("expiresInHours", "Validade (horas, 0 = sem)")}
         {field("maxUses", "Máx. de usos (opcional)")}
@@ -147,7 +151,11 @@ function Links({ widgetId: id, links, busy, run, isSaving }: LinksProps) {
 }
 
 /** The addresses under which people reach a rare without a website around it. */
-export function WebchatLinksDialog({ widget, onClose }: { widget: WebchatWidget; onClose: () => void }) {
+export function WebchatLinksDialog({
+  widget,
+  onClose,
+  ...newLink
+}: NewLinkProps & { widget: WebchatWidget; onClose: () => void }) {
   const { id, name } = widget;
   const links = useLoad(id, (signal) => readLinks(id, signal));
   const save = useSave();
@@ -156,7 +164,7 @@ export function WebchatLinksDialog({ widget, onClose }: { widget: WebchatWidget;
     <DialogFrame title={`Links de atendimento — ${name}`} maxWidth="md" busy={busy} onClose={onClose}>
       {links.data ? (
         <>
-          <Links widgetId={id} links={links} busy={busy} {...save} />
+          <Links widgetId={id} links={links} busy={busy} {...newLink} {...save} />
           <DialogActions>
             <Button disabled={busy} onClick={onClose}>
               Fechar

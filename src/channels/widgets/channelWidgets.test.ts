@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { checksOf, type OfficialChannelType } from "../official/officialChannelForm";
 import type { ChannelTest } from "../official/officialChannelService";
 import { findContentBox, placeInSquare } from "./logoSquare";
-import { shortLinkStatusLabel, typedLimit } from "./shortLinkStatus";
+import { shortLinkStatusLabel, typedHours, typedUses } from "./shortLinkStatus";
 
 const past = "2020-01-01T00:00:00Z";
 const future = "2999-01-01T00:00:00Z";
@@ -18,13 +18,15 @@ test.each([
 });
 
 test.each([
-  ["", 0],
-  ["abc", 0],
-  ["0", 0],
-  ["5", 5],
-  ["-2", 0],
-])("the limit %j is sent as %i", (text, limit) => {
-  expect(typedLimit(text)).toBe(limit);
+  ["", 0, null],
+  ["abc", 0, null],
+  ["0", 0, null],
+  ["5", 5, 5],
+  ["0.5", 0.5, null],
+  ["1,5", 1.5, 1],
+  ["-2", 0, null],
+])("%j is sent as %f hours or %s uses", (text, hours, uses) => {
+  expect([typedHours(text), typedUses(text)]).toEqual([hours, uses]);
 });
 
 /** A picture from letters: "." clear, "w" white, "x" black. */

@@ -1,3 +1,4 @@
+import { readNumber } from "../../core/kit/form/numberText";
 import type { WebchatShortLink } from "./webchatService";
 
 type Link = Pick<WebchatShortLink, "revokedAt" | "expiresAt" | "maxUses" | "uses">;
@@ -9,5 +10,8 @@ export function shortLinkStatusLabel({ revokedAt, expiresAt, maxUses, uses }: Li
   return "Ativo";
 }
 
-/** A limit as it was typed; whatever is no number stands for none. */
-export const typedLimit = (text: string): number => Math.max(0, Math.trunc(Number(text))) || 0;
+/** How long a link lasts, as it was typed: half an hour is "0,5". Whatever is no number stands for no end. */
+export const typedHours = (text: string): number => Math.max(0, readNumber(text) ?? 0);
+
+/** How often it can be used; whatever is no number stands for no limit. */
+export const typedUses = (text: string): number | null => Math.trunc(typedHours(text)) || null;

@@ -20,6 +20,9 @@ export interface WebchatShortLink {
   revokedAt?: string | null;
 }
 
+/** A short link to be, as it is typed. */
+export const newShortLink = { source: "SMS", expiresInHours: "72", maxUses: "", campaign: "" };
+
 export interface WebchatLinksInfo {
   slug?: string | null;
   companyLink?: string | null;
