@@ -5,6 +5,7 @@ import FiltersIcon from "@mui/icons-material/Tune";
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import filtersButton from "./filtersButton.module.css";
 import styles from "./WorkflowStrip.module.css";
 
 interface Props {
@@ -45,6 +46,7 @@ export function WorkflowStrip(props: Props) {
           color="inherit"
           title={filtersOn ? "Há filtros ativos" : "Filas, etiquetas, atendentes e mostrar todos"}
           aria-label="Filtros"
+          className={filtersButton.button}
           data-on={filtersOn || undefined}
           aria-expanded={groups || filtersOpen}
           // Among the groups the filters always stand open.

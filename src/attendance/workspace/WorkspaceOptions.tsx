@@ -10,6 +10,7 @@ import { useSession } from "../../core/session/AuthContext";
 import { can } from "../../core/session/roles";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketsSortFilterBar } from "../tickets/TicketsSortFilterBar";
+import filtersButton from "./filtersButton.module.css";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
 import styles from "./WorkspaceOptions.module.css";
@@ -54,7 +55,8 @@ export function WorkspaceOptions({ groups, filters, groupChoice, filtersShown, o
               size="small"
               aria-label={filtersLabel}
               aria-expanded={filtersShown}
-              className={filters.narrowed ? styles.on : undefined}
+              className={filtersButton.button}
+              data-on={filters.narrowed || undefined}
               onClick={onToggleFilters}
             >
               <FiltersIcon fontSize="small" />
