@@ -33,9 +33,11 @@ export function HistoryHeader({ view, history, mode, canPdf, onTicket, onRecordi
       <div className={styles.heading}>
         <h2>
           {ofClient ? wholeClient : `Histórico do atendimento ${historyTicketName(ticket)}`}
-          <StatusBadge tone={closed ? "success" : "primary"}>
-            {closed ? "Finalizado" : "● Em atendimento"}
-          </StatusBadge>
+          {!ofClient && (
+            <StatusBadge tone={closed ? "success" : "primary"}>
+              {closed ? "Finalizado" : "● Em atendimento"}
+            </StatusBadge>
+          )}
         </h2>
         <p>
           {mode === "active"

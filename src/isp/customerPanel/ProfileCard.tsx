@@ -65,7 +65,7 @@ export function ProfileCard(props: Props) {
       <div className={styles.profile}>
         {picture ? <Avatar src={picture} alt="" /> : <NameAvatar name={shownName} size={40} />}
         <div>
-          <strong>{shownName}</strong>
+          <strong title={shownName}>{shownName}</strong>
           <span className={styles.phone}>
             {shownPhone}
             {phone && <CopyButton value={phone} name="telefone" />}
