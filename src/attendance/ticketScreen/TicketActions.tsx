@@ -27,12 +27,14 @@ interface ButtonOptions extends Omit<ButtonProps, "loading" | "loadingPosition">
   loading?: boolean;
   command: TicketCommand;
   hint?: string;
+  /** Where the header is narrow, the words with the highest number give way to the icon first. */
+  word: number | "always";
 }
 
-/** Its text gives way to the icon alone where the header is narrow. */
 function CommandButton({
   command: { icon: Icon, text },
   hint = text,
+  word,
   loading = false,
   ...others
 }: ButtonOptions) {
@@ -46,7 +48,7 @@ function CommandButton({
       {...others}
     >
       <Icon fontSize="small" />
-      <span className={styles.text}>{text}</span>
+      <span data-word={word}>{text}</span>
     </ButtonWithSpinner>
   );
 }
@@ -96,6 +98,7 @@ export function TicketActions({
     <div className={styles.actions} data-full={attended || undefined}>
       <CommandButton
         command={commands.history}
+        word={attended || commands.reopen.offered ? 3 : "always"}
         hint="Consultar o histórico deste cliente sem sair do atendimento"
         color="inherit"
         onClick={() => act("history")}
@@ -103,6 +106,7 @@ export function TicketActions({
       {commands.reopen.offered && (
         <CommandButton
           command={commands.reopen}
+          word="always"
           variant="contained"
           loading={desk.busy}
           onClick={() => act("reopen")}
@@ -115,12 +119,14 @@ export function TicketActions({
           {toggle("profile", customerPanelOpen)}
           <CommandButton
             command={commands.transfer}
+            word={2}
             variant="outlined"
             disabled={desk.busy}
             onClick={() => act("transfer")}
           />
           <CommandButton
             command={commands.finish}
+            word={1}
             variant="contained"
             color="secondary"
             disabled={desk.busy}

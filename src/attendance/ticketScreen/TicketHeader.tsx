@@ -1,5 +1,6 @@
 import Skeleton from "@mui/material/Skeleton";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
+import { fitWords } from "./fitWords";
 import styles from "./TicketHeader.module.css";
 
 interface Props {
@@ -21,11 +22,26 @@ export function TicketHeaderSkeleton() {
   );
 }
 
-export function TicketHeader({ loading, horizontal = false, children }: Props) {
-  if (loading) return <TicketHeaderSkeleton />;
+function Header({ horizontal, children }: Pick<Props, "horizontal" | "children">) {
+  const header = useRef<HTMLElement>(null);
+  // Whatever is drawn anew in it may need more room or less.
+  useLayoutEffect(() => {
+    if (header.current) fitWords(header.current);
+  });
+  useEffect(() => {
+    const element = header.current;
+    if (!element) return;
+    const watcher = new ResizeObserver(() => fitWords(element));
+    watcher.observe(element);
+    return () => watcher.disconnect();
+  }, []);
   return (
-    <header className={styles.header} data-horizontal={horizontal || undefined}>
+    <header ref={header} className={styles.header} data-horizontal={horizontal || undefined}>
       {children}
     </header>
   );
+}
+
+export function TicketHeader({ loading, ...header }: Props) {
+  return loading ? <TicketHeaderSkeleton /> : <Header {...header} />;
 }

@@ -107,7 +107,9 @@ export function TicketInfo({
       <ContactAvatar contact={shown} name={name} alt="contact_image" />
       <div className={styles.text}>
         <div className={styles.title}>
-          <strong title={name}>{name}</strong>
+          <strong title={name} data-whole="name">
+            {name}
+          </strong>
           {isGroupTicket(ticket) && (
             <Tooltip title="Adicionar usuário">
               <IconButton size="small" onClick={() => setAddingUsers(true)}>
@@ -119,7 +121,11 @@ export function TicketInfo({
         {horizontal && (
           <div className={`${styles.line} ${styles.oneLine}`}>
             <ChannelIcon channel={channelOf(ticket)} />
-            {number && <span className={styles.number}>{number}</span>}
+            {number && (
+              <span className={styles.number} data-whole>
+                {number}
+              </span>
+            )}
             <QueueName ticket={ticket} />
             <span>#{ticket.id}</span>
           </div>
