@@ -33,7 +33,7 @@ export function ScreenErrorCard({ path, error, componentStack, framed, onRetry }
   return (
     <MessagePage
       role="alert"
-      icon={<ErrorOutlined color="error" />}
+      icon={<ErrorOutlined />}
       title="Esta tela não abriu"
       text={
         <>

@@ -14,8 +14,8 @@ interface Props {
   /** The messages that are loaded, oldest first. */
   messages: Message[];
   onClose: () => void;
-  /** Brings a message into view. */
-  onMessageFound: (message: Message) => void;
+  /** Brings a message into view; with none, the former one is over. */
+  onMessageFound: (message: Message | undefined) => void;
 }
 
 /** Finds a text in the conversation, as far as it has been loaded. */
@@ -30,7 +30,7 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
 
   const show = (message: Message | undefined) => {
     setCurrentId(message?.id);
-    if (message) onMessageFound(message);
+    onMessageFound(message);
   };
   const search = (text: string) => {
     setQuery(text);
@@ -39,6 +39,7 @@ export function MessageSearch({ messages, onClose, onMessageFound }: Props) {
   const move = (step: 1 | -1) => show(results.at((index + step) % results.length));
   /** Back to the button by which the search was opened. */
   const close = () => {
+    onMessageFound(undefined);
     onClose();
     opener?.focus();
   };

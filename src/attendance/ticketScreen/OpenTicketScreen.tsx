@@ -40,7 +40,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
 
   if (!data) {
     return (
-      <TicketColumns horizontal={horizontal} panel={panelOpen && panelKnown && <SkeletonRows />}>
+      <TicketColumns horizontal={horizontal} panel={!error && panelOpen && panelKnown && <SkeletonRows />}>
         {error ? (
           <LoadFailure onRetry={reload} />
         ) : (

@@ -24,12 +24,12 @@ export function TicketOptionsMenu({ commands, anchorEl, handleClose, onAct }: Pr
       {order
         .filter((name) => commands[name].offered)
         .map((name) => {
-          const { icon, text } = commands[name];
+          const { icon, text, menuText = text } = commands[name];
           return (
             <CommandItem
               key={name}
               icon={icon}
-              text={text}
+              text={menuText}
               danger={name === "delete"}
               onClick={() => onAct(name)}
             />

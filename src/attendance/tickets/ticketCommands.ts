@@ -19,6 +19,8 @@ export interface TicketCommand {
   /** Its text beside a conversation in a list, and beside a group on a telephone. */
   listText?: string;
   groupText?: string;
+  /** Its text among a conversation's further options. */
+  menuText?: string;
   /** Whether it makes sense for this conversation and this agent. */
   offered: boolean;
 }
@@ -58,7 +60,12 @@ export function ticketCommands(
     },
     search: { icon: SearchIcon, text: t("messageSearch.searchButton"), offered: attended },
     profile: { icon: ProfileIcon, text: "Perfil do cliente", offered: attended },
-    transfer: { icon: TransferIcon, text: t("attendanceInterface.transfer"), offered: attended },
+    transfer: {
+      icon: TransferIcon,
+      text: t("attendanceInterface.transfer"),
+      menuText: t("ticketOptionsMenu.transfer"),
+      offered: attended,
+    },
     finish: {
       icon: FinishIcon,
       text: t("attendanceInterface.finish"),
