@@ -54,3 +54,29 @@ test("planned messages stand on the calendar, all of them, and follow what happe
     .click();
   await expect(page.getByRole("dialog").getByLabel("Mensagem")).toHaveValue(/Aviso/);
 });
+
+test("a search keeps the week that is shown, and on a phone an entry leads to its day", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const token = await tokenOf(daniel);
+  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
+  const { id: contactId, name } = contact!;
+  const form = new FormData();
+  form.append("scheduleData", JSON.stringify({ body: "Aviso", contactId, sendAt: "2031-03-14T18:30" }));
+  await sandbox("POST", "/schedules", form, token);
+  await page.clock.setFixedTime("2031-03-07T12:00:00-03:00");
+  await page.setViewportSize({ width: 390, height: 800 });
+  await openAs(page, daniel, "/schedules");
+  await page.getByRole("button", { name: "Semana", exact: true }).click();
+  await page.getByRole("button", { name: "Próximo", exact: true }).click();
+  await expect(page.getByText("9 – 15 de março")).toBeVisible();
+  await page.getByRole("searchbox").fill("ninguém");
+  const planned = page.getByRole("button", { name: `${name}, 14/03` });
+  await expect(planned).toHaveCount(0);
+  await page.getByRole("searchbox").fill(name.toLowerCase());
+  await planned.click();
+  await expect(page.getByText("sexta-feira, 14 de março")).toBeVisible();
+  await expect(page.getByRole("button", { name: `Editar ${name}` })).toBeInViewport();
+});

@@ -90,7 +90,13 @@ export function QueueFields({ form: { control, record, saving, run, keep }, chil
       />
       {children}
       <FormSwitch control={control} name="linkToGroup" label="Vincular Fila ao Grupo" />
-      <FormFile control={control} name="file" disabled={saving} onRemoveStored={removeFile} />
+      <FormFile
+        control={control}
+        name="file"
+        texts="queueModal"
+        disabled={saving}
+        onRemoveStored={removeFile}
+      />
     </div>
   );
 }

@@ -95,6 +95,7 @@ export function QuickMessageModal({ open, onClose, quickemessageId, reload }: Pr
           <FormFile
             control={control}
             name="file"
+            texts="quickMessages"
             removeText="Remover anexo"
             disabled={saving}
             onRemoveStored={() =>

@@ -1,9 +1,17 @@
 import DeleteOutline from "@mui/icons-material/DeleteOutlined";
 import Edit from "@mui/icons-material/Edit";
 import Tooltip from "@mui/material/Tooltip";
+import useMediaQuery from "@mui/material/useMediaQuery";
 import dayjs from "dayjs";
 import "dayjs/locale/pt-br";
-import { Calendar, dayjsLocalizer, type Event, type EventProps } from "react-big-calendar";
+import {
+  Calendar,
+  type DateRange,
+  dayjsLocalizer,
+  type Event,
+  type EventProps,
+  type View,
+} from "react-big-calendar";
 import "react-big-calendar/lib/css/react-big-calendar.css";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { formatDayMonthTime, formatTime } from "../../core/format/dates";
@@ -14,6 +22,13 @@ interface Planned extends Event {
   resource: Schedule;
   edit: () => void;
   remove: () => void;
+  openDay: () => void;
+}
+
+/** The part of the calendar that somebody looks at. */
+export interface CalendarPlace {
+  view: View;
+  date: Date;
 }
 
 const localizer = dayjsLocalizer(dayjs);
@@ -21,7 +36,13 @@ const localizer = dayjsLocalizer(dayjs);
 /** A message goes out at a moment, which needs no end. */
 const startOnly = ({ start }: { start: Date }) => formatTime(start);
 
+const dayAndMonth = (date: Date, pattern = "D [de] MMMM") => dayjs(date).locale("pt-br").format(pattern);
+
 const formats = {
+  monthHeaderFormat: "MMMM [de] YYYY",
+  dayHeaderFormat: "dddd, D [de] MMMM",
+  dayRangeHeaderFormat: ({ start, end }: DateRange) =>
+    `${dayAndMonth(start, dayjs(start).isSame(end, "month") ? "D" : undefined)} – ${dayAndMonth(end)}`,
   agendaDateFormat: "DD/MM ddd",
   weekdayFormat: "dddd",
   timeGutterFormat: "HH:mm",
@@ -77,15 +98,19 @@ function keepMended(area: HTMLElement | null) {
 
 const nameOf = ({ contact }: Schedule) => contact?.name || "Sem contato";
 
+const describe = (schedule: Schedule) => `${nameOf(schedule)}, ${formatDayMonthTime(schedule.sendAt)}`;
+
 interface Props {
   schedules: Schedule[];
+  place: CalendarPlace;
+  onPlaceChange: (change: Partial<CalendarPlace>) => void;
   onEdit: (schedule: Schedule) => void;
   onDelete: (schedule: Schedule) => void;
 }
 
 function PlannedEvent({ event: { resource, edit, remove } }: EventProps<Planned>) {
   const name = nameOf(resource);
-  const planned = `${name}, ${formatDayMonthTime(resource.sendAt)}`;
+  const planned = describe(resource);
   return (
     <span className={styles.event}>
       <Tooltip title={name} placement="top">
@@ -101,8 +126,19 @@ function PlannedEvent({ event: { resource, edit, remove } }: EventProps<Planned>
   );
 }
 
+/** A phone's month and week have no room for buttons: there an entry leads to its day. */
+function WayToDay({ event: { resource, openDay } }: EventProps<Planned>) {
+  return (
+    <button type="button" className={styles.toDay} aria-label={describe(resource)} onClick={openDay}>
+      {nameOf(resource)}
+    </button>
+  );
+}
+
 /** Month, week, day and agenda. Each schedule stands at the time at which it goes out. */
-export function SchedulesCalendar({ schedules, onEdit, onDelete }: Props) {
+export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onDelete }: Props) {
+  const { view, date } = place;
+  const phone = useMediaQuery("(width < 600px)");
   const events: Planned[] = schedules.map((schedule) => {
     const time = dayjs(schedule.sendAt).toDate();
     return {
@@ -113,8 +149,13 @@ export function SchedulesCalendar({ schedules, onEdit, onDelete }: Props) {
       resource: schedule,
       edit: () => onEdit(schedule),
       remove: () => onDelete(schedule),
+      openDay: () => onPlaceChange({ view: "day", date: time }),
     };
   });
+  const [first] = schedules
+    .map(({ sendAt }) => dayjs(sendAt))
+    .filter((time) => view === "day" && time.isSame(date, "day"))
+    .sort((a, b) => a.diff(b));
 
   return (
     <div ref={keepMended} className={styles.area}>
@@ -125,7 +166,12 @@ export function SchedulesCalendar({ schedules, onEdit, onDelete }: Props) {
         formats={formats}
         messages={messages()}
         events={events}
-        components={{ event: PlannedEvent }}
+        view={view}
+        onView={(chosen) => onPlaceChange({ view: chosen })}
+        date={date}
+        onNavigate={(chosen) => onPlaceChange({ date: chosen })}
+        scrollToTime={first?.toDate()}
+        components={{ event: phone && (view === "month" || view === "week") ? WayToDay : PlannedEvent }}
         tooltipAccessor={null}
         popup
       />

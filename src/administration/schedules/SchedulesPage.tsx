@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import Paper from "@mui/material/Paper";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { ScheduleModal } from "../../conversation/schedule/ScheduleModal";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { listSchedules, removeSchedule } from "../../conversation/schedule/scheduleService";
@@ -18,7 +18,7 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
-import { SchedulesCalendar } from "./SchedulesCalendar";
+import { type CalendarPlace, SchedulesCalendar } from "./SchedulesCalendar";
 import styles from "./SchedulesPage.module.css";
 
 /** The company's planned messages on a calendar. */
@@ -26,6 +26,8 @@ export default function SchedulesPage() {
   const { user } = useSession();
   const [search, setSearch, clearSearch] = useSearchText();
   const [dialog, openDialog, closeDialog] = useOpened<{ scheduleId?: number }>();
+  // The calendar leaves the screen while a search is on its way.
+  const [place, setPlace] = useState<CalendarPlace>(() => ({ view: "month", date: new Date() }));
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<Schedule>(search, (pageNumber, signal) =>
@@ -69,6 +71,8 @@ export default function SchedulesPage() {
         {read && (
           <SchedulesCalendar
             schedules={list.records}
+            place={place}
+            onPlaceChange={(change) => setPlace((held) => ({ ...held, ...change }))}
             onEdit={({ id }) => openDialog({ scheduleId: id })}
             onDelete={(schedule) => void remove(schedule)}
           />

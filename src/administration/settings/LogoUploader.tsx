@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { type FormEvent, useRef, useState } from "react";
-import { mayReload } from "../../core/browser/reloadGuard";
+import { loadPage, mayReload } from "../../core/browser/reloadGuard";
+import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -26,6 +27,7 @@ export function LogoUploader() {
   const picker = useRef<HTMLInputElement>(null);
   const { saving, run } = useSave();
   const isShown = useIsShown();
+  useKeepPage(file !== null);
 
   const choose = (chosen: File | undefined) => {
     if (!chosen) return;
@@ -43,14 +45,14 @@ export function LogoUploader() {
       if (mensagem !== "Arquivo Anexado") throw new Error("O arquivo não pôde ser enviado.");
     });
     if (!done) return;
-    toast.success("Arquivo enviado com sucesso!");
-    // The new image shows once the page is loaded again; what people type or do elsewhere is worth more.
-    if (!isShown()) return;
-    if (mayReload()) window.location.reload();
-    else {
-      setFile(null);
-      setPlace("");
-    }
+    setFile(null);
+    setPlace("");
+    toast.success("Arquivo enviado com sucesso!", {
+      // The new image shows once the page is loaded again; what people type or do elsewhere is worth more.
+      onClose: () => {
+        if (isShown() && mayReload()) loadPage(() => location.reload());
+      },
+    });
   };
 
   return (

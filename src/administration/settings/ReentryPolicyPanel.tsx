@@ -39,6 +39,9 @@ const entries = <Key extends string>(labels: Record<Key, string>) =>
 const isOn = (policy: ReentryPolicy, name: keyof typeof switches) =>
   name === "interpretDirectIntent" ? policy[name] !== false : policy[name] === true;
 
+/** What came of a save stands above the form, whose button is a screen further down. */
+const bringIntoView = (outcome: HTMLElement | null) => outcome?.scrollIntoView({ block: "center" });
+
 /** What happens when a customer writes again while waiting, or soon after the end. */
 export function ReentryPolicyPanel() {
   const { data, error, reload, setData } = useLoad("reentry", readReentry, { report: false });
@@ -112,12 +115,12 @@ export function ReentryPolicyPanel() {
         <LoadFailure text="Não foi possível carregar a reentrada." onRetry={reload} />
       )}
       {outcome.error && (
-        <p role="alert" className={styles.error}>
+        <p ref={bringIntoView} role="alert" className={styles.error}>
           {outcome.error}
         </p>
       )}
       {outcome.saved && (
-        <p role="status" className={styles.done}>
+        <p ref={bringIntoView} role="status" className={styles.done}>
           Configuração salva e conferida.
         </p>
       )}
@@ -178,6 +181,7 @@ export function ReentryPolicyPanel() {
                   label={label}
                   value={policy[name] ?? ""}
                   onChange={({ target }) => change({ [name]: target.value })}
+                  className={caption ? undefined : styles.wide}
                   multiline={!caption}
                   minRows={caption ? undefined : 2}
                   slotProps={{ htmlInput: { maxLength: caption ? 25 : 1500 } }}

@@ -64,6 +64,7 @@ export default function SettingsPage() {
   const tab = tabs.includes(chosen) ? chosen : (tabs[0] ?? "options");
   const choose = (key: TabKey) => {
     setChosen(key);
+    if (key !== tab) editor.forgetTyped();
     // Colleagues may have changed something meanwhile.
     stored.reload();
   };

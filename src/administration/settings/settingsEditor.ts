@@ -22,6 +22,8 @@ export interface SettingsEditor {
   valueOf: (key: string, initial: string) => string;
   isSaving: (key: string) => boolean;
   type: (key: string, value: string) => void;
+  /** Forgets what was typed and isn't being saved. */
+  forgetTyped: () => void;
   /** Shows a value that was stored in another way. */
   show: (key: string, value: string) => void;
   /** Resolves to whether the newest value is stored. */
@@ -92,6 +94,7 @@ export function useSettingsEditor({
     valueOf: (key, initial) => edited[key] ?? (data?.[key] || initial),
     isSaving: (key) => saving.includes(key),
     type,
+    forgetTyped: () => setEdited(Object.fromEntries(wanted.current)),
     show,
     save,
   };

@@ -82,6 +82,7 @@ export function AnnouncementModal({ open, onClose, announcementId, reload }: Pro
           <FormFile
             control={control}
             name="picture"
+            texts="announcements"
             removeText="Remover imagem"
             disabled={saving}
             onRemoveStored={() =>

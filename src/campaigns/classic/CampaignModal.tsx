@@ -113,6 +113,7 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
             <FormFile
               control={control}
               name="media"
+              texts="campaigns"
               removeText="Remover anexo"
               disabled={saving || !lock.editable}
               onRemoveStored={() =>

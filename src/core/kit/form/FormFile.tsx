@@ -3,6 +3,7 @@ import DeleteOutline from "@mui/icons-material/DeleteOutlined";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
 import type { FieldValues } from "react-hook-form";
+import { t } from "../../i18n/t";
 import { ConfirmationModal } from "../dialog/ConfirmationModal";
 import styles from "./FormFile.module.css";
 import { type FieldProps, useField } from "./useField";
@@ -11,6 +12,8 @@ import { type FieldProps, useField } from "./useField";
 export type FileValue = File | string | null;
 
 interface Props<Values extends FieldValues> extends FieldProps<Values, FileValue> {
+  /** The screen whose words ask before the file is removed. */
+  texts: "queueModal" | "quickMessages" | "announcements" | "campaigns";
   removeText?: string;
   disabled?: boolean;
   /** Takes a stored file from the back end, and answers whether it is gone. Without it, saving does so. */
@@ -21,6 +24,7 @@ interface Props<Values extends FieldValues> extends FieldProps<Values, FileValue
 export function FormFile<Values extends FieldValues>({
   control,
   name,
+  texts,
   removeText = "Remover arquivo",
   disabled,
   onRemoveStored,
@@ -38,8 +42,13 @@ export function FormFile<Values extends FieldValues>({
       <IconButton size="small" aria-label={removeText} disabled={disabled} onClick={() => setAsking(true)}>
         <DeleteOutline />
       </IconButton>
-      <ConfirmationModal title="Excluir" open={asking} onClose={setAsking} onConfirm={() => void remove()}>
-        Esta ação não pode ser revertida.
+      <ConfirmationModal
+        title={t(`${texts}.confirmationModal.deleteTitle`)}
+        open={asking}
+        onClose={setAsking}
+        onConfirm={() => void remove()}
+      >
+        {t(`${texts}.confirmationModal.deleteMessage`)}
       </ConfirmationModal>
     </div>
   );
