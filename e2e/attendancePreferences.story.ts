@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, choose, expect, openAs, test } from "./support/story";
+import { another, choose, expect, openAs, sandbox, slowNext, test, tokenOf } from "./support/story";
 
 const trigger = (page: Page) => page.getByRole("button", { name: /^Layout de atendimento/ });
 
@@ -84,4 +84,43 @@ test("the company sets the layout for everybody", async ({ page, browser, compan
   await ana.evaluate(() => window.dispatchEvent(new Event("focus")));
   await expect(ana.getByRole("tabpanel")).toHaveCount(3);
   await expect(trigger(ana)).toBeDisabled();
+});
+
+test("the preferences stay open whatever screen they bring, and show a policy that a colleague saved first", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const policy = "/api/v1/company/attendance-interface";
+  const dialog = page.getByRole("dialog", { name: "Preferências" });
+  const save = dialog.getByRole("button", { name: "Salvar política" });
+  const standard = dialog.getByRole("combobox", { name: "Layout padrão" });
+  const screen = (name: string) => page.locator("h1, h2, button").filter({ hasText: name }).first();
+
+  await openAs(page, daniel, "/atendimento");
+  await show(page, /^Velora/);
+  await trigger(page).click();
+  await page.getByRole("menuitem", { name: "Preferências" }).click();
+  await dialog.getByRole("button", { name: "Usar padrão da empresa" }).click();
+  await expect(screen("Novo atendimento")).toBeVisible();
+  await expect(dialog).toBeVisible();
+
+  await choose(dialog, "Layout padrão", "WhatsApp");
+  await slowNext(company, policy, 1500, { method: "PUT" });
+  const sent = page.waitForRequest((request) => request.method() === "PUT" && request.url().endsWith(policy));
+  await save.click();
+  await sent;
+  const token = await tokenOf(daniel);
+  const present = await sandbox<object>("GET", policy, undefined, token);
+  await sandbox("PUT", policy, { ...present, defaultLayout: "focused" }, token);
+  await expect(dialog.getByRole("alert")).toContainText("mudou em outra aba");
+  await expect(standard).toHaveText("Focado");
+
+  await choose(dialog, "Layout padrão", "WhatsApp");
+  await save.click();
+  await expect(dialog.getByRole("status")).toHaveText("Política salva.");
+  await expect(screen("Novo atendimento")).toHaveCount(0);
+  await expect(dialog.getByRole("status")).toBeVisible();
+  await dialog.getByRole("button", { name: "Fechar" }).click();
+  await expect(dialog).toBeHidden();
 });

@@ -17,6 +17,9 @@ export interface AttendanceInterfaceValue {
   /** The composer is recording or sending: layout and navigation must not change under it. */
   layoutSwitchBlocked: boolean;
   setLayoutSwitchBlocked: (blocked: boolean) => void;
+  /** The dialog of the finer choices is open. */
+  editing: boolean;
+  setEditing: (editing: boolean) => void;
 }
 
 export const AttendanceInterfaceContext = createContext<AttendanceInterfaceValue>({
@@ -28,6 +31,8 @@ export const AttendanceInterfaceContext = createContext<AttendanceInterfaceValue
   reload: async () => undefined,
   layoutSwitchBlocked: false,
   setLayoutSwitchBlocked: () => undefined,
+  editing: false,
+  setEditing: () => undefined,
 });
 
 export const useAttendanceInterface = (): AttendanceInterfaceValue => useContext(AttendanceInterfaceContext);

@@ -1,10 +1,16 @@
 import { type ReactNode, useEffect, useMemo } from "react";
+import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { t } from "../../core/i18n/t";
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useLineBack } from "../../core/realtime/useLineBack";
 import { useSession } from "../../core/session/AuthContext";
 import { AttendanceInterfaceContext } from "./AttendanceInterfaceContext";
 import { createPreferencesStore } from "./attendancePreferencesStore";
+
+const AttendancePreferencesDialog = lazyDialog(() =>
+  import("./AttendancePreferencesDialog").then((module) => module.AttendancePreferencesDialog),
+);
 
 export function AttendanceInterfaceProvider({ children }: { children: ReactNode }) {
   const { user } = useSession();
@@ -26,5 +32,14 @@ export function AttendanceInterfaceProvider({ children }: { children: ReactNode 
   const value = useStore(store);
   useLineBack(() => void value.reload(), value.error === t("attendanceInterface.loadError"));
 
-  return <AttendanceInterfaceContext value={value}>{children}</AttendanceInterfaceContext>;
+  const screen = useLocation().pathname.split("/")[1];
+  useEffect(() => () => store.getState().setEditing(false), [store, screen]);
+
+  return (
+    <AttendanceInterfaceContext value={value}>
+      {children}
+      {/* What is chosen in it may put another screen in the place of the one where it was opened. */}
+      {value.editing && <AttendancePreferencesDialog open onClose={() => value.setEditing(false)} />}
+    </AttendanceInterfaceContext>
+  );
 }

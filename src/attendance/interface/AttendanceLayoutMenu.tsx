@@ -9,9 +9,6 @@ import { InterfaceErrorNotice } from "./InterfaceErrorNotice";
 import { LayoutMenuTrigger, type TriggerFace } from "./LayoutMenuTrigger";
 
 const LayoutChoices = lazyDialog(() => import("./LayoutChoices").then((module) => module.LayoutChoices));
-const AttendancePreferencesDialog = lazyDialog(() =>
-  import("./AttendancePreferencesDialog").then((module) => module.AttendancePreferencesDialog),
-);
 
 interface Props {
   /** The trigger as the navigation column shows it: an icon above its label. */
@@ -34,9 +31,8 @@ function faceOf({ iconButton, compact, generic }: Props): TriggerFace {
 
 function LayoutMenu(props: Props) {
   const { menuAnchor, onMenuClose, mobile = false } = props;
-  const { setPreferences } = useAttendanceInterface();
+  const { setPreferences, editing, setEditing } = useAttendanceInterface();
   const [ownAnchor, setOwnAnchor] = useState<HTMLElement | null>(null);
-  const [editing, setEditing] = useState(false);
   const anchor = onMenuClose ? (menuAnchor ?? null) : ownAnchor;
   const close = onMenuClose ?? (() => setOwnAnchor(null));
 
@@ -64,11 +60,7 @@ function LayoutMenu(props: Props) {
           setEditing(true);
         }}
       />
-      {editing ? (
-        <AttendancePreferencesDialog open onClose={() => setEditing(false)} />
-      ) : (
-        <InterfaceErrorNotice />
-      )}
+      {!editing && <InterfaceErrorNotice />}
     </>
   );
 }

@@ -37,13 +37,21 @@ export function CompanyPolicyForm() {
     setOutcome(undefined);
     setEdits({ ...edits, ...change });
   };
+  const show = (present: AttendancePolicy) => {
+    setData(() => present);
+    setEdits({});
+  };
   const save = async () => {
     setOutcome(undefined);
     const saved = await run(
       async () => {
-        const answer = await savePolicy({ ...(await readPolicy()), ...edits });
-        setData(() => answer);
-        setEdits({});
+        try {
+          show(await savePolicy({ ...(await readPolicy()), ...edits }));
+        } catch (failure) {
+          // Whoever was faster has set another policy, which is the one to decide about now.
+          if (failureStatus(failure) === 409) await readPolicy().then(show, () => undefined);
+          throw failure;
+        }
       },
       {
         onFailure: (failure) => {

@@ -29,9 +29,9 @@ function tooltipOf(
 
 export function LayoutMenuTrigger({ face, open, onOpen }: Props) {
   const preferences = useAttendanceInterface();
-  const { state, loading, saving, layoutSwitchBlocked } = preferences;
-  // A look whether something changed elsewhere takes the button from nobody.
-  const unread = loading && state === defaultAttendanceInterfaceState;
+  const { state, loading, error, saving, layoutSwitchBlocked } = preferences;
+  // Only the first reading is waited for: a later look, or another try, takes the button from nobody.
+  const unread = loading && !error && state === defaultAttendanceInterfaceState;
   const { Icon, label } = layoutOption(state.effectiveLayout);
   const current = t(`attendanceInterface.${label}`);
   const name = t("attendanceInterface.label");

@@ -55,6 +55,8 @@ export function createPreferencesStore(signedIn: boolean): PreferencesStore {
       saving: false,
       error: "",
       layoutSwitchBlocked: false,
+      editing: false,
+      setEditing: (editing) => set({ editing }),
 
       reload: async () => {
         if (!present || get().saving || get().layoutSwitchBlocked) return;
