@@ -5,6 +5,7 @@ import { useQuestion } from "../kit/page/questions";
 import { toast } from "../notify/toast";
 import { createAnswers } from "../testing/answers";
 import { act, renderHook } from "../testing/renderHook";
+import { createUnanswered, type Unanswered } from "./unanswered";
 import { useSave, type WorkOptions } from "./useSave";
 
 let told: unknown[] = [];
@@ -15,8 +16,8 @@ beforeEach(() => {
   useQuestion.setState({ canAsk: true, question: null });
 });
 
-async function start() {
-  const hook = await renderHook(useSave, undefined);
+async function start(remembered?: Unanswered<string>) {
+  const hook = await renderHook(useSave, remembered);
   const answers = createAnswers<string, void>();
   const press = async (name: string, options?: WorkOptions) => {
     const done: Promise<boolean>[] = [];
@@ -105,6 +106,22 @@ test.each<[what: string, failure: unknown, canAsk?: boolean]>([
   expect(told).toEqual([network]);
   await press("again");
   expect(await answers.waiting()).toEqual(["again"]);
+});
+
+test("whoever comes back to a conversation is asked too, and only about what got no answer there", async () => {
+  const remembered = createUnanswered<string>();
+  const invoice = (record: string) => ({ record, action: "invoice" });
+  const first = await start(remembered);
+  await first.press("send", invoice("Mariana"));
+  await first.unmount();
+  await first.answers.fail("send", withoutAnswer("post"));
+
+  const { answers, press } = await start(remembered);
+  await press("to another", invoice("Renato"));
+  expect(await answers.waiting()).toEqual(["to another"]);
+  await press("again", invoice("Mariana"));
+  expect(useQuestion.getState().question).not.toBeNull();
+  expect(await answers.waiting()).toEqual(["to another"]);
 });
 
 test("a failure that its dialog would have shown is told after the dialog is gone, with the name", async () => {

@@ -5,7 +5,7 @@ import { beginSaving } from "../browser/typedWork";
 import { asFailure } from "../http/failure";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
-import { createUnanswered } from "./unanswered";
+import { createUnanswered, type Unanswered } from "./unanswered";
 import { useIsShown } from "./useIsShown";
 
 type Work = () => Promise<unknown>;
@@ -41,13 +41,13 @@ type Running = Pick<WorkOptions, "record" | "action">;
 
 interface Means {
   ask: Ask;
+  unanswered: Unanswered<string>;
   isShown: () => boolean;
   show: (change: (held: readonly Running[]) => readonly Running[]) => void;
 }
 
-function createRun({ ask, isShown, show }: Means): Save["run"] {
+function createRun({ ask, unanswered, isShown, show }: Means): Save["run"] {
   const begun = new Set<string>();
-  const unanswered = createUnanswered<string>(ask);
   const latest = new Map<WorkOptions["record"], Promise<boolean>>();
 
   const attempt = async (work: Work, key: string, { onFailure, failureText, about }: WorkOptions) => {
@@ -86,7 +86,7 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
     const { saves = options.action === undefined } = options;
     const tellSaved = saves ? beginSaving(options.record !== undefined) : undefined;
     try {
-      const done = (await unanswered.mayDo(key)) && (await inTurn(work, key, options));
+      const done = (await unanswered.mayDo(key, ask)) && (await inTurn(work, key, options));
       if (done) tellSaved?.();
       return done;
     } finally {
@@ -98,13 +98,16 @@ function createRun({ ask, isShown, show }: Means): Save["run"] {
 /**
  * Runs what a person starts: a save, a sending, a deletion. Each record's work runs for itself. The same action on the
  * same record does nothing while it runs, another one waits for it. A failure is told, also after the screen is left;
- * what got no answer, and may have been done, asks before it is done again.
+ * what got no answer, and may have been done, asks before it is done again. `remembered` keeps that for longer than
+ * the component stands; its records have to be named.
  */
-export function useSave(): Save {
+export function useSave(remembered?: Unanswered<string>): Save {
   const [running, show] = useState<readonly Running[]>([]);
   const ask = useAsk();
   const isShown = useIsShown();
-  const [run] = useState(() => createRun({ ask, isShown, show }));
+  const [run] = useState(() =>
+    createRun({ ask, unanswered: remembered ?? createUnanswered(), isShown, show }),
+  );
   return {
     saving: running.length > 0,
     isSaving: (record, action) =>

@@ -1,7 +1,9 @@
 import { create } from "zustand";
+import { createUnanswered } from "../../core/data/unanswered";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
 
 const useWork = create<Record<string, string | undefined>>(() => ({}));
+const unanswered = createUnanswered<string>();
 
 /**
  * `useSave` for work that belongs to one conversation and outlives the time that it is on screen: whoever comes back
@@ -9,7 +11,7 @@ const useWork = create<Record<string, string | undefined>>(() => ({}));
  */
 export function useScopedWork(scope: string, customer: string | undefined) {
   const running = useWork((all) => all[scope]) ?? "";
-  const save = useSave();
+  const save = useSave(unanswered);
   const isFree = () => !useWork.getState()[scope];
   const run = async (name: string, work: () => Promise<unknown>, options?: WorkOptions) => {
     if (!isFree()) return false;
@@ -17,7 +19,7 @@ export function useScopedWork(scope: string, customer: string | undefined) {
       useWork.setState({ [scope]: name });
       await work().finally(() => useWork.setState({ [scope]: undefined }));
     };
-    return save.run(alone, { about: customer, ...options, action: name });
+    return save.run(alone, { about: customer, ...options, record: scope, action: name });
   };
   return { running, run };
 }
