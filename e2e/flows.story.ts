@@ -38,6 +38,31 @@ test("an administrator changes a flow's menu, keeps the work through a failed sa
   await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toContainText("(Publicado)");
 });
 
+test("an option moves in the flow as it is now, also after another flow was opened", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  const tree = page.getByRole("tree", { name: "Etapas do atendimento" });
+  const options = tree.getByRole("treeitem", { name: /^\d · / });
+  const second = () => tree.getByRole("treeitem", { name: /^2 · / }).click();
+  const up = page.getByRole("button", { name: "Subir", exact: true });
+  await second();
+  await page.getByLabel("Texto do botão").fill("Sem sinal");
+  await up.click();
+  await expect(options).toHaveText([/Sem sinal/, /Segunda via/, /Falar com/]);
+  await up.click();
+  await expect(options).toHaveText([/Segunda via/, /Sem sinal/, /Falar com/]);
+
+  await choose(page, "Trocar fluxo", /^Plantão/);
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(page.getByLabel("Nome do atendimento")).toHaveValue(/^Plantão/);
+  await second();
+  await up.click();
+  await expect(options).toHaveText([/Minha internet/, /Segunda via/, /Falar com/]);
+  await expect(page.getByLabel("Nome do atendimento")).toHaveValue(/^Plantão/);
+});
+
 test("a flow keeps to itself while another is saved, and the way back asks before edits are lost", async ({
   page,
   company,

@@ -12,7 +12,7 @@ import { anyTemplate, TemplatesGalleryTab } from "../templates/TemplatesGalleryT
 import { type BuilderMode, type BuilderTab, useBuilder } from "./BuilderContext";
 import styles from "./builder.module.css";
 import type { FlowValidation } from "./flowService";
-import { useFlow, useFlowStore } from "./flowStore";
+import { useFlow, useFlowEdits } from "./flowStore";
 import { MapBuilder } from "./map/MapBuilder";
 import { FallbackRulesPanel } from "./panels/FallbackRulesPanel";
 import { MenuContextsPanel } from "./panels/MenuContextsPanel";
@@ -60,7 +60,7 @@ function ValidationPanel({ valid, errors = [], warnings = [], summary = {} }: Fl
 /** The flow's own rules for customers who can't go on. */
 function FlowFallbackRules() {
   const { data } = useBuilder();
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const value = useFlow(({ flow }) => flow.settings?.flowFallback);
   return (
     <FallbackRulesPanel

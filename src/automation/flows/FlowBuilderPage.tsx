@@ -62,6 +62,7 @@ interface Props extends Omit<ReturnType<typeof useBuilderData>, "data"> {
 
 function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props) {
   const store = useFlowStore();
+  const { edits } = store;
   const { flowId } = useParams();
   const { pathname } = useLocation();
   const navigate = useNavigate();
@@ -81,9 +82,9 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   useLoad(
     editedId ? opened : null,
     async (signal) => {
-      const { base, adopt } = store.getState();
+      const { base } = store.getState();
       const record = await readFlow(Number(editedId), signal);
-      if (!signal.aborted && store.getState().base === base) adopt({ ...base, ...record });
+      if (!signal.aborted && store.getState().base === base) edits.adopt({ ...base, ...record });
       return record;
     },
     { report: false },
@@ -115,9 +116,9 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     onSaved: (id) => goTo(id, true),
     onDeleted: (id) => {
       const [next] = dropRecord(data.flows, id);
-      const { flow, openFlow, startNew } = store.getState();
-      if (flow.id === id && next) openFlow(next);
-      else if (flow.id === id) startNew();
+      const { flow } = store.getState();
+      if (flow.id === id && next) edits.openFlow(next);
+      else if (flow.id === id) edits.startNew();
       clearValidation();
       changeFlows((flows) => dropRecord(flows, id));
     },
@@ -129,15 +130,15 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     !isChanged(store.getState()) ||
     ask("Descartar alterações?", "As alterações deste fluxo que não foram salvas serão perdidas.");
   const openFlow = (flow: AutomationFlow) => {
-    store.getState().openFlow(flow);
+    edits.openFlow(flow);
     clearValidation();
     setPart(null);
     goTo(flow.id);
   };
 
   const follow = useEffectEvent(async () => {
-    const { chosen, flow, base, adopt, startNew, setCompany } = store.getState();
-    setCompany(normalizeRuntimeGuards(data.config.config));
+    const { chosen, flow, base } = store.getState();
+    edits.setCompany(normalizeRuntimeGuards(data.config.config));
     const listed = data.flows.find(({ id }) => id === flow.id);
     if (wanted && flow.id !== wantedId) {
       // The browser's way back led here.
@@ -145,11 +146,11 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       else goTo(store.getState().flow.id, true);
     } else if (!chosen) {
       const [first] = data.flows;
-      if (first) store.getState().openFlow(first);
-      else startNew();
+      if (first) edits.openFlow(first);
+      else edits.startNew();
     } else if (listed && listed.status !== flow.status) {
       // Another flow has taken its place, or it was published elsewhere; that decides how it is saved.
-      adopt({ ...base, ...(listed.status && { status: listed.status }) });
+      edits.adopt({ ...base, ...(listed.status && { status: listed.status }) });
     }
   });
   useEffect(() => void follow(), [data.flows, data.config, flowId]);
@@ -171,7 +172,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   });
   const startNewFlow = async () => {
     if (!(await mayLeave())) return;
-    store.getState().startNew();
+    edits.startNew();
     clearValidation();
     setPart(null);
     setTab("build");
@@ -179,7 +180,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   };
 
   const openBlock: Builder["openBlock"] = (id, opened = "content") => {
-    if (id) store.getState().select(id);
+    if (id) edits.select(id);
     setPart(opened);
   };
   const addBlock: Builder["addBlock"] = (type, preset) => {
@@ -187,7 +188,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       toast.warning(aiMessage);
       return;
     }
-    store.getState().addBlock(type, preset);
+    edits.addBlock(type, preset);
     setPart("content");
   };
   const createBlockFromAction = (option: ActionOption) => {
@@ -207,9 +208,8 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       createBlockFromAction(option);
       return;
     }
-    const { patchBlock, patchBlockData } = store.getState();
-    patchBlock(block.id, { label: option.label, type: actionBlockType(option.value) });
-    patchBlockData(block.id, actionData(option));
+    edits.patchBlock(block.id, { label: option.label, type: actionBlockType(option.value) });
+    edits.patchBlockData(block.id, actionData(option));
     toast.success(`Acao "${option.label}" aplicada ao bloco selecionado.`);
   };
 

@@ -268,6 +268,14 @@ export function connectionNames(flow: AutomationFlow, connections: { id: number;
   return names.join(", ") || "Todas as conexoes";
 }
 
+/** An older flow has empty columns where it has no steps, links, settings or content. */
+export const wholeFlow = <Flow extends AutomationFlow>(flow: Flow): Flow => ({
+  ...flow,
+  nodes: nodesOf(flow).map((node) => (node.data ? node : { ...node, data: {} })),
+  edges: edgesOf(flow),
+  settings: flow.settings ?? {},
+});
+
 /** A link on which the back end has set a condition. */
 export const isConditional = ({ condition }: FlowEdge): boolean =>
   Boolean(condition) && Object.keys(condition ?? {}).length > 0;

@@ -2,7 +2,7 @@ import { identified } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
-import type { AutomationFlow } from "./flow";
+import { type AutomationFlow, wholeFlow } from "./flow";
 import type { FlowFallback } from "./panels/flowFallback";
 
 export interface FlowValidation {
@@ -46,17 +46,9 @@ export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/
 /** A flow that the back end has. */
 export type HeldFlow = AutomationFlow & { id: number };
 
-/** A flow without steps may come with an empty column in place of a list. */
-const withLists = <Flow extends AutomationFlow>(flow: Flow): Flow => ({
-  ...flow,
-  nodes: flow.nodes ?? [],
-  edges: flow.edges ?? [],
-  settings: flow.settings ?? {},
-});
-
 export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
   const list = await api.get<HeldFlow[] | null>(flows, { ...(signal && { signal }) }).then(body);
-  return identified(list ?? []).map(withLists);
+  return identified(list ?? []).map(wholeFlow);
 };
 
 export interface Connection {
@@ -100,7 +92,7 @@ export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasic
 export const readFlow = (id: number, signal?: AbortSignal) =>
   api
     .get<AutomationFlow>(`${flows}/${id}`, { ...(signal && { signal }) })
-    .then(({ data }) => withLists(data));
+    .then(({ data }) => wholeFlow(data));
 
 type Headers = Record<string, string>;
 

@@ -11,6 +11,7 @@ import {
   newBlockData,
   newFlowDocument,
   nodesOf,
+  wholeFlow,
 } from "./flow";
 import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./runtimeGuards";
 
@@ -18,9 +19,11 @@ import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./
  * The flow that is being edited, one for the whole page.
  *
  * A panel reads what it shows with `useFlow((state) => …)`, and so is drawn again only when that changes. It changes
- * the flow through the operations of `useFlowStore().getState()`: `patchFlow` for the flow's own fields, `patchSettings`
- * for settings, `patchBlock` and `patchBlockData` for a block. Each applies to what is there at that moment, so nothing
- * that somebody else changed meanwhile is lost. Nothing reaches the back end before the draft is saved.
+ * the flow through `useFlowEdits()`: `patchFlow` for the flow's own fields, `patchSettings` for settings, `patchBlock`
+ * and `patchBlockData` for a block. Each applies to what is there at that moment, so nothing that somebody else changed
+ * meanwhile is lost. Nothing reaches the back end before the draft is saved.
+ *
+ * `useFlowStore().getState()` belongs into handlers: the compiler keeps what was read while drawing.
  */
 export interface FlowState {
   flow: AutomationFlow;
@@ -32,7 +35,10 @@ export interface FlowState {
   opened: number;
   selectedId: string | undefined;
   company: RuntimeGuards;
+}
 
+/** What is done with the flow. It stays the same object as long as the page is open. */
+export interface FlowEdits {
   setCompany: (guards: RuntimeGuards) => void;
   /** Edits another flow; what wasn't saved of the former one is gone. */
   openFlow: (flow: AutomationFlow) => void;
@@ -41,7 +47,8 @@ export interface FlowState {
   adopt: (record: AutomationFlow, since?: AutomationFlow) => void;
 
   select: (id: string | undefined) => void;
-  patchFlow: (patch: Partial<AutomationFlow>) => void;
+  /** A change that depends on the flow is a function of it. */
+  patchFlow: (patch: Partial<AutomationFlow> | ((flow: AutomationFlow) => Partial<AutomationFlow>)) => void;
   patchSettings: (patch: FlowSettings) => void;
   patchBlock: (id: string, patch: Partial<FlowNode>) => void;
   patchBlockData: (id: string, patch: BlockData) => void;
@@ -52,98 +59,101 @@ export interface FlowState {
   removeEdge: (id: string) => void;
 }
 
-export type FlowStore = StoreApi<FlowState>;
+export type FlowStore = StoreApi<FlowState> & { edits: FlowEdits };
 
 export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
 
 export function createFlowStore(): FlowStore {
   const first = newFlowDocument();
-  return createStore<FlowState>()((set, get) => {
-    const change = (next: (flow: AutomationFlow) => AutomationFlow) =>
-      set((state) => ({ flow: next(state.flow) }));
-    const changeBlock = (id: string, next: (node: FlowNode) => FlowNode) =>
+  const store = createStore<FlowState>()(() => ({
+    flow: first,
+    base: first,
+    chosen: false,
+    opened: 0,
+    selectedId: "start",
+    company: normalizeRuntimeGuards(null),
+  }));
+  const { setState: set, getState: get } = store;
+  const change = (next: (flow: AutomationFlow) => AutomationFlow) =>
+    set((state) => ({ flow: next(state.flow) }));
+  const changeBlock = (id: string, next: (node: FlowNode) => FlowNode) =>
+    change((flow) => ({
+      ...flow,
+      nodes: nodesOf(flow).map((node) => (node.id === id ? next(node) : node)),
+    }));
+  const edit = (record: AutomationFlow) => {
+    const flow = wholeFlow(record);
+    set(({ opened }) => ({
+      flow,
+      base: flow,
+      chosen: true,
+      opened: opened + 1,
+      selectedId: nodesOf(flow)[0]?.id,
+    }));
+  };
+
+  const edits: FlowEdits = {
+    setCompany: (company) => set({ company }),
+    openFlow: edit,
+    startNew: () => edit(newFlowDocument(guardsToSettings(get().company))),
+    adopt: (record, since) =>
+      set((state) => {
+        const whole = wholeFlow(record);
+        return { flow: onTop(since ?? state.base, state.flow, whole), base: whole, chosen: true };
+      }),
+
+    select: (selectedId) => set({ selectedId }),
+    patchFlow: (patch) =>
+      change((flow) => ({ ...flow, ...(typeof patch === "function" ? patch(flow) : patch) })),
+    patchSettings: (patch) => change((flow) => ({ ...flow, settings: { ...flow.settings, ...patch } })),
+    patchBlock: (id, patch) => changeBlock(id, (node) => ({ ...node, ...patch })),
+    patchBlockData: (id, patch) => changeBlock(id, (node) => ({ ...node, data: { ...node.data, ...patch } })),
+
+    addBlock: (type, preset = {}) => {
+      const { flow, selectedId } = get();
+      const nodes = nodesOf(flow);
+      let moment = Date.now();
+      while (nodes.some(({ id }) => id === `node_${moment}`)) moment++;
+      const id = `node_${moment}`;
+      const node: FlowNode = {
+        id,
+        type,
+        label: preset.label ?? (blockLook(type).label || "Novo Bloco"),
+        position: { x: 120 + 250 * (nodes.length % 4), y: 140 + 150 * Math.floor(nodes.length / 4) },
+        data: { ...newBlockData(type, flow.settings), ...preset.data },
+      };
+      const isThere = nodes.some((one) => one.id === selectedId);
+      const link = isThere &&
+        selectedId && { id: `e-${selectedId}-${id}`, source: selectedId, target: id, label: "" };
+      change((now) => ({
+        ...now,
+        nodes: [...nodesOf(now), node],
+        edges: link ? [...edgesOf(now), link] : edgesOf(now),
+      }));
+      set({ selectedId: id });
+      return id;
+    },
+    removeBlock: (id) => {
+      const [begin] = nodesOf(get().flow);
       change((flow) => ({
         ...flow,
-        nodes: nodesOf(flow).map((node) => (node.id === id ? next(node) : node)),
+        nodes: nodesOf(flow).filter((node) => node.id !== id),
+        edges: edgesOf(flow).filter(({ source, target }) => source !== id && target !== id),
       }));
-    const edit = (flow: AutomationFlow) =>
-      set(({ opened }) => ({
-        flow,
-        base: flow,
-        chosen: true,
-        opened: opened + 1,
-        selectedId: nodesOf(flow)[0]?.id,
-      }));
-
-    return {
-      flow: first,
-      base: first,
-      chosen: false,
-      opened: 0,
-      selectedId: "start",
-      company: normalizeRuntimeGuards(null),
-
-      setCompany: (company) => set({ company }),
-      openFlow: edit,
-      startNew: () => edit(newFlowDocument(guardsToSettings(get().company))),
-      adopt: (record, since) =>
-        set((state) => {
-          const whole = { ...record, settings: record.settings ?? {} };
-          return { flow: onTop(since ?? state.base, state.flow, whole), base: whole, chosen: true };
-        }),
-
-      select: (selectedId) => set({ selectedId }),
-      patchFlow: (patch) => change((flow) => ({ ...flow, ...patch })),
-      patchSettings: (patch) => change((flow) => ({ ...flow, settings: { ...flow.settings, ...patch } })),
-      patchBlock: (id, patch) => changeBlock(id, (node) => ({ ...node, ...patch })),
-      patchBlockData: (id, patch) =>
-        changeBlock(id, (node) => ({ ...node, data: { ...node.data, ...patch } })),
-
-      addBlock: (type, preset = {}) => {
-        const { flow, selectedId } = get();
-        const nodes = nodesOf(flow);
-        let moment = Date.now();
-        while (nodes.some(({ id }) => id === `node_${moment}`)) moment++;
-        const id = `node_${moment}`;
-        const node: FlowNode = {
-          id,
-          type,
-          label: preset.label ?? (blockLook(type).label || "Novo Bloco"),
-          position: { x: 120 + 250 * (nodes.length % 4), y: 140 + 150 * Math.floor(nodes.length / 4) },
-          data: { ...newBlockData(type, flow.settings), ...preset.data },
-        };
-        const isThere = nodes.some((one) => one.id === selectedId);
-        const link = isThere &&
-          selectedId && { id: `e-${selectedId}-${id}`, source: selectedId, target: id, label: "" };
-        change((now) => ({
-          ...now,
-          nodes: [...nodesOf(now), node],
-          edges: link ? [...edgesOf(now), link] : edgesOf(now),
-        }));
-        set({ selectedId: id });
-        return id;
-      },
-      removeBlock: (id) => {
-        const [begin] = nodesOf(get().flow);
-        change((flow) => ({
-          ...flow,
-          nodes: nodesOf(flow).filter((node) => node.id !== id),
-          edges: edgesOf(flow).filter(({ source, target }) => source !== id && target !== id),
-        }));
-        set({ selectedId: begin?.id === id ? undefined : begin?.id });
-      },
-      addEdge: (source, target) =>
-        change((flow) => {
-          const edges = edgesOf(flow);
-          const known = edges.some((edge) => edge.source === source && edge.target === target);
-          if (!target || source === target || known) return flow;
-          return { ...flow, edges: [...edges, { id: `e-${source}-${target}`, source, target, label: "" }] };
-        }),
-      removeEdge: (id) =>
-        change((flow) => ({ ...flow, edges: edgesOf(flow).filter((edge) => edge.id !== id) })),
-    };
-  });
+      set({ selectedId: begin?.id === id ? undefined : begin?.id });
+    },
+    addEdge: (source, target) =>
+      change((flow) => {
+        const edges = edgesOf(flow);
+        const known = edges.some((edge) => edge.source === source && edge.target === target);
+        if (!target || source === target || known) return flow;
+        return { ...flow, edges: [...edges, { id: `e-${source}-${target}`, source, target, label: "" }] };
+      }),
+    removeEdge: (id) =>
+      change((flow) => ({ ...flow, edges: edgesOf(flow).filter((edge) => edge.id !== id) })),
+  };
+  return { ...store, edits };
 }
 
 export const FlowStoreContext = createContext<FlowStore | null>(null);
@@ -153,6 +163,8 @@ export function useFlowStore(): FlowStore {
   if (!store) throw new Error("Only the flow builder has a flow to edit.");
   return store;
 }
+
+export const useFlowEdits = (): FlowEdits => useFlowStore().edits;
 
 export const useFlow = <T>(select: (state: FlowState) => T): T => useStore(useFlowStore(), select);
 

@@ -23,7 +23,7 @@ test("a flow's guards stand on the company's switches and on the defaults for ev
 
 test("what is edited while a save runs stays, and everything else is as it was saved", () => {
   const store = createFlowStore();
-  const { patchFlow, patchSettings, adopt, openFlow } = store.getState();
+  const { patchFlow, patchSettings, adopt, openFlow } = store.edits;
   openFlow({ ...newFlowDocument(), id: 7, oddKey: 1 });
   patchSettings({ mode: "buttons" });
   const sent = store.getState().flow;
@@ -52,7 +52,7 @@ test("what is edited while a save runs stays, and everything else is as it was s
 
 test("blocks are added after the selected one, in rows of four, and leave with their links", () => {
   const store = createFlowStore();
-  const { addBlock, removeBlock, addEdge, select } = store.getState();
+  const { addBlock, removeBlock, addEdge, select } = store.edits;
   const ids = ["question", "timer", "ai"].map((type) => addBlock(type));
   const { nodes = [], edges = [] } = store.getState().flow;
   expect(nodes.at(-1)?.position).toEqual({ x: 120, y: 290 });

@@ -39,7 +39,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
 
   /** The record as it was saved; nothing when there is no name to save it under. */
   const save = async (): Promise<AutomationFlow | null> => {
-    const { flow: edited, base, company, adopt } = store.getState();
+    const { flow: edited, base, company } = store.getState();
     if (!edited.name) {
       toast.error("Informe um nome para o fluxo.");
       return null;
@@ -66,7 +66,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
       );
     }
     if (isEdited()) {
-      adopt(saved, edited);
+      store.edits.adopt(saved, edited);
       setValidation(null);
       if (saved.id) onSaved(saved.id);
     }
@@ -114,7 +114,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
         await sendPublish(checked.id);
         toast.success("Fluxo publicado e ativado com sucesso!");
         if (isEdited()) {
-          store.getState().adopt({ ...store.getState().base, status: "published" });
+          store.edits.adopt({ ...store.getState().base, status: "published" });
           setValidation(null);
         }
         onChanged({ ...checked, status: "published" });

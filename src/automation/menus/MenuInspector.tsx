@@ -6,7 +6,7 @@ import IconButton from "@mui/material/IconButton";
 import { TextArea, Toggle } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
 import type { FlowNode } from "../flows/flow";
-import { useFlow, useFlowStore } from "../flows/flowStore";
+import { useFlow, useFlowEdits } from "../flows/flowStore";
 import { BlockMediaEditor } from "../flows/panels/BlockMediaEditor";
 import { SatisfactionModeSelect } from "../flows/panels/SatisfactionModeSelect";
 import styles from "./menus.module.css";
@@ -15,7 +15,7 @@ import { imageOwner, moveMenuOption } from "./treeOperations";
 
 /** The picture and the words with which a menu opens. */
 export function MenuOpening({ menu, label }: { menu: FlowNode; label: string }) {
-  const { patchBlockData } = useFlowStore().getState();
+  const { patchBlockData } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const owner = imageOwner(flow, menu);
   const { id, data } = menu;
@@ -43,7 +43,7 @@ export function MenuOpening({ menu, label }: { menu: FlowNode; label: string }) 
 
 /** How the options of all menus are sent, and whether the flow asks at its end. */
 export function MenuWays({ label }: { label: string }) {
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const interactive = useFlow(({ flow }) => flow.settings?.interactiveMenuEnabled === true);
   return (
     <>
@@ -65,12 +65,10 @@ interface Props {
 
 /** A menu with its message, its picture and its options. */
 export function MenuInspector({ menu, onSelectOption, onAddOption }: Props) {
-  const store = useFlowStore();
+  const { patchFlow } = useFlowEdits();
   const options = menu.data?.options ?? [];
-  const move = (place: number, delta: -1 | 1) => {
-    const { flow, patchFlow } = store.getState();
-    patchFlow(moveMenuOption(flow, menu.id, place, delta));
-  };
+  const move = (place: number, delta: -1 | 1) =>
+    patchFlow((flow) => moveMenuOption(flow, menu.id, place, delta));
   return (
     <>
       <MenuOpening menu={menu} label="Mensagem do menu" />

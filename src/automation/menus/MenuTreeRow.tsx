@@ -53,7 +53,11 @@ function lookOf({ kind, context, nodeType, action }: MenuTreeItem): Look {
 export const opensMenu = ({ kind, nodeType, linkTo }: MenuTreeItem): boolean =>
   (kind === "node" || kind === "option") && nodeType === "question" && !linkTo;
 
+export const addRowKey = ({ key }: MenuTreeItem): string => `add:${key}`;
+
 export interface TreeRowActions {
+  /** The row that Tab reaches. */
+  stop: string | undefined;
   selectedKey: string | undefined;
   collapsed: Set<string>;
   onToggle: (key: string) => void;
@@ -73,7 +77,7 @@ function goTo(event: KeyboardEvent<HTMLElement>) {
 
 /** One row of the tree with everything below it. */
 export function MenuTreeRow({ item, ...actions }: { item: MenuTreeItem } & TreeRowActions) {
-  const { selectedKey, collapsed, onToggle, onSelect, onAddOption } = actions;
+  const { stop, selectedKey, collapsed, onToggle, onSelect, onAddOption } = actions;
   const { key, label, via, subtitle, issues, children, nodeId } = item;
   const menu = opensMenu(item);
   const branch = menu || children.length > 0;
@@ -101,8 +105,8 @@ export function MenuTreeRow({ item, ...actions }: { item: MenuTreeItem } & TreeR
         )}
         <div
           role="treeitem"
-          data-row
-          tabIndex={selected ? 0 : -1}
+          data-row={key}
+          tabIndex={key === stop ? 0 : -1}
           aria-selected={selected}
           {...(branch && { "aria-expanded": open })}
           className={styles.label}
@@ -142,8 +146,8 @@ export function MenuTreeRow({ item, ...actions }: { item: MenuTreeItem } & TreeR
                 type="button"
                 role="treeitem"
                 aria-selected={false}
-                data-row
-                tabIndex={-1}
+                data-row={addRowKey(item)}
+                tabIndex={addRowKey(item) === stop ? 0 : -1}
                 className={styles.add}
                 onClick={() => onAddOption(nodeId)}
                 onKeyDown={goTo}

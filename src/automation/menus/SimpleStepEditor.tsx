@@ -9,7 +9,7 @@ import { actionBlockType, actionData } from "../flows/actionCatalog";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { type FlowNode, type MenuOption, stepChoices } from "../flows/flow";
-import { useFlow, useFlowStore } from "../flows/flowStore";
+import { useFlow, useFlowEdits, useFlowStore } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { Fold } from "../flows/panels/Fold";
 import { TrustUnlockPanel } from "../flows/panels/TrustUnlockPanel";
@@ -28,13 +28,12 @@ interface CardProps {
 /** One option with its next step, in the same place. */
 function SimpleOptionCard({ menu, option, place, added }: CardProps) {
   const { actions, data: company } = useBuilder();
-  const store = useFlowStore();
-  const { patchBlock, patchBlockData } = store.getState();
+  const { patchFlow, patchBlock, patchBlockData } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const step = resolveOptionTarget(flow, menu, option, place);
   const { id = "", type = "", data = {} } = step ?? {};
   const change = (fields: Partial<MenuOption>) =>
-    store.getState().patchFlow(setOptionFields(store.getState().flow, menu.id, place, fields));
+    patchFlow((flow) => setOptionFields(flow, menu.id, place, fields));
   const doable = type === "action" || type === "human";
   const offered = actions.filter(({ value, available }) => available || value === data.action);
   return (
@@ -100,7 +99,7 @@ function SimpleOptionCard({ menu, option, place, added }: CardProps) {
 export function SimpleStepEditor() {
   const { setTab, setMode, openDialog } = useBuilder();
   const store = useFlowStore();
-  const { patchFlow, patchBlockData } = store.getState();
+  const { patchFlow, patchBlockData } = store.edits;
   const flow = useFlow((state) => state.flow);
   const [open, setOpen] = useState<string | null>("welcome");
   const [chosenId, setChosenId] = useState("");

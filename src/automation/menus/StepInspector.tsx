@@ -4,7 +4,7 @@ import { RecordSelect } from "../../core/kit/form/RecordSelect";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useBuilder } from "../flows/BuilderContext";
 import type { FlowNode } from "../flows/flow";
-import { useFlowStore } from "../flows/flowStore";
+import { useFlowEdits } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { TrustUnlockPanel } from "../flows/panels/TrustUnlockPanel";
 import { connectionActions, limits } from "./menuTree";
@@ -12,7 +12,7 @@ import { connectionActions, limits } from "./menuTree";
 /** A step that does something, or hands over to a person. */
 export function StepInspector({ step }: { step: FlowNode }) {
   const { actions, data: company } = useBuilder();
-  const { patchBlockData } = useFlowStore().getState();
+  const { patchBlockData } = useFlowEdits();
   const { id, type, data = {} } = step;
   const { action } = data;
   const entry = actions.find(({ value }) => value === action);

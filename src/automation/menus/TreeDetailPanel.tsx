@@ -8,20 +8,14 @@ import type { OpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { type FlowNode, menusOf } from "../flows/flow";
-import { useFlow, useFlowStore } from "../flows/flowStore";
+import { useFlow, useFlowEdits } from "../flows/flowStore";
 import { ConnectionDiagnosisPanel } from "../flows/panels/ConnectionDiagnosisPanel";
 import { FallbackRulesPanel } from "../flows/panels/FallbackRulesPanel";
 import { MenuContextsPanel } from "../flows/panels/MenuContextsPanel";
 import { MenuInspector } from "./MenuInspector";
 import { limits, type MenuTreeItem, stepShortLabel } from "./menuTree";
 import { StepInspector } from "./StepInspector";
-import {
-  type GraphPatch,
-  moveMenuOption,
-  removeLooseStep,
-  removeMenuOption,
-  setOptionFields,
-} from "./treeOperations";
+import { moveMenuOption, removeLooseStep, removeMenuOption, setOptionFields } from "./treeOperations";
 
 interface Props {
   below: OpensBelow;
@@ -72,7 +66,7 @@ type StepProps = Pick<Props, "onSelect" | "onAddOption"> & { step: FlowNode };
 
 function StepEditor({ step, onSelect, onAddOption }: StepProps) {
   const { setMode, openDialog } = useBuilder();
-  const { patchBlockData } = useFlowStore().getState();
+  const { patchBlockData } = useFlowEdits();
   const nodes = useFlow(({ flow }) => flow.nodes);
   const { id, type, data } = step;
   if (type === "start") {
@@ -121,12 +115,11 @@ function OptionEditor({
   step,
   ...props
 }: Omit<Props, "loose" | "below"> & { item: MenuTreeItem; step?: FlowNode | undefined }) {
-  const store = useFlowStore();
+  const { patchFlow } = useFlowEdits();
   const { menuId = "", optionIndex = 0, linkTo } = item;
   const options = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === menuId)?.data?.options) ?? [];
   const option = options[optionIndex] ?? {};
-  const change = (patch: Partial<GraphPatch>) => store.getState().patchFlow(patch);
-  const { flow } = store.getState();
+  const move = (delta: -1 | 1) => patchFlow((flow) => moveMenuOption(flow, menuId, optionIndex, delta));
   return (
     <>
       <TextArea
@@ -134,7 +127,7 @@ function OptionEditor({
         value={option.label || option.text || ""}
         slotProps={{ htmlInput: { maxLength: limits.button } }}
         onChange={(text) =>
-          change(setOptionFields(store.getState().flow, menuId, optionIndex, { label: text, text }))
+          patchFlow((flow) => setOptionFields(flow, menuId, optionIndex, { label: text, text }))
         }
       />
       <Button variant="outlined" sx={{ alignSelf: "start" }} onClick={() => props.onChangeOption(item)}>
@@ -148,23 +141,17 @@ function OptionEditor({
         step && <StepEditor step={step} onSelect={props.onSelect} onAddOption={props.onAddOption} />
       )}
       <div className={builder.chips}>
-        <Button
-          disabled={optionIndex === 0}
-          onClick={() => change(moveMenuOption(flow, menuId, optionIndex, -1))}
-        >
+        <Button disabled={optionIndex === 0} onClick={() => move(-1)}>
           Subir
         </Button>
-        <Button
-          disabled={optionIndex >= options.length - 1}
-          onClick={() => change(moveMenuOption(flow, menuId, optionIndex, 1))}
-        >
+        <Button disabled={optionIndex >= options.length - 1} onClick={() => move(1)}>
           Descer
         </Button>
       </div>
       <Removal
         text="Remover opção"
         onRemove={() => {
-          change(removeMenuOption(store.getState().flow, menuId, optionIndex));
+          patchFlow((flow) => removeMenuOption(flow, menuId, optionIndex));
           props.onSelect(undefined);
         }}
       />
@@ -175,8 +162,7 @@ function OptionEditor({
 /** What the chosen row of the tree stands for, to be changed. */
 export function TreeDetailPanel({ below, item, loose, ...props }: Props) {
   const { openDialog, data } = useBuilder();
-  const store = useFlowStore();
-  const { patchBlock, patchSettings, patchFlow } = store.getState();
+  const { patchBlock, patchSettings, patchFlow } = useFlowEdits();
   const step = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === item?.nodeId));
   const fallback = useFlow(({ flow }) => flow.settings?.flowFallback);
   if (!item) {
@@ -239,7 +225,7 @@ export function TreeDetailPanel({ below, item, loose, ...props }: Props) {
               <Removal
                 text="Remover etapa solta"
                 onRemove={() => {
-                  patchFlow(removeLooseStep(store.getState().flow, step.id));
+                  patchFlow((flow) => removeLooseStep(flow, step.id));
                   props.onSelect(undefined);
                 }}
               />

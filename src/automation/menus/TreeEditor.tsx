@@ -1,14 +1,15 @@
 import Alert from "@mui/material/Alert";
-import Box from "@mui/material/Box";
 import Button from "@mui/material/Button";
 import { useState } from "react";
 import { TextArea } from "../../core/kit/form/controls";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
-import { useFlow, useFlowStore } from "../flows/flowStore";
+import type { AutomationFlow } from "../flows/flow";
+import { useFlow, useFlowEdits } from "../flows/flowStore";
 import { ActionPickerDialog } from "./ActionPickerDialog";
-import { MenuTreeRow, type TreeRowActions } from "./MenuTreeRow";
+import { MenuTreeList } from "./MenuTreeList";
+import type { TreeRowActions } from "./MenuTreeRow";
 import styles from "./menus.module.css";
 import { buildMenuTree, type MenuTree, type MenuTreeItem } from "./menuTree";
 import { TreeDetailPanel } from "./TreeDetailPanel";
@@ -29,18 +30,18 @@ const issuesText = (count: number) =>
 /** The flow as a tree of what customers get, with an editor for the chosen row beside it. */
 export function TreeEditor() {
   const { setTab, setMode, openDialog } = useBuilder();
-  const store = useFlowStore();
+  const { patchFlow } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const tree = buildMenuTree(flow);
   const [selectedKey, setSelectedKey] = useState<string>();
   const [collapsed, setCollapsed] = useState(new Set<string>());
   const [picking, setPicking] = useState<Picking | null>(null);
-  const [error, setError] = useState("");
+  const [refusal, setRefusal] = useState<{ text: string; of: AutomationFlow }>();
   const below = useOpensBelow();
   const item = tree.index.get(selectedKey ?? "") ?? defaultItem(tree);
 
   const select = (key: string | undefined) => {
-    setError("");
+    setRefusal(undefined);
     setSelectedKey(key);
     if (key) below.show();
   };
@@ -54,18 +55,17 @@ export function TreeEditor() {
     if (!picking) return;
     const { menuId, optionIndex } = picking;
     setPicking(null);
-    setError("");
-    const { flow: latest, patchFlow } = store.getState();
-    const count = latest.nodes?.find(({ id }) => id === menuId)?.data?.options?.length ?? 0;
+    setRefusal(undefined);
+    const count = flow.nodes?.find(({ id }) => id === menuId)?.data?.options?.length ?? 0;
     try {
       if (optionIndex !== undefined) {
-        patchFlow(changeOptionAction(latest, menuId, optionIndex, pick));
+        patchFlow((latest) => changeOptionAction(latest, menuId, optionIndex, pick));
         return;
       }
-      patchFlow(addMenuOption(latest, menuId, pick));
+      patchFlow((latest) => addMenuOption(latest, menuId, pick));
       select(`opt:${menuId}:${count}`);
     } catch (failure) {
-      setError((failure as Error).message);
+      setRefusal({ text: (failure as Error).message, of: flow });
     }
   };
   const chosen = () => {
@@ -75,7 +75,7 @@ export function TreeEditor() {
     return { label: option?.label, queueId: step?.data?.queueId, aliases: step?.data?.aliases };
   };
 
-  const row: TreeRowActions = {
+  const row: Omit<TreeRowActions, "stop"> = {
     selectedKey: item?.key,
     collapsed,
     onSelect: select,
@@ -94,11 +94,7 @@ export function TreeEditor() {
   return (
     <>
       <div className={styles.header}>
-        <TextArea
-          label="Nome do atendimento"
-          value={flow.name}
-          onChange={(name) => store.getState().patchFlow({ name })}
-        />
+        <TextArea label="Nome do atendimento" value={flow.name} onChange={(name) => patchFlow({ name })} />
         <Button disabled={!flow.id} onClick={() => openDialog("test")}>
           Testar menu
         </Button>
@@ -106,9 +102,10 @@ export function TreeEditor() {
         <Button onClick={() => setMode("map")}>Ver no mapa</Button>
       </div>
       {tree.issues > 0 && <Alert severity="warning">{issuesText(tree.issues)}</Alert>}
-      {error && (
-        <Alert severity="error" onClose={() => setError("")}>
-          {error}
+      {/* What was done since has left it behind. */}
+      {refusal?.of === flow && (
+        <Alert severity="error" onClose={() => setRefusal(undefined)}>
+          {refusal.text}
         </Alert>
       )}
       <div className={styles.columns}>
@@ -116,11 +113,7 @@ export function TreeEditor() {
           {sections.map(({ title, items }) => (
             <section key={title}>
               <h3>{title}</h3>
-              <Box component="ul" role="tree" aria-label={title}>
-                {items.map((one) => (
-                  <MenuTreeRow key={one.key} item={one} {...row} />
-                ))}
-              </Box>
+              <MenuTreeList label={title} items={items} {...row} />
             </section>
           ))}
         </nav>

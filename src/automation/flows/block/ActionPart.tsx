@@ -4,7 +4,7 @@ import { Choice, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import type { BlockData, FlowNode } from "../flow";
-import { useFlowStore } from "../flowStore";
+import { useFlowEdits } from "../flowStore";
 
 /** No action: what belonged to one goes too. */
 const noAction: BlockData = {
@@ -17,7 +17,7 @@ const noAction: BlockData = {
 /** What a block does. */
 export function ActionPart({ block }: { block: FlowNode }) {
   const { actions, applyActionToBlock } = useBuilder();
-  const { patchBlockData } = useFlowStore().getState();
+  const { patchBlockData } = useFlowEdits();
   const { id, data = {} } = block;
   const chosen = actions.find(({ value }) => value === data.action);
   return (

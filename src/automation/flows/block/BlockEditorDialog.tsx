@@ -10,7 +10,7 @@ import { TabPanel } from "../../../core/kit/page/TabPanel";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import { blockLook } from "../flow";
-import { selectedBlock, useFlow, useFlowStore } from "../flowStore";
+import { selectedBlock, useFlow, useFlowEdits } from "../flowStore";
 import { FallbackRulesPanel } from "../panels/FallbackRulesPanel";
 import { ActionPart } from "./ActionPart";
 import { ContentPart } from "./ContentPart";
@@ -32,7 +32,7 @@ const parts = [
 
 function Editor({ part, onClose }: Omit<Props, "open">) {
   const { data, busy, saveDraft } = useBuilder();
-  const { removeBlock, patchBlockData } = useFlowStore().getState();
+  const { removeBlock, patchBlockData } = useFlowEdits();
   const block = useFlow(selectedBlock);
   const flowName = useFlow(({ flow }) => flow.name);
   const opened = useFlow((state) => state.opened);

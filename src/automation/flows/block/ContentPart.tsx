@@ -3,7 +3,7 @@ import { Choice, NumberField, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import { blockLook, blockTypes, type FlowNode } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { BlockMediaEditor } from "../panels/BlockMediaEditor";
 
 const closing = "Atendimento finalizado. Se precisar de mais alguma coisa, é só chamar por aqui.";
@@ -11,7 +11,7 @@ const closing = "Atendimento finalizado. Se precisar de mais alguma coisa, é s�
 /** What a block is called and what it says. */
 export function ContentPart({ block }: { block: FlowNode }) {
   const { ai } = useBuilder();
-  const { patchBlock, patchBlockData } = useFlowStore().getState();
+  const { patchBlock, patchBlockData } = useFlowEdits();
   const edges = useFlow(({ flow }) => flow.edges) ?? [];
   const settings = useFlow(({ flow }) => flow.settings) ?? {};
   const { id, type, label, data = {} } = block;

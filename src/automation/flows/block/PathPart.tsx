@@ -7,7 +7,7 @@ import { Choice, NumberField } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import type { FlowNode } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { placeOf } from "../map/geometry";
 
 const next = [
@@ -29,7 +29,7 @@ interface Props {
 /** Where a block stands on the map, and what follows it. */
 export function PathPart({ block, onAdded }: Props) {
   const { ai, aiMessage, addBlock } = useBuilder();
-  const { patchBlock, addEdge, removeEdge } = useFlowStore().getState();
+  const { patchBlock, addEdge, removeEdge } = useFlowEdits();
   const nodes = useFlow(({ flow }) => flow.nodes) ?? [];
   const edges = useFlow(({ flow }) => flow.edges) ?? [];
   const { id } = block;

@@ -82,7 +82,7 @@ export function FlowMapCanvas() {
   };
   const grab = (id: string, event: PointerEvent<HTMLElement>) => {
     if (event.button !== 0) return;
-    const { select, patchBlock } = store.getState();
+    const { select, patchBlock } = store.edits;
     select(id);
     const node = nodeOf(store.getState().flow.nodes, id);
     if (!node) return;

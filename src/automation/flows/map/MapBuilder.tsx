@@ -3,7 +3,7 @@ import Tooltip from "@mui/material/Tooltip";
 import { Choice, TextArea } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import { flowSegments, isPublished, statusLabel } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { ActionLibrary } from "./ActionLibrary";
 import { FlowMapCanvas } from "./FlowMapCanvas";
 import styles from "./MapBuilder.module.css";
@@ -11,7 +11,7 @@ import styles from "./MapBuilder.module.css";
 /** The flow's name and kind, the library, and the map beside it. */
 export function MapBuilder() {
   const { ai, aiMessage } = useBuilder();
-  const { patchFlow, patchSettings } = useFlowStore().getState();
+  const { patchFlow, patchSettings } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const aiColor = ai.status === "configuration_error" ? "secondary" : "default";
   return (

@@ -140,8 +140,8 @@ function MediaEditor({ blockId, message, options }: Props) {
 
   /** Changes what the block has at that moment. */
   const changeMedia = (next: (held: FlowImageEntry[]) => FlowImageEntry[]) => {
-    const state = store.getState();
-    state.patchBlockData(blockId, { media: next(mediaOf(state, blockId) ?? []) });
+    const media = next(mediaOf(store.getState(), blockId) ?? []);
+    store.edits.patchBlockData(blockId, { media });
   };
   const take = (work: () => Promise<FlowImage>) => {
     setError(undefined);

@@ -2,7 +2,7 @@ import Button from "@mui/material/Button";
 import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
 import { type FlowNode, menusOf, stepChoices } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { BlockMediaEditor } from "./BlockMediaEditor";
 import { Fold } from "./Fold";
 import {
@@ -35,7 +35,7 @@ const groups = [
 
 /** What the bot does when a customer has no connection: what it finds, says, offers and restarts. */
 export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Props) {
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   if (flow.settings?.sessionIdentityEnabled !== true) {
     return (

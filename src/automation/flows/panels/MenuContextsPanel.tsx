@@ -1,7 +1,7 @@
 import { Choice } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
 import { type MenuContext, menusOf, stepChoices } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 
 const menuContextLabels: { key: MenuContext; label: string; none: string }[] = [
   { key: "initial", label: "Menu inicial", none: "Seguir o bloco de início" },
@@ -12,7 +12,7 @@ const menuContextLabels: { key: MenuContext; label: string; none: string }[] = [
 
 /** Which menu a customer gets in each situation. */
 export function MenuContextsPanel() {
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const nodes = useFlow(({ flow }) => flow.nodes);
   const contexts = useFlow(({ flow }) => flow.settings?.menuContexts);
   const menus = stepChoices(menusOf(nodes));

@@ -1,6 +1,6 @@
 import { Choice } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 
 const modes = [
   { value: "inherit", label: "Herdar configuração da empresa" },
@@ -10,7 +10,7 @@ const modes = [
 
 /** Whether the flow asks at the end how it went. */
 export function SatisfactionModeSelect() {
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const mode = useFlow(({ flow }) => flow.settings?.satisfactionMode);
   return (
     <section className={styles.card}>

@@ -4,7 +4,7 @@ import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
 import { contractUnread } from "../actionCatalog";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { Fold } from "./Fold";
 import { ownTrustUnlock, shownTrustUnlock, type TrustUnlock, trustUnlockMessageLabels } from "./ispRules";
 
@@ -18,7 +18,7 @@ const days = [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: `${value} dia
 /** A suspended customer may ask for a few days; the ERP decides. */
 export function TrustUnlockPanel({ onInstall }: Props) {
   const { actions, data } = useBuilder();
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const own = ownTrustUnlock(flow);
   const { enabled, expectedDays, onNoConnection, messages } = shownTrustUnlock(flow);

@@ -5,12 +5,12 @@ import TextField from "@mui/material/TextField";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import { connectionIds, connectionNames, flowSegments } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 
 /** Which of the company's numbers a flow answers on. */
 export function ConnectionsTab() {
   const { connections } = useBuilder().data;
-  const { patchFlow } = useFlowStore().getState();
+  const { patchFlow } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
   const chosen = connectionIds(flow);
   const choose = (ids: number[]) => patchFlow({ whatsappIds: ids, whatsappId: ids[0] ?? null });

@@ -2,7 +2,7 @@ import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/co
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import type { FlowSettings } from "../flow";
-import { useFlow, useFlowStore } from "../flowStore";
+import { useFlow, useFlowEdits } from "../flowStore";
 import { guardsOf, guardsToSettings, type RuntimeGuards } from "../runtimeGuards";
 
 const onOff = [
@@ -175,7 +175,7 @@ const guardCards: { title: string; hint: string; fields: Field[] }[] = [
 
 /** How the flow behaves while it runs, and what it does when it gets no further. */
 export function RulesAndFallbackTab() {
-  const { patchSettings } = useFlowStore().getState();
+  const { patchSettings } = useFlowEdits();
   const settings = useFlow(({ flow }) => flow.settings) ?? {};
   const company = useFlow((state) => state.company);
   const guards = guardsOf(settings, company);
