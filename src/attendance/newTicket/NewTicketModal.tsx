@@ -68,7 +68,7 @@ function NewTicketDialog({
     error,
     loading,
     reload,
-  } = useLoad(companyId, listConnections, { report: false });
+  } = useLoad(companyId, (signal) => listConnections(signal, companyId), { report: false });
   const connection = pickConnection(connections, queueId, connectionId, whatsappId);
 
   const typed = tab === "number" ? number : text;

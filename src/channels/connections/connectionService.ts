@@ -1,9 +1,9 @@
 import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
-/** Every connection of the company, without what its session holds. */
-export async function listConnections(signal: AbortSignal): Promise<Whatsapp[]> {
-  const answer = await api.get<unknown>("/whatsapp/?session=0", { signal }).then(body);
+/** Every connection of the company, the user's own unless another is named, without what its session holds. */
+export async function listConnections(signal: AbortSignal, companyId?: number): Promise<Whatsapp[]> {
+  const answer = await api.get<unknown>("/whatsapp/?session=0", { signal, params: { companyId } }).then(body);
   return Array.isArray(answer) ? answer : [];
 }
 
