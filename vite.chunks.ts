@@ -32,6 +32,7 @@ const from = {
   ),
   panel: ["isp/customerPanel/CustomerPanel.tsx"],
   others: screens.filter((file) => !file.endsWith(attendance)),
+  question: ["core/kit/dialog/ConfirmationModal.tsx"],
   lists: ["page", "table"].flatMap(pieces),
   kit: ["page", "table", "dialog", "form"].flatMap(pieces),
 };
@@ -78,6 +79,8 @@ const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
   { name: "pieces", needed: ["panel", "kit"] },
   // What pages and dialogs of every kind are made of. The first screens take what they need of it.
   { name: "login", needed: ["login"] },
+  // Every screen fetches the question beforehand, as the line may be gone when something has to be asked.
+  { name: "question", needed: ["question"] },
   { name: "pages", needed: ["dashboard", "kit"] },
   { name: "schemas", needed: ["signIn", "kit"] },
   { name: "lists", needed: ["lists"] },
