@@ -117,7 +117,9 @@ export function guessQueueId(queues: Queue[], role: string): number | "" {
 
 /** The capabilities that can stand in a menu. */
 export const menuCapabilities = ({ capabilities }: ErpCapabilityContract) =>
-  capabilities.filter(({ selectable, menuLabel }) => selectable && menuLabel);
+  capabilities.filter(
+    ({ selectable, menuLabel }) => selectable && menuLabel && typeof menuLabel === "string",
+  );
 
 export const erpOption = (
   capability: ErpCapability,

@@ -31,8 +31,10 @@ interface Props {
 }
 
 export function ExtensionFormFields({ initial, editing, users, saving, connected, onSave, onCancel }: Props) {
-  const [form, setForm] = useState(initial);
-  const change = (fields: Partial<ExtensionForm>) => setForm((held) => ({ ...held, ...fields }));
+  // What nobody has edited here goes on following the record.
+  const [edits, setEdits] = useState<Partial<ExtensionForm>>({});
+  const form = { ...initial, ...edits };
+  const change = (fields: Partial<ExtensionForm>) => setEdits((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);

@@ -30,26 +30,43 @@ interface Opened<Form> {
   form: Form;
 }
 
+/** A record as the list has it by now, which may have been read again since its form was opened. */
+const presentForm = <T extends { id: number }, Form>(
+  { id, form }: Opened<Form>,
+  records: T[],
+  formOf: (record: T) => Form,
+): Form => {
+  const record = records.find((one) => one.id === id);
+  return record ? formOf(record) : form;
+};
+
 export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
   const [extension, editExtension, closeExtension] = useOpened<Opened<ExtensionForm>>();
   const [link, editLink, closeLink] = useOpened<Opened<LinkForm>>();
   const [examined, examine, endExamination] = useOpened<Examined>();
   const [sip, openSip, closeSip] = useOpened<TelephonyExtension>();
-  const { connections = [], extensions = [], users = [] } = load.data ?? {};
+  const { connections = [], extensions = [], links = [], users = [] } = load.data ?? {};
   const connectionId = workingConnection(connections).id ?? "";
 
   const actions = extensionActions({
     act,
     onExamine: examine,
-    onEditExtension: (record) => editExtension({ id: record.id, form: extensionFormOf(record) }),
+    onEditExtension: (record) => {
+      editExtension({ id: record.id, form: extensionFormOf(record) });
+      load.reload("background");
+    },
     onSipSettings: openSip,
     onLinkExtension: ({ id }) => editLink({ form: { ...emptyLinkForm, telephonyExtensionId: id } }),
-    onEditLink: (record) => editLink({ id: record.id, form: linkFormOf(record) }),
+    onEditLink: (record) => {
+      editLink({ id: record.id, form: linkFormOf(record) });
+      load.reload("background");
+    },
   });
 
   const keepExtension = async (form: ExtensionForm) => {
     if (!extension) return;
-    const { id, form: began } = extension;
+    const { id } = extension;
+    const began = presentForm(extension, extensions, extensionFormOf);
     const save = async () => {
       // What others have changed since the form was opened stays as they left it.
       const now = id && extensionFormOf(await recordIn(listExtensions(), id));
@@ -60,7 +77,8 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
   };
   const keepLink = async (form: LinkForm) => {
     if (!link) return;
-    const { id, form: began } = link;
+    const { id } = link;
+    const began = presentForm(link, links, linkFormOf);
     const save = async () => {
       const now = id && linkFormOf(await recordIn(listLinks(), id));
       await saveLink(id, now ? onTop(began, form, now) : form);
@@ -87,7 +105,7 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
           {extension && (
             <ExtensionFormFields
               key={extension.id ?? "new"}
-              initial={extension.form}
+              initial={presentForm(extension, extensions, extensionFormOf)}
               editing={extension.id !== undefined}
               users={users}
               saving={isSaving("extension form")}
@@ -116,7 +134,7 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
           {link && (
             <LinkFormFields
               key={link.id ?? `new ${link.form.telephonyExtensionId}`}
-              initial={link.form}
+              initial={presentForm(link, links, linkFormOf)}
               editing={link.id !== undefined}
               users={users}
               extensions={extensions}

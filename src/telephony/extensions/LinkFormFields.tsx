@@ -24,8 +24,10 @@ interface Props {
 }
 
 export function LinkFormFields({ initial, editing, users, extensions, saving, onSave, onCancel }: Props) {
-  const [form, setForm] = useState(initial);
-  const change = (fields: Partial<LinkForm>) => setForm((held) => ({ ...held, ...fields }));
+  // What nobody has edited here goes on following the record.
+  const [edits, setEdits] = useState<Partial<LinkForm>>({});
+  const form = { ...initial, ...edits };
+  const change = (fields: Partial<LinkForm>) => setEdits((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
   const area = useRef<HTMLFormElement>(null);
   useLockedFields(area, saving);

@@ -147,7 +147,10 @@ export function TrunksPage() {
                   aria-pressed={trunk === selected}
                   onClick={() => {
                     below.show();
-                    if (trunk !== selected) open(trunk.id);
+                    if (trunk === selected) return;
+                    open(trunk.id);
+                    // The list may be older than what a colleague has changed since.
+                    reload("background");
                   }}
                 >
                   <LineIcon />
