@@ -131,6 +131,7 @@ function MediaEditor({ blockId, message, options }: Props) {
   const address = useObjectUrl(held.data?.bytes);
   const picture = entry?.enabled === false ? undefined : address;
   const after = entry?.position === "after";
+  const unread = [held, limits].filter((reading) => reading.error !== undefined);
   const shownError =
     error ??
     (held.error ? failureText(held.error) : undefined) ??
@@ -294,7 +295,27 @@ function MediaEditor({ blockId, message, options }: Props) {
           </p>
         </>
       )}
-      {shownError && <Alert severity="error">{shownError}</Alert>}
+      {shownError && (
+        <Alert
+          severity="error"
+          action={
+            unread.length > 0 && (
+              <Button
+                color="inherit"
+                size="small"
+                onClick={() => {
+                  setError(undefined);
+                  for (const { reload } of unread) reload();
+                }}
+              >
+                Tentar novamente
+              </Button>
+            )
+          }
+        >
+          {shownError}
+        </Alert>
+      )}
       <small>Pré-visualização • WhatsApp</small>
       {preview}
       <Button size="small" sx={{ alignSelf: "start" }} onClick={() => setPhone(true)}>
