@@ -53,13 +53,7 @@ interface Props {
 function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNewList }: Omit<Props, "open">) {
   const connections = identified(useWhatsAppsContext().whatsApps).filter(isQrConnection);
   const [form, setForm] = useState<SimpleCampaign>(() =>
-    campaign
-      ? simpleCampaignOf(campaign)
-      : {
-          ...simpleCampaignDefaults,
-          contactListId: initialListId,
-          whatsappId: connections.find(({ status }) => status === "CONNECTED")?.id ?? null,
-        },
+    campaign ? simpleCampaignOf(campaign) : { ...simpleCampaignDefaults, contactListId: initialListId },
   );
   // Until the campaign has been read as it is now, the list's copy of it can only be looked at.
   const reading = useLoad(campaign?.id, (signal) => readCampaign(campaign?.id ?? 0, signal), {
@@ -100,6 +94,9 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     setTyped(true);
     keep(by);
   };
+  // A new campaign begins with a connection that works, also when they are read after the dialog has opened.
+  const working = connections.find(({ status }) => status === "CONNECTED")?.id;
+  if (!campaign && whatsappId === null && working !== undefined) keep({ whatsappId: working });
   const list = lists.data?.find(({ id }) => Number(id) === Number(contactListId));
   const connection = connections.find(({ id }) => Number(id) === Number(whatsappId));
   const ready = readiness(form, list, Boolean(connection));
