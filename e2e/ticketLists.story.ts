@@ -110,12 +110,15 @@ test("search, sort and tabs go on showing what they promise while customers writ
 
 test("a row's menu is used by keyboard, and a refusal names who was faster", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
-  await row(page, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" }).focus();
+  const actions = row(page, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" });
+  await actions.focus();
   await page.keyboard.press("Enter");
   const item = (name: string) => page.getByRole("menuitem", { name });
   await expect(item("Abrir conversa")).toBeFocused();
   for (let step = 0; step < 3; step++) await page.keyboard.press("ArrowDown");
   await expect(item("Silenciar conversa")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(actions).toBeFocused();
   await page.keyboard.press("Enter");
   await expect(item("Ativar som da conversa")).toBeVisible();
 
