@@ -1,5 +1,4 @@
 import { useNavigate } from "react-router";
-import { onePress } from "../../core/browser/onePress";
 import { goToNextStep } from "./nextStep";
 import { useTicketsContext } from "./TicketsContext";
 import type { Ticket } from "./ticket";
@@ -9,8 +8,6 @@ export function useOpenRow(): (ticket: Ticket, address: string) => void {
   const navigate = useNavigate();
   const { setCurrentTicket } = useTicketsContext();
   return (ticket, address) => {
-    // On narrow screens the conversation takes the place of the list, and with it what the pointer is on.
-    onePress();
     if (address === window.location.pathname) return goToNextStep();
     setCurrentTicket({ ...ticket, code: String(Date.now()) });
     navigate(address);

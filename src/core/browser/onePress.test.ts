@@ -12,6 +12,8 @@ interface Press {
   starts?: boolean;
   /** In a menu that stands over the page, or beside it, where a press closes it. */
   menu?: "in" | "beside";
+  /** Leads to another screen. */
+  leads?: boolean;
 }
 
 const menu = document.createElement("div");
@@ -25,7 +27,15 @@ afterEach(() => {
 });
 
 /** Presses a button as a browser tells it, and answers whether the button heard of it. */
-function press({ by = "mouse", count = 1, at = 0, x = 0, starts = false, menu: place }: Press): boolean {
+function press({
+  by = "mouse",
+  count = 1,
+  at = 0,
+  x = 0,
+  starts = false,
+  menu: place,
+  leads,
+}: Press): boolean {
   const button = document.createElement("button");
   if (place === "beside") button.className = "MuiBackdrop-root";
   menu.replaceChildren(button);
@@ -34,6 +44,7 @@ function press({ by = "mouse", count = 1, at = 0, x = 0, starts = false, menu: p
   for (const type of ["mousedown", "click", "dblclick"])
     button.addEventListener(type, () => heard.push(type));
   button.addEventListener("click", () => starts && onePress());
+  button.addEventListener("click", () => leads && history.pushState(null, "", `/tickets/${clock}`));
   const tell = (event: Event) => {
     Object.defineProperty(event, "timeStamp", { value: clock + at });
     button.dispatchEvent(event);
@@ -62,6 +73,7 @@ test.each<[string, Press[], boolean[]]>([
   ],
   ["quick clicks on different things all run", [{ starts: true }, { at: 80, x: 60 }], [true, true]],
   ["what a click opens doesn't take its second half", [{}, { menu: "in", count: 2 }], [true, false]],
+  ["nor does the screen to which it leads", [{ leads: true }, { count: 2 }], [true, false]],
   ["nor does what lies under a closed dialog", [{ menu: "in" }, { count: 2 }], [true, false]],
   [
     "a click beside a menu closes it, and the next one counts",

@@ -12,16 +12,18 @@ interface Click {
   served: boolean;
   /** In which dialog or menu it was; null in the page itself, undefined beside what it may have closed. */
   layer: Element | null | undefined;
+  /** The address of the screen that it was on. */
+  screen: string;
 }
 
-const latest: Click = { at: 0, x: 0, y: 0, served: false, layer: undefined };
+const latest: Click = { at: 0, x: 0, y: 0, served: false, layer: undefined, screen: "" };
 let finger = false;
 let keyed = false;
 
 /**
  * To be called by what starts work or changes a step: the click that led to it has served. The second half of its double
- * click means the same thing, and not what has come to lie under the pointer since. Dialogs and menus need no call: a
- * second half doesn't reach from one into another, or to the page that one has left.
+ * click means the same thing, and not what has come to lie under the pointer since. What opens or closes a dialog or a
+ * menu, or leads to another screen, needs no call: a second half doesn't reach from one into the next.
  */
 export function onePress(): void {
   if (!keyed) latest.served = true;
@@ -39,15 +41,19 @@ function isRepeated({ detail, timeStamp: at, clientX: x, clientY: y }: MouseEven
   return latest.at > 0 && at - latest.at < soon && Math.hypot(x - latest.x, y - latest.y) < near;
 }
 
+/** Whether something else has come to stand there since the latest click. */
+const hasChanged = ({ layer, screen }: Pick<Click, "layer" | "screen">): boolean =>
+  screen !== latest.screen || (latest.layer !== undefined && layer !== latest.layer);
+
 function consider(event: MouseEvent): void {
   // Keys press buttons without a count.
   if (!event.detail) return;
-  const layer = layerOf(event);
-  const spent =
-    isRepeated(event) && (latest.served || (latest.layer !== undefined && layer !== latest.layer));
+  const place = { layer: layerOf(event), screen: location.pathname };
+  const spent = isRepeated(event) && (latest.served || hasChanged(place));
   if (event.type === "click") {
     keyed = false;
-    Object.assign(latest, { at: event.timeStamp, x: event.clientX, y: event.clientY, served: spent, layer });
+    const { timeStamp: at, clientX: x, clientY: y } = event;
+    Object.assign(latest, { at, x, y, served: spent, ...place });
   }
   if (!spent) return;
   event.preventDefault();

@@ -1,5 +1,4 @@
 import { type ReactNode, useId } from "react";
-import { onePress } from "../../../core/browser/onePress";
 import { WholeFigure } from "../../../core/kit/show/WholeFigure";
 import styles from "../dashboard.module.css";
 
@@ -24,10 +23,7 @@ export function KpiCard({ title, value, footer, color, icon, onClick, actionLabe
       className={styles.kpi}
       {...(onClick && {
         type: "button",
-        onClick: () => {
-          onePress();
-          onClick();
-        },
+        onClick,
         "aria-label": name,
         "aria-describedby": content,
       })}
