@@ -1,10 +1,12 @@
 import Paper from "@mui/material/Paper";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { onTop } from "../../core/data/onTop";
 import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { BelowList } from "../../core/kit/page/BelowList";
 import { useAsk } from "../../core/kit/page/useAsk";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
@@ -24,7 +26,7 @@ export function HelpsManager() {
   const ask = useAsk();
   const { saving, run } = useSave();
   const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });
-  const form = useRef<HTMLDivElement>(null);
+  const form = useOpensBelow();
   const listAll = () => service.findAll({ includeInactive: true }).then(({ records }) => records ?? []);
   const readNow = (id: number) => recordIn(listAll(), id);
   const helps = useLoad("helps", listAll, { report: false });
@@ -68,7 +70,7 @@ export function HelpsManager() {
 
   return (
     <Paper variant="outlined" className={styles.manager}>
-      <div ref={form}>
+      <BelowList above below={form} label="Conteudo">
         {id && !opened.data ? (
           <>
             <LoadNotice of={opened} />
@@ -84,14 +86,14 @@ export function HelpsManager() {
             onClear={() => edit()}
           />
         )}
-      </div>
+      </BelowList>
       <LoadNotice of={helps} unread="Nao foi possivel carregar a Central de Ajuda." />
       {(helps.data || !helps.error) && (
         <HelpsTable
           helps={helps}
           onChoose={(help) => {
             edit(help.id);
-            form.current?.scrollIntoView({ block: "start" });
+            form.show();
           }}
         />
       )}

@@ -5,6 +5,8 @@ import { usePoll } from "../../core/data/usePoll";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { known } from "../../core/format/known";
+import { BelowList } from "../../core/kit/page/BelowList";
+import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -151,7 +153,7 @@ export function AgentCallsPage() {
     everyTwentySeconds,
   );
   const [number, setNumber] = useState("");
-  const top = useRef<HTMLDivElement>(null);
+  const form = useOpensBelow();
   const { config, dashboard, calls, sms } = data?.parts ?? {};
   const here = isRegisteredHere(config, useRegistrationState());
 
@@ -168,7 +170,7 @@ export function AgentCallsPage() {
   };
   const reply = ({ phone }: PbxSms) => {
     setNumber(phone ?? "");
-    top.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+    form.show();
   };
   // What was read and still lacks a part couldn't get it.
   const listOf = <T,>(part: T[] | undefined) =>
@@ -176,7 +178,7 @@ export function AgentCallsPage() {
   const refreshButton = <RefreshButton loading={awaited} onClick={refresh} />;
 
   return (
-    <div ref={top} className={styles.page}>
+    <div className={styles.page}>
       <SectionHeader
         title="Chamadas"
         subtitle="Seu ramal, chamadas, retornos e SMS do dia a dia."
@@ -192,7 +194,9 @@ export function AgentCallsPage() {
         ))}
       </div>
       <div className={styles.sms}>
-        <SmsForm number={number} onNumber={setNumber} onSent={() => reload("background")} />
+        <BelowList above below={form} label="Escrever SMS">
+          <SmsForm number={number} onNumber={setNumber} onSent={() => reload("background")} />
+        </BelowList>
         <section className={styles.card} aria-label="Histórico de SMS">
           <header>
             <h3>Histórico de SMS</h3>
