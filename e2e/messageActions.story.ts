@@ -133,7 +133,8 @@ test("three messages are forwarded to a contact, one of them at the second try, 
   await expect(message(page, chosen[0]!)).toBeVisible();
   await expect(page.getByRole("checkbox", { name: "Selecionar mensagem" })).toHaveCount(0);
   await act(message(page, chosen[0]!), "Encaminhar");
-  await page.getByRole("button", { name: "Cancelar" }).click();
+  await message(page, chosen[0]!).getByRole("checkbox").check();
+  await page.keyboard.press("Escape");
   await expect(page.getByRole("checkbox", { name: "Selecionar mensagem" })).toHaveCount(0);
 
   await selectAll();
