@@ -138,6 +138,10 @@ test("a link opens the conversation on a telephone, without the client of the st
 
   // Not in a frame, whose site could have them press what it likes.
   await page.goto(`http://localhost:${sandboxPort}/sandbox/site?token=${token}&open=true`);
+  await page.locator("#tarvix-widget-frame").evaluate((frame: HTMLIFrameElement, address) => {
+    frame.src = address;
+  }, `${baseURL}/webchat/${token}`);
+  await expect.poll(() => page.frames().at(-1)?.url()).toContain(`${baseURL}/`);
   const rare = page.frameLocator("#tarvix-widget-frame");
   await expect(rare.getByRole("heading", { name: "Padaria" })).toBeVisible();
 });

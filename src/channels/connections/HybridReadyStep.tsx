@@ -4,7 +4,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import { useState } from "react";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { toast } from "../../core/notify/toast";
-import { formatConnectionNumber } from "./connectionFormats";
+import { formatConnectionNumber, shownName } from "./connectionFormats";
 import styles from "./HybridConnectionWizard.module.css";
 import type { HybridStatus } from "./hybridConnection";
 
@@ -47,11 +47,11 @@ export function HybridReadyStep({ status, onFallback }: Props) {
       <dl>
         <dt>Recebe</dt>
         <dd>
-          <strong>{anchor.name}</strong> (API oficial){withNumber(anchor.number)}
+          <strong>{shownName(anchor.name)}</strong> (API oficial){withNumber(anchor.number)}
         </dd>
         <dt>Envia</dt>
         <dd>
-          <strong>{outbound?.name}</strong> (QR){withNumber(outbound?.number)}
+          <strong>{shownName(outbound?.name)}</strong> (QR){withNumber(outbound?.number)}
         </dd>
         <dt>Número</dt>
         <dd>{numbers(status)}</dd>

@@ -41,8 +41,12 @@ export default function PublicWebchatPage() {
       </div>
     );
   }
-  const { ground, text } = widgetColors(config.primaryColor);
-  const colors = { "--visitor-primary": ground, "--visitor-on-primary": text } as CSSProperties;
+  const { ground, text, shade } = widgetColors(config.primaryColor);
+  const colors = {
+    "--visitor-primary": ground,
+    "--visitor-on-primary": text,
+    "--visitor-shade": shade,
+  } as CSSProperties;
   return (
     <div className={place} style={colors}>
       <main className={styles.column}>

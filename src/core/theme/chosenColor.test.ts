@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { contrastTextColor, groundOfWhite, safeColor } from "./chosenColor";
+import { contrastTextColor, groundOfWhite, readsWhite, safeColor } from "./chosenColor";
 
 test.each([
   ["#ffffff", "#000000"],
@@ -27,6 +27,14 @@ test.each([
   [7, undefined],
 ])("%s becomes %s", (color, safe) => {
   expect(safeColor(color)).toBe(safe);
+});
+
+test.each([
+  ["#159be8", true],
+  ["#f57c00", false],
+  ["#ffeb3b", false],
+])("white can be read on %s: %s", (color, reads) => {
+  expect(readsWhite(color)).toBe(reads);
 });
 
 test.each([
