@@ -5,7 +5,6 @@ import Divider from "@mui/material/Divider";
 import Drawer from "@mui/material/Drawer";
 import Menu from "@mui/material/Menu";
 import MenuList from "@mui/material/MenuList";
-import { onePress } from "../../core/browser/onePress";
 import { numericId } from "../../core/data/records";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
@@ -32,11 +31,6 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
   const favorite = contactId !== undefined && favorites.has(contactId);
   const commands = ticketCommands(ticket, useSession().user.profile);
   const closed = ticket.status === "closed";
-  // The second half of a double click would open the row that the menu has covered.
-  const chosen = () => {
-    onePress();
-    onClose();
-  };
 
   const command = (name: Exclude<RowAction, "open">) => {
     const { icon, text, listText = text, groupText = listText } = commands[name];
@@ -60,7 +54,7 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
       variant="menu"
       size={place ? "small" : "medium"}
       className={styles.sound}
-      onChosen={chosen}
+      onChosen={onClose}
     />
   );
 
@@ -93,7 +87,7 @@ export function TicketMenu({ ticket, place, onAct, onClose }: Props) {
           icon={favorite ? StarIcon : StarBorderIcon}
           text={favorite ? "Remover das favoritas" : "Favoritar"}
           onClick={() => {
-            chosen();
+            onClose();
             void toggle(contactId, { favorite: !favorite });
           }}
         />
