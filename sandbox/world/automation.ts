@@ -93,7 +93,7 @@ const defaults = {
   },
   connectionTroubleshooting: {
     onlineRestart: true,
-    offlineAction: "guide",
+    offlineAction: "restart",
     unknownAction: "support",
     remoteReboot: { mode: "offer", waitSeconds: 120, maxPerTicket: 1, minIntervalMinutes: 30 },
     messages: {

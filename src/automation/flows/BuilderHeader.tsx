@@ -5,7 +5,6 @@ import Button from "@mui/material/Button";
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
-import type { ReactNode } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -19,11 +18,10 @@ interface Props {
   operations: ReturnType<typeof useFlowOperations>;
   /** The address names a flow that the company doesn't have. */
   lostId: string | undefined;
-  onApplyOptions: () => void;
 }
 
-export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
-  const { data, busy, tab, setTab, saveDraft, openDialog, selectFlow, startNewFlow } = useBuilder();
+export function BuilderHeader({ operations, lostId }: Props) {
+  const { data, busy, setTab, saveDraft, openDialog, selectFlow, startNewFlow } = useBuilder();
   const flow = useFlow((state) => state.flow);
   const ask = useAsk();
   const { id, name, settings } = flow;
@@ -36,11 +34,6 @@ export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
   };
   /** The pressed button shows its work; the others wait. */
   const doing = (action: string) => ({ loading: operations.isDoing(action), disabled: busy });
-  const explained = (text: string, button: ReactNode) => (
-    <Tooltip title={text}>
-      <span>{button}</span>
-    </Tooltip>
-  );
   return (
     <>
       <PageHeader
@@ -71,30 +64,24 @@ export function BuilderHeader({ operations, lostId, onApplyOptions }: Props) {
           Criar atendimento guiado
         </Button>
         <Button onClick={startNewFlow}>Novo</Button>
-        {["rules", "pix", "ai"].includes(tab) &&
-          explained(
-            "Aplica PIX e áudio à empresa, separadamente dos rascunhos",
-            <ButtonWithSpinner variant="outlined" {...doing("apply")} onClick={onApplyOptions}>
-              Aplicar PIX e áudio à empresa
-            </ButtonWithSpinner>,
-          )}
         <ButtonWithSpinner variant="outlined" {...doing("save")} onClick={() => void saveDraft()}>
           Salvar rascunho
         </ButtonWithSpinner>
         <Button variant="outlined" disabled={busy || !id} onClick={() => openDialog("test")}>
           Simular
         </Button>
-        {explained(
-          "Salva um rascunho e verifica as regras no servidor",
-          <ButtonWithSpinner
-            variant="outlined"
-            {...doing("validate")}
-            disabled={busy || !id}
-            onClick={operations.validateFlow}
-          >
-            Validar
-          </ButtonWithSpinner>,
-        )}
+        <Tooltip title="Salva um rascunho e verifica as regras no servidor">
+          <span>
+            <ButtonWithSpinner
+              variant="outlined"
+              {...doing("validate")}
+              disabled={busy || !id}
+              onClick={operations.validateFlow}
+            >
+              Validar
+            </ButtonWithSpinner>
+          </span>
+        </Tooltip>
         <ButtonWithSpinner
           variant="contained"
           color="success"

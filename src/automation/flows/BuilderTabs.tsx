@@ -3,7 +3,9 @@ import AlertTitle from "@mui/material/AlertTitle";
 import Chip from "@mui/material/Chip";
 import ToggleButton from "@mui/material/ToggleButton";
 import ToggleButtonGroup from "@mui/material/ToggleButtonGroup";
+import Tooltip from "@mui/material/Tooltip";
 import { Fragment, useState } from "react";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { SimpleStepEditor } from "../menus/SimpleStepEditor";
@@ -21,9 +23,11 @@ import { AllFlowsTab } from "./tabs/AllFlowsTab";
 import { ConnectionsTab } from "./tabs/ConnectionsTab";
 import { PixBillingTab } from "./tabs/PixBillingTab";
 import { RulesAndFallbackTab } from "./tabs/RulesAndFallbackTab";
+import type { useFlowOperations } from "./useFlowOperations";
 
 interface Props {
-  validation: FlowValidation | null;
+  operations: ReturnType<typeof useFlowOperations>;
+  onApplyOptions: () => void;
 }
 
 const modes: { key: BuilderMode; label: string }[] = [
@@ -72,8 +76,9 @@ function FlowFallbackRules() {
 }
 
 /** The builder and the tabs beside it. */
-export function BuilderTabs({ validation }: Props) {
-  const { data, tab, setTab, mode, setMode } = useBuilder();
+export function BuilderTabs({ operations, onApplyOptions }: Props) {
+  const { data, busy, tab, setTab, mode, setMode } = useBuilder();
+  const { validation, isDoing } = operations;
   const [filter, setFilter] = useState(anyTemplate);
   const opened = useFlow((state) => state.opened);
   const building = tab === "build";
@@ -96,6 +101,20 @@ export function BuilderTabs({ validation }: Props) {
         aria-label="Construtor de fluxos"
       />
       <TabPanel value={tab} name={tab} className={styles.panel}>
+        {["rules", "pix", "ai"].includes(tab) && (
+          <Tooltip title="Aplica PIX e áudio à empresa, separadamente dos rascunhos">
+            <span className={styles.apply}>
+              <ButtonWithSpinner
+                variant="outlined"
+                loading={isDoing("apply")}
+                disabled={busy}
+                onClick={onApplyOptions}
+              >
+                Aplicar PIX e áudio à empresa
+              </ButtonWithSpinner>
+            </span>
+          </Tooltip>
+        )}
         {validation && <ValidationPanel {...validation} />}
         {building && (
           <ToggleButtonGroup

@@ -243,9 +243,11 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
 
   return (
     <BuilderContext value={builder}>
-      <BuilderHeader
+      <BuilderHeader operations={operations} lostId={isLost ? flowId : undefined} />
+      <StaleNotice list={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
+      <StaleNotice list={{ ...contract, answer: data }} text={contractUnread} />
+      <BuilderTabs
         operations={operations}
-        lostId={isLost ? flowId : undefined}
         onApplyOptions={() =>
           void start("apply", () =>
             options.applyCompanyOptions((applied) =>
@@ -254,9 +256,6 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
           )
         }
       />
-      <StaleNotice list={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
-      <StaleNotice list={{ ...contract, answer: data }} text={contractUnread} />
-      <BuilderTabs validation={operations.validation} />
       <BlockEditorDialog open={part !== null && hasBlock} part={part ?? "content"} onClose={closePart} />
       <BuilderDialogs
         dialog={dialog}

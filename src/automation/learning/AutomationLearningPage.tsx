@@ -7,7 +7,7 @@ import { useNumberedList } from "../../core/data/useNumberedList";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
-import { formatDateTimeSeconds } from "../../core/format/dates";
+import { formatDateTimeSeconds, formatDayMonthTime } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
@@ -35,6 +35,9 @@ import {
 import { FailureSuggestionDialog } from "./FailureSuggestionDialog";
 import { LearningFigures } from "./LearningFigures";
 
+const statusText = (status: AutomationFailure["status"]) =>
+  automationFailureStatusLabels[status ?? ""] ?? status;
+
 const columns: AdminColumn<AutomationFailure>[] = [
   {
     key: "customer",
@@ -52,10 +55,15 @@ const columns: AdminColumn<AutomationFailure>[] = [
     key: "message",
     label: "Mensagem original",
     align: "left",
-    cell: ({ message }) => (
-      <span className={styles.cut} title={message ?? ""}>
-        {message}
-      </span>
+    cell: ({ message, status, createdAt }) => (
+      <>
+        <span className={styles.cut} title={message ?? ""}>
+          {message}
+        </span>
+        <small className={styles.onPhone}>
+          {statusText(status)} · {formatDayMonthTime(createdAt, "-")}
+        </small>
+      </>
     ),
   },
   { key: "type", label: "Tipo", wideOnly: true, cell: ({ type }) => <Chip size="small" label={type} /> },
@@ -76,11 +84,7 @@ const columns: AdminColumn<AutomationFailure>[] = [
     label: "Status",
     wideOnly: true,
     cell: ({ status }) => (
-      <Chip
-        size="small"
-        color={status === "corrected" ? "primary" : "default"}
-        label={automationFailureStatusLabels[status ?? ""] ?? status}
-      />
+      <Chip size="small" color={status === "corrected" ? "primary" : "default"} label={statusText(status)} />
     ),
   },
   {
@@ -205,27 +209,32 @@ export default function AutomationLearningPage() {
               label: "Ações",
               align: "right",
               tight: true,
-              cell: (failure) => (
-                <span className={styles.actions}>
-                  <ButtonWithSpinner
-                    size="small"
-                    loading={suggesting.isSaving(failure.id)}
-                    disabled={suggesting.saving || isSaving(failure.id)}
-                    onClick={() => void suggest(failure)}
-                  >
-                    Corrigir
-                  </ButtonWithSpinner>
-                  <ButtonWithSpinner
-                    size="small"
-                    color="inherit"
-                    loading={isSaving(failure.id)}
-                    disabled={suggesting.isSaving(failure.id)}
-                    onClick={() => void resolve(failure, "ignored")}
-                  >
-                    Ignorar
-                  </ButtonWithSpinner>
-                </span>
-              ),
+              cell: (failure) => {
+                const { id, status } = failure;
+                // What was just done with it shows at once; more can be done once the list was read anew.
+                const settling = loading && status !== "pending";
+                return (
+                  <span className={styles.actions}>
+                    <ButtonWithSpinner
+                      size="small"
+                      loading={suggesting.isSaving(id)}
+                      disabled={suggesting.saving || isSaving(id) || settling}
+                      onClick={() => void suggest(failure)}
+                    >
+                      Corrigir
+                    </ButtonWithSpinner>
+                    <ButtonWithSpinner
+                      size="small"
+                      color="inherit"
+                      loading={isSaving(id)}
+                      disabled={suggesting.isSaving(id) || settling}
+                      onClick={() => void resolve(failure, "ignored")}
+                    >
+                      Ignorar
+                    </ButtonWithSpinner>
+                  </span>
+                );
+              },
             },
           ]}
         />

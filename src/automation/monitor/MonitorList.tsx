@@ -1,4 +1,5 @@
 import { useRowKeys } from "../../attendance/tickets/useRowKeys";
+import { plainTexts } from "../../conversation/text/interactiveOptions";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -26,7 +27,9 @@ function RowText({ row }: { row: AutomationMonitorRow }) {
       <span>
         {row.companyName} · {row.whatsappName || "WhatsApp"}
       </span>
-      <span className={styles.cut}>{row.lastMessage || row.lastAction || "Aguardando evento"}</span>
+      <span className={styles.cut}>
+        {plainTexts([row.lastMessage])[0] || row.lastAction || "Aguardando evento"}
+      </span>
       <small>
         Atualizado {formatDayMonthTime(row.updatedAt, "-")} · {row.eventsCount ?? 0} eventos
       </small>

@@ -1,4 +1,5 @@
 import SmartToyOutlined from "@mui/icons-material/SmartToyOutlined";
+import { plainTexts } from "../../conversation/text/interactiveOptions";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -53,12 +54,14 @@ function StatusCard({ state }: { state: AutomationMonitorState }) {
 }
 
 function Conversation({ messages }: { messages: AutomationMessage[] }) {
+  const texts = plainTexts(messages.map(({ body }) => body));
+  const shown = messages.map((message, place) => ({ ...message, text: texts[place] })).slice(-8);
   return (
     <section className={styles.card}>
       <h2>Conversa cliente x IA</h2>
       {messages.length === 0 && <p>Nenhuma mensagem registrada ainda.</p>}
       <ul className={styles.messages}>
-        {messages.slice(-8).map(({ id, from, channel, createdAt, status, body }) => (
+        {shown.map(({ id, from, channel, createdAt, status, text }) => (
           <li key={id} data-customer={from === "cliente"}>
             <span>
               <strong>
@@ -68,7 +71,7 @@ function Conversation({ messages }: { messages: AutomationMessage[] }) {
                 {formatDayMonthTime(createdAt, "-")} · {status}
               </small>
             </span>
-            <p>{body || "[midia]"}</p>
+            <p>{text || "[midia]"}</p>
           </li>
         ))}
       </ul>

@@ -48,14 +48,14 @@ export function PromptModal({ open, onClose, promptId }: Props) {
           />
           <FieldRow>
             <FormSelect control={control} name="voice" label={label("voice")} options={promptVoices} />
-            <FormSecret control={control} name="voiceKey" label={label("voiceKey")} />
             <FormText control={control} name="voiceRegion" label={label("voiceRegion")} />
           </FieldRow>
+          <FormSecret control={control} name="voiceKey" label={label("voiceKey")} />
           <FieldRow>
             <FormText control={control} name="temperature" label={label("temperature")} />
             <FormText control={control} name="maxTokens" label={label("max_tokens")} />
-            <FormText control={control} name="maxMessages" label={label("max_messages")} />
           </FieldRow>
+          <FormText control={control} name="maxMessages" label={label("max_messages")} />
         </>
       )}
     </RecordDialog>

@@ -10,6 +10,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { NumberField } from "../../core/kit/form/controls";
 import styles from "./AiProviders.module.css";
 import { type AiProviderIntegration, isLegacyModel } from "./aiProvider";
 import { deepSeekBaseAddress } from "./providerAddresses";
@@ -132,13 +133,11 @@ export function AiProviderSettingsForm(props: Props) {
           onChange={({ target }) => set({ temperature: target.value })}
           slotProps={{ htmlInput: { inputMode: "decimal" } }}
         />
-        <TextField
-          size="small"
-          type="number"
+        <NumberField
           label="Limite de tokens"
           value={settings.maxTokens || 400}
           helperText="1 - 128000"
-          onChange={({ target }) => set({ maxTokens: Number(target.value) })}
+          onChange={(maxTokens) => set({ maxTokens })}
         />
       </div>
       <div className={styles.switches}>

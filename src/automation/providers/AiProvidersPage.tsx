@@ -21,6 +21,7 @@ export default function AiProvidersPage() {
   const { data, error } = ai;
   const ask = useAsk();
   const [chosen, setChosen] = useState<string>();
+  const [choices, setChoices] = useState(0);
   const below = useOpensBelow();
   const [tab, setTab] = useState<EditorTab>("settings");
 
@@ -29,6 +30,7 @@ export default function AiProvidersPage() {
   if (selected && selected !== chosen) setChosen(selected);
   const show = (provider: string) => {
     setChosen(provider);
+    setChoices(choices + 1);
     setTab("settings");
     below.show();
   };
@@ -70,8 +72,8 @@ export default function AiProvidersPage() {
               onEdit={(edit) => ai.edit(selected, edit)}
             >
               <AiProviderSettingsForm
-                // Another provider's key begins hidden.
-                key={selected}
+                // With each choice the key is hidden again.
+                key={`${selected} ${choices}`}
                 integration={ai.integrationOf(selected)}
                 models={data.models[selected] ?? []}
                 saving={ai.isSaving(selected, "save")}

@@ -4,6 +4,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
+import { onePress } from "../../core/browser/onePress";
 import { Choice, TextArea } from "../../core/kit/form/controls";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
@@ -122,7 +123,11 @@ export function WizardOptions({ draft, change, contract, queues }: StepProps) {
             onChange={(patch) =>
               change({ options: options.map((one, at) => (at === place ? { ...one, ...patch } : one)) })
             }
-            onRemove={() => change({ options: numbered(options.filter((_one, at) => at !== place)) })}
+            onRemove={() => {
+              // The next option comes to lie under the pointer.
+              onePress();
+              change({ options: numbered(options.filter((_one, at) => at !== place)) });
+            }}
           />
         ))}
       </ol>

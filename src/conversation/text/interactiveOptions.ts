@@ -98,6 +98,26 @@ export function parseSentOptions(message: Message | null | undefined): SentOptio
     : undefined;
 }
 
+const lostTitle = "Opção selecionada (nome indisponível no histórico)";
+
+/**
+ * The texts of a conversation, in their order, for screens that know no more of it: the options of a menu read as their
+ * titles, and so does the answer to them.
+ */
+export function plainTexts(bodies: readonly (string | null | undefined)[]): string[] {
+  const titles = new Map<string, string>();
+  return bodies.map((body) => {
+    const text = body ?? "";
+    const sent = writtenOptions(text);
+    if (sent) {
+      for (const { id, title } of sent.options) titles.set(id, title);
+      return [sent.body, ...sent.options.map(({ title }) => title)].filter(Boolean).join("\n");
+    }
+    const id = text.trim();
+    return wholeOptionId.test(id) ? (titles.get(id) ?? lostTitle) : text;
+  });
+}
+
 /** The title of the option that a customer chose, for replies that carry little more than its id. */
 export function selectedOptionTitle(message: Message): string | undefined {
   if (message.fromMe) return undefined;
@@ -121,5 +141,5 @@ export function selectedOptionTitle(message: Message): string | undefined {
     response?.body?.text || chosen?.display_text || button?.selectedDisplayText || list?.title,
   );
   if (shown && shown !== id && !wholeOptionId.test(shown)) return shown;
-  return wholeOptionId.test(id) ? "Opção selecionada (nome indisponível no histórico)" : undefined;
+  return wholeOptionId.test(id) ? lostTitle : undefined;
 }

@@ -1,7 +1,12 @@
 import { describe, expect, it } from "vitest";
 import type { Message } from "../messages/message";
 import { avatarColorFromString, getInitials } from "./initials";
-import { parseSentOptions, selectedOptionTitle, unwrapMessageContent } from "./interactiveOptions";
+import {
+  parseSentOptions,
+  plainTexts,
+  selectedOptionTitle,
+  unwrapMessageContent,
+} from "./interactiveOptions";
 import { isPixCopyPaste, sanitizePixCode } from "./pixCode";
 import { readTextMarks, type TextPart } from "./textMarks";
 
@@ -148,6 +153,20 @@ describe("options sent to a customer", () => {
     ["the company's own message", { body: "flow_option:2", fromMe: true, quotedMsg: question }, undefined],
   ])("names the choice: %s", (_, fields, title) => {
     expect(selectedOptionTitle(message(fields))).toBe(title);
+  });
+
+  it("reads menus and the answers to them as plain texts", () => {
+    const menu = (title: string) => `O que deseja?\nflow_option:1. ${title}\nflow_option:2. Outro assunto`;
+    expect(
+      plainTexts(["flow_option:1", menu("Boleto"), "flow_option:1", null, menu("Planos"), " flow_option:1"]),
+    ).toEqual([
+      lost,
+      "O que deseja?\nBoleto\nOutro assunto",
+      "Boleto",
+      "",
+      "O que deseja?\nPlanos\nOutro assunto",
+      "Planos",
+    ]);
   });
 
   it("opens five envelopes at most, and survives texts that are no JSON", () => {

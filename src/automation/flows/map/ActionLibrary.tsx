@@ -156,7 +156,12 @@ export function ActionLibrary() {
               </StatusBadge>
               <small>{available ? description : unavailableReason}</small>
               <span className={builder.chips}>
-                <Button size="small" disabled={!available} onClick={() => applyActionToBlock(option)}>
+                <Button
+                  size="small"
+                  className={builder.wholeTile!}
+                  disabled={!available}
+                  onClick={() => applyActionToBlock(option)}
+                >
                   Aplicar
                 </Button>
                 <Button size="small" disabled={!available} onClick={() => createBlockFromAction(option)}>

@@ -8,6 +8,7 @@ import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import TextField from "@mui/material/TextField";
 import { type ClipboardEvent, type DragEvent, useRef, useState } from "react";
+import { onePress } from "../../../core/browser/onePress";
 import { useObjectUrl } from "../../../core/browser/useObjectUrl";
 import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
@@ -238,6 +239,8 @@ function MediaEditor({ blockId, message, options }: Props) {
               color="error"
               disabled={busy}
               onClick={() => {
+                // The block may have another picture, which comes next.
+                onePress();
                 setError(undefined);
                 changeMedia((held) => held.slice(1));
               }}
