@@ -50,6 +50,18 @@ test("what is edited while a save runs stays, and everything else is as it was s
   expect(isChanged(store.getState())).toBe(true);
 });
 
+test("an older flow's empty columns open as empty parts, and the rest as it is", () => {
+  const store = createFlowStore();
+  const start = { id: "start", type: "start", label: "Início" };
+  const older = { id: 7, name: "Antigo", settings: null, edges: null, nodes: [{ ...start, data: null }] };
+  store.edits.openFlow(older as unknown as AutomationFlow);
+  const { flow } = store.getState();
+  expect(flow).toEqual({ ...older, settings: {}, edges: [], nodes: [{ ...start, data: {} }] });
+  expect(isChanged(store.getState())).toBe(false);
+  store.edits.openFlow({ ...older, nodes: null } as unknown as AutomationFlow);
+  expect(store.getState().flow.nodes).toEqual([]);
+});
+
 test("blocks are added after the selected one, in rows of four, and leave with their links", () => {
   const store = createFlowStore();
   const { addBlock, removeBlock, addEdge, select } = store.edits;
