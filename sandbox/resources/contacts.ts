@@ -1,13 +1,12 @@
 import type { Contact } from "../../src/administration/contacts/contact";
 import { byName, collection } from "../collection";
 import { readUpload } from "../forms";
-import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import type { Company } from "../world/company";
 import { readContactSheet } from "../world/contactSheet";
-import { addContact } from "../world/contacts";
+import { enterContact } from "../world/contacts";
 import { removeTicket } from "../world/tickets";
 import { timelineOf } from "../world/timeline";
 
@@ -22,7 +21,7 @@ const phoneBook = [
 function enter(company: Company, people: { name: string; number: string; email?: string }[]): void {
   const known = new Set(company.contacts.map(({ number }) => number));
   for (const person of people.filter(({ number }) => !known.has(number))) {
-    announce(company, "contact", { action: "create", contact: addContact(company, person) });
+    enterContact(company, person);
   }
 }
 
@@ -74,8 +73,7 @@ const contacts: Resource = (app) => {
       if (existingContact || invalido) {
         return { ...existingContact, alreadyExists: !!existingContact, existingContact, invalido };
       }
-      const contact = addContact(company, { ...sent, name: sent.name || number, number });
-      announce(company, "contact", { action: "create", contact });
+      const contact = enterContact(company, { ...sent, name: sent.name || number, number });
       return { ...contact, alreadyExists: false, existingContact, invalido };
     },
   });

@@ -4,7 +4,7 @@ import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import type { Company } from "../world/company";
-import { addContact } from "../world/contacts";
+import { enterContact } from "../world/contacts";
 import { uploads } from "../world/files";
 import { receiveMessage, telephones } from "../world/messages";
 import { readLine } from "../world/seed/say";
@@ -36,7 +36,7 @@ function newConversation(company: Company, { contactId, name, number, queue }: C
   const digits = number ?? `5511955${String(company.contacts.length + 700_000).slice(-6)}`;
   const contact =
     company.contacts.find((one) => one.id === contactId || one.number === number || one.name === name) ??
-    addContact(company, { name: name ?? digits, pushName: name ?? null, number: digits });
+    enterContact(company, { name: name ?? digits, pushName: name ?? null, number: digits });
   const running = company.tickets.find((one) => one.contactId === contact.id && one.status !== "closed");
   if (running) return running;
   const [connection = refuse(400, "ERR_NO_DEF_WAPP_FOUND")] = company.connections;

@@ -6,7 +6,7 @@ import type { Resource } from "../server";
 import { administrator, type Session, signedIn } from "../session";
 import { mayOpen, seesEverything, takesPart } from "../world/access";
 import { companyState } from "../world/company";
-import { addContact } from "../world/contacts";
+import { enterContact } from "../world/contacts";
 import { closeIntoStage } from "../world/crm";
 import { closingReasons } from "../world/history";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
@@ -68,7 +68,7 @@ const tickets: Resource = (app) => {
     const contact =
       company.contacts.find((one) => one.id === Number(contactId) || (!!number && one.number === number)) ??
       (number
-        ? addContact(company, { name: contactName || number, number })
+        ? enterContact(company, { name: contactName || number, number })
         : refuse(404, "ERR_NO_CONTACT_FOUND"));
     const ticket = company.tickets.find((one) => one.contactId === contact.id && one.status !== "closed");
     if (ticket) return { error: true, type: "TICKET_ALREADY_EXISTS", ticket };

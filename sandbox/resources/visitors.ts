@@ -13,7 +13,7 @@ import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Company, companyState } from "../world/company";
-import { addContact } from "../world/contacts";
+import { enterContact } from "../world/contacts";
 import { nextId } from "../world/ids";
 import { receiveMessage, sendMessage } from "../world/messages";
 import { readLine } from "../world/seed/say";
@@ -165,7 +165,7 @@ const visitors: Resource = (app) => {
       const problem = missing(widget, visitor);
       if (problem) refuse(400, problem);
       if (link) countLink(widget, link);
-      const contact = addContact(company, {
+      const contact = enterContact(company, {
         name: visitor.name.trim() || "Visitante",
         number: `webchat:${visitor.phone.replace(/\D/g, "")}:${nextId("visitor")}`,
         remoteJid: null,

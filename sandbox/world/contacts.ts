@@ -1,12 +1,12 @@
 import type { Contact } from "../../src/administration/contacts/contact";
+import { announce } from "../realtime";
 import type { Company } from "./company";
 import { nextId } from "./ids";
 
+type NewContact = Partial<Contact> & { name: string; number: string };
+
 /** Enters a customer or a group in the company's address book. */
-export function addContact(
-  company: Company,
-  fields: Partial<Contact> & { name: string; number: string },
-): Contact {
+export function addContact(company: Company, fields: NewContact): Contact {
   const contact: Contact = {
     id: nextId("contact"),
     pushName: null,
@@ -23,5 +23,12 @@ export function addContact(
     ...fields,
   };
   company.contacts.push(contact);
+  return contact;
+}
+
+/** The same in front of everybody who has the address book open. */
+export function enterContact(company: Company, fields: NewContact): Contact {
+  const contact = addContact(company, fields);
+  announce(company, "contact", { action: "create", contact });
   return contact;
 }

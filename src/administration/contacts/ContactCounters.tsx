@@ -18,7 +18,15 @@ export function ContactCounters({ contacts, ticked }: { contacts: Contact[] | un
       <MetricCard
         icon={<ForumOutlined />}
         label="Com atendimento"
-        value={ticked > 0 ? `${attended} · ${ticked} selecionado(s)` : attended}
+        value={
+          ticked > 0 ? (
+            <>
+              {attended} <small className={styles.ticked}>· {ticked} selecionado(s)</small>
+            </>
+          ) : (
+            attended
+          )
+        }
         tone="warning"
       />
     </div>

@@ -1,5 +1,6 @@
 import { onTop } from "../../core/data/onTop";
 import { api, body, repeatable } from "../../core/http/api";
+import { failureStatus } from "../../core/http/failure";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
 
@@ -132,5 +133,10 @@ export async function uploadOptionFile(option: QueueOption, file: File): Promise
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
 }
 
-export const removeOption = ({ id }: QueueOption) => api.delete(address(id));
+/** An option that is gone already, as after a deletion whose answer was lost, is deleted too. */
+export const removeOption = ({ id }: QueueOption) =>
+  api.delete(address(id)).catch((failure) => {
+    if (failureStatus(failure) !== 404) throw failure;
+  });
+
 export const removeOptionFile = ({ id }: QueueOption) => api.delete(address(id, "/media-upload"));
