@@ -32,6 +32,7 @@ test("a company's choices are saved one by one, and failures show what holds", a
   await page.getByLabel("Mensagem de saudação").fill("Oi, {{name}}!");
   await page.getByRole("button", { name: "Salvar mensagem" }).click();
   await expect(toast(page, "Mensagem de saudação atualizada com sucesso.")).toBeVisible();
+  await page.getByLabel("Mensagem de saudação").fill("Nunca salva");
 
   await choose(page, "Gerenciamento de Expediente", "Empresa");
   await tab("Horários").click();
@@ -47,10 +48,14 @@ test("a company's choices are saved one by one, and failures show what holds", a
   const reentry = page.getByRole("form", { name: "Reentrada no atendimento" });
   await reentry.getByLabel(/Botão para continuar/).fill("Quero continuar");
   await reentry.getByRole("button", { name: "Salvar reentrada" }).click();
-  await expect(reentry.getByText("Configuração salva e conferida.")).toBeVisible();
+  await expect(reentry.getByText("Configuração salva e conferida.")).toBeInViewport();
   await page.getByLabel("Positivo / Negativo").check();
   await page.getByRole("button", { name: "Salvar avaliação" }).click();
   await expect(toast(page, "Avaliação de satisfação salva.")).toBeVisible();
+
+  // What was typed and not saved doesn't look as if it were stored.
+  await tab("Opções").click();
+  await expect(page.getByLabel("Mensagem de saudação")).toHaveValue("Oi, {{name}}!");
 });
 
 test("two-factor codes go on and off, and what isn't known offers nothing", async ({ page, company }) => {
