@@ -1,5 +1,15 @@
 import type { Page } from "@playwright/test";
-import { expect, failNext, openAs, received, slowNext, test, ticketOf, toast } from "./support/story";
+import {
+  customerWrites,
+  expect,
+  failNext,
+  openAs,
+  received,
+  slowNext,
+  test,
+  ticketOf,
+  toast,
+} from "./support/story";
 
 const panel = (page: Page) => page.getByRole("complementary").filter({ hasText: "Perfil do Cliente" });
 
@@ -22,6 +32,18 @@ test("an agent sees who writes, sends what they owe once, and hears truly what w
   await expect(panel(page).getByRole("alert")).toContainText("Ação não concluída.");
 
   await panel(page).getByRole("button", { name: "Mais ações" }).click();
+  await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
+  await expect(page.getByRole("button", { name: "Confirmar pedido" })).toBeEnabled();
+  // The provider's system goes down while the agent reads the question.
+  await failNext(company, `/isp-automation/tickets/${mariana.id}`, { status: 500, times: 50 });
+  await customerWrites(company, { ticketId: mariana.id, text: "E então?" });
+  await expect(page.getByRole("dialog")).toContainText("ERP indisponível.");
+  await expect(page.getByRole("button", { name: "Confirmar pedido" })).toBeDisabled();
+  await page.getByRole("button", { name: "Cancelar pedido" }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+
+  await failNext(company, `/isp-automation/tickets/${mariana.id}`, { times: 0 });
+  await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
   await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
   await page.getByRole("button", { name: "Confirmar pedido" }).click();
   await expect(page.getByRole("dialog")).toContainText("O ERP confirmou a liberação.");
@@ -60,14 +82,55 @@ test("nobody is called a stranger because the provider's system couldn't be aske
   company,
 }) => {
   const mariana = await ticketOf(company, "Mariana", "open");
-  await failNext(company, "/isp-automation/tickets", { status: 500, times: 50 });
+  await slowNext(company, "/isp-automation/tickets", 2500, { status: 500, times: 50 });
   await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
+  const sections = ["Contrato", "Financeiro", "Cliente", "Suporte"];
+  const section = (name: string) => panel(page).locator(`[data-fold=${name}]`);
+  for (const name of sections) await section(name).getByRole("button").first().click();
+  for (const name of sections) await expect(section(name)).toContainText("Consultando cadastro…");
   await expect(panel(page)).toContainText("Nenhuma leitura bem-sucedida nesta conversa.");
-  await panel(page).getByRole("button", { name: "Contrato" }).click();
-  await expect(panel(page).locator("[data-fold=Contrato]")).toHaveText(/Não foi possível consultar o ERP\.$/);
-  await expect(panel(page)).not.toContainText("Aguardando identificação");
+  for (const name of sections) await expect(section(name)).toContainText("—");
+  await expect(panel(page)).not.toContainText(
+    /Ainda não há|ainda não identificado|Vincule|depois que|Nenhuma fatura/,
+  );
+  await expect(panel(page)).toContainText("Aguardando identificação");
+  await expect(section("Cliente").getByRole("button", { name: "Identificar cliente" })).toBeEnabled();
 
   await failNext(company, "/isp-automation/tickets", { times: 0 });
   await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
-  await expect(panel(page).locator("[data-fold=Contrato]")).toContainText("Fibra 500");
+  await expect(section("Contrato")).toContainText("Fibra 500");
+});
+
+test("what was done for a customer is told beside their own conversation, and closes nothing else", async ({
+  page,
+  company,
+}) => {
+  const mariana = await ticketOf(company, "Mariana", "open");
+  const otavio = await ticketOf(company, "Otávio", "open");
+  await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
+  await panel(page).getByRole("button", { name: "Mais ações" }).click();
+  await slowNext(company, `/isp-automation/tickets/${mariana.id}/create-support-ticket`, 3000);
+  const opened = page.waitForResponse(/create-support-ticket/);
+  await panel(page).getByRole("button", { name: "Abrir chamado" }).click();
+  await page.getByRole("link", { name: "Otávio Brandão" }).first().click();
+  await expect(panel(page)).toContainText("Otávio Brandão");
+  await opened;
+
+  // Somebody is linked slowly, and the agent goes on to write a profile.
+  await panel(page).getByRole("button", { name: "Cliente", exact: true }).click();
+  await panel(page).getByRole("button", { name: "Buscar HubSoft" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("Buscar cliente").fill("Vicente");
+  await dialog.getByRole("button", { name: "Buscar" }).click();
+  await slowNext(company, `/isp-automation/tickets/${otavio.id}/client-identification/link`, 2500);
+  await dialog.getByRole("button", { name: "Vicente Prates" }).click();
+  await dialog.getByRole("button", { name: "Criar contato manual" }).click();
+  await dialog.getByRole("textbox", { name: "Observação" }).fill("Prefere a parte da manhã");
+  await expect(toast(page, "Cliente identificado e vinculado ao atendimento.")).toBeVisible();
+  await expect(dialog.getByRole("textbox", { name: "Observação" })).toHaveValue("Prefere a parte da manhã");
+  await expect(toast(page, "CH-7731")).toHaveCount(0);
+  await dialog.getByRole("button", { name: "Cancelar" }).click();
+
+  await page.getByRole("link", { name: "Mariana Alves" }).first().click();
+  await expect(toast(page, "Ação concluída. Protocolo CH-7731")).toHaveCount(1);
 });

@@ -1,4 +1,5 @@
 import type { Contact } from "../../src/administration/contacts/contact";
+import type { Ticket } from "../../src/attendance/tickets/ticket";
 import type {
   ClientProfileForm,
   IdentificationCandidate,
@@ -83,9 +84,19 @@ const subscribers: Subscriber[] = [
 interface Known {
   /** Linked by hand, by conversation. */
   links: Map<number, { customer: IspCustomer | null; contract: IspContract | null }>;
+  /** Subscribers whose contact got another name here, by the contact. */
+  renamed: Map<number, IspCustomer["id"]>;
   released: Set<number>;
 }
-const known = companyState<Known>(() => ({ links: new Map(), released: new Set() }));
+const known = companyState<Known>(() => ({ links: new Map(), renamed: new Map(), released: new Set() }));
+
+function subscriberOf({ links, renamed }: Known, { id, contactId, contact }: Ticket) {
+  const link = links.get(id);
+  const customerId = link ? link.customer?.id : renamed.get(contactId);
+  return subscribers.find(({ customer }) =>
+    link || customerId ? customer.id === customerId : customer.name === contact?.name,
+  );
+}
 
 const capabilities = {
   trustUnlock: { canRequest: true },
@@ -108,9 +119,7 @@ const ispContext: Resource = (app) => {
   app.get<Params>(`${path}/context`, async (request): Promise<IspTicketContext> => {
     const { company, ticket, state } = open(request);
     const link = state.links.get(ticket.id);
-    const found = subscribers.find(({ customer }) =>
-      link ? customer.id === link.customer?.id : customer.name === ticket.contact?.name,
-    );
+    const found = subscriberOf(state, ticket);
     const count = company.tickets.filter(({ contactId }) => contactId === ticket.contactId).length;
     const contract = link?.contract ?? found?.contract;
     return {
@@ -182,11 +191,13 @@ const ispContext: Resource = (app) => {
   });
 
   app.post<Params & { Body: ClientProfileForm }>(`${path}/client-profile`, async (request) => {
-    const { company, ticket } = open(request);
+    const { company, ticket, state } = open(request);
     const contact = company.contacts.find(({ id }) => id === ticket.contactId);
+    const subscriber = subscriberOf(state, ticket);
     const { name, email } = request.body;
     if (!contact || !name.trim()) refuse(400, "Informe o nome");
     else Object.assign(contact, { name, email });
+    if (subscriber) state.renamed.set(ticket.contactId, subscriber.customer.id);
     updateTicket(company, ticket, {});
     return {};
   });
@@ -200,10 +211,7 @@ const ispContext: Resource = (app) => {
   for (const [name, text] of Object.entries(sent)) {
     app.post<Params & { Body: { document?: string } }>(`${path}/${name}`, async (request) => {
       const { company, user, ticket, state } = open(request);
-      const found = subscribers.find(
-        ({ customer }) =>
-          customer.name === ticket.contact?.name || customer.id === state.links.get(ticket.id)?.customer?.id,
-      );
+      const found = subscriberOf(state, ticket);
       if (found?.customer.document?.includes("*") && !request.body?.document) {
         refuse(400, "document_required");
       }

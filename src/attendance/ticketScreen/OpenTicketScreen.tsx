@@ -5,6 +5,7 @@ import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useSession } from "../../core/session/AuthContext";
+import { useCustomerNews } from "../../isp/customerPanel/customerNews";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import { OpenConversation } from "./OpenConversation";
 import { requiresAssumption } from "./openTicket";
@@ -37,6 +38,8 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
   const { horizontal, focused } = presentation;
   const { panelOpen, togglePanel } = useCustomerPanel(presentation);
   const [customer, setCustomer] = useState<CustomerContext>();
+  // Whoever runs through several conversations reads nothing on the way.
+  useCustomerNews(data && !early ? `${user.companyId}:${data.ticket.id}` : null);
 
   if (!data) {
     return (

@@ -24,6 +24,7 @@ export interface ClientSectionProps {
   monitor: CustomerReading["monitor"];
   /** Why nothing can be told of this customer yet: the provider's system hasn't answered. */
   pending: string | undefined;
+  loading: boolean;
   folds: Folds;
   actions: QuickAction[];
   /** The action that runs now. */
@@ -58,7 +59,7 @@ function Summary({ context, facts }: ClientSectionProps) {
 }
 
 export function ClientSection(props: ClientSectionProps) {
-  const { context, facts, monitor, pending, folds, actions, running, linking } = props;
+  const { context, facts, monitor, pending, loading, folds, actions, running, linking } = props;
   const { onRun, onIdentify, onProfile, onUnlink } = props;
   const { customer, contract, service, identification } = context;
   const failure = identification?.error;
@@ -133,9 +134,11 @@ export function ClientSection(props: ClientSectionProps) {
         <EventLines
           events={events.slice(-5)}
           emptyText={
-            monitor === undefined
-              ? "O histórico não pôde ser consultado."
-              : "Sem histórico recente liberado para este atendimento."
+            monitor !== undefined
+              ? "Sem histórico recente liberado para este atendimento."
+              : loading
+                ? "Consultando o histórico…"
+                : "O histórico não pôde ser consultado."
           }
         />
       </PanelSection>

@@ -7,9 +7,10 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useRef } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { useOpened } from "../../core/data/useOpened";
 import { softphoneDialDigits } from "../../core/dial/softphoneDialBridge";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
@@ -17,17 +18,17 @@ import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./CustomerPanel.module.css";
 import { CustomerShortcuts } from "./CustomerShortcuts";
 import { asksForDocument, customerFacts } from "./customerFacts";
+import { tellDone } from "./customerNews";
 import { useFolds } from "./folds";
 import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCustomer } from "./ispContext";
 import { PanelSections } from "./PanelSections";
 import { ProfileCard } from "./ProfileCard";
 import { QuickActions } from "./QuickActions";
-import { customerActions, isBlocked, panelActions, type Situation } from "./quickActions";
+import { customerActions, panelActions, type Situation, whyBlocked } from "./quickActions";
 import { TrustUnlockDialog } from "./TrustUnlockDialog";
 import { useCustomerContext } from "./useCustomerContext";
 import { usePanelActions } from "./usePanelActions";
@@ -45,6 +46,8 @@ interface Props {
   /** The conversation isn't the agent's yet. */
   quickActionsDisabled?: boolean;
   collapsed?: boolean;
+  /** The screen around it names the customer; a phone has no room to say it twice. */
+  named?: boolean;
   /** Only large cards with what can be done, for a sheet on a phone. */
   quickActionsOnly?: boolean;
   /** The screen's own actions among them. */
@@ -53,7 +56,7 @@ interface Props {
   onCustomerContext?: (context: { ticketId: number; companyId: number; identified: boolean }) => void;
 }
 
-type Open = { kind: "identify"; source: SearchSource } | { kind: "profile" } | null;
+type Open = { kind: "identify"; source: SearchSource } | { kind: "profile" };
 
 /** The customer behind a conversation: who they are, what they pay, how they are connected, and what can be done. */
 export function CustomerPanel(props: Props) {
@@ -70,6 +73,7 @@ function Panel({
   presentation = "classic",
   quickActionsDisabled = true,
   collapsed = false,
+  named = false,
   quickActionsOnly = false,
   attendanceActions,
   onToggleCollapse,
@@ -79,7 +83,7 @@ function Panel({
   const ask = useAsk();
   const folds = useFolds();
   const body = useRef<HTMLDivElement>(null);
-  const [open, setOpen] = useState<Open>(null);
+  const [open, setOpen, closeOpened] = useOpened<Open>();
   const dialer = useSoftphoneDial();
   const work = useScopedWork(scope, contact?.name);
   const linking = useScopedWork(`${scope} link`, contact?.name);
@@ -113,18 +117,15 @@ function Panel({
     );
   };
   const identify = (source: SearchSource = "all") => setOpen({ kind: "identify", source });
-  const blocked = isBlocked(situation);
+  const blocked = whyBlocked(situation);
   const answered = readAt !== null || asksForDocument(context.identification?.error);
-  const pending = answered
-    ? undefined
-    : loading
-      ? "Consultando cadastro…"
-      : "Não foi possível consultar o ERP.";
+  const pending = answered ? undefined : loading ? "Consultando cadastro…" : "—";
   const actions = usePanelActions({
     ticketId,
+    scope,
     facts,
     work,
-    blocked,
+    blocked: blocked !== "",
     load,
     onIdentify: identify,
     onContracts: showDetails,
@@ -132,9 +133,8 @@ function Panel({
 
   const change = async (name: string, request: () => Promise<unknown>, done: string) => {
     if (!(await linking.run(name, request))) return;
-    toast.success(done);
-    // Another dialog may have been opened meanwhile.
-    setOpen((now) => (now === open ? null : now));
+    tellDone(scope, done);
+    closeOpened();
     void load();
   };
   const link = (candidate: IdentificationCandidate) =>
@@ -171,7 +171,7 @@ function Panel({
           linking={Boolean(linking.running)}
           onLink={link}
           onProfile={() => setOpen({ kind: "profile" })}
-          onClose={() => setOpen(null)}
+          onClose={closeOpened}
         />
       )}
       {open?.kind === "profile" && (
@@ -179,7 +179,7 @@ function Panel({
           ticketId={ticketId}
           facts={facts}
           customer={context.customer}
-          onClose={() => setOpen(null)}
+          onClose={closeOpened}
           onSaved={() => void load()}
         />
       )}
@@ -229,7 +229,7 @@ function Panel({
   }
   const quick = panelActions(situation);
   return (
-    <div className={styles.panel}>
+    <div className={styles.panel} data-named={named || undefined}>
       <div className={styles.head}>
         <h2>Perfil do Cliente</h2>
         <Tooltip title="Ocultar perfil">
@@ -248,7 +248,6 @@ function Panel({
           context={context}
           facts={facts}
           loading={loading}
-          pending={pending !== undefined}
           summary={horizontal && !warning}
           onRefresh={() => void load()}
           onDetails={showDetails}
@@ -282,6 +281,7 @@ function Panel({
         <TrustUnlockDialog
           answer={actions.unlock}
           busy={Boolean(work.running)}
+          blocked={blocked}
           onStep={actions.askUnlock}
           onClose={actions.endUnlock}
         />
@@ -298,7 +298,7 @@ function Panel({
               variant="contained"
               color="error"
               disabled={
-                blocked || Boolean(work.running) || !context.customerCapabilities?.network?.canRestart
+                blocked !== "" || Boolean(work.running) || !context.customerCapabilities?.network?.canRestart
               }
               onClick={() => actions.endRestart(true)}
             >

@@ -4,6 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { usableContactName } from "../../administration/contacts/contactDisplay";
+import { useIsShown } from "../../core/data/useIsShown";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -49,6 +50,7 @@ export function IdentifyDialog({
   );
   const [candidates, setCandidates] = useState<IdentificationCandidate[]>([]);
   const { saving: searching, run } = useSave();
+  const isShown = useIsShown();
 
   const search = () => {
     const query = typed.trim() || phone || customer?.phonePrimary;
@@ -59,7 +61,11 @@ export function IdentifyDialog({
     void run(async () => {
       // Whoever was found before answers another question.
       setCandidates([]);
-      const found = await searchCustomers(ticketId, query, source);
+      const found = await searchCustomers(ticketId, query, source).catch((failure) => {
+        if (isShown()) throw failure;
+      });
+      // Whoever has closed the dialog, or gone to another conversation, waits for nobody any more.
+      if (!found || !isShown()) return;
       setCandidates(found.candidates);
       if (found.failures.length) toast.warning(found.failures.join(" | "));
     });

@@ -27,7 +27,6 @@ interface Props extends ClientSectionProps {
   ticketId: number;
   contactId: number | null | undefined;
   classic: boolean;
-  loading: boolean;
   onDetails: () => void;
 }
 
@@ -158,7 +157,7 @@ function Support({ context: { service, contract }, facts, pending, onIdentify }:
   );
 }
 
-function Automation({ monitor }: Props) {
+function Automation({ monitor, loading }: Props) {
   const { automationStatus, intent, lastAction, nextAction } = monitor?.state ?? {};
   const unread = monitor === undefined;
   return (
@@ -176,7 +175,11 @@ function Automation({ monitor }: Props) {
       <EventLines
         events={monitor?.events?.slice(-10) ?? []}
         emptyText={
-          unread ? "Os eventos da IA não puderam ser consultados." : "Nenhum evento da IA registrado ainda."
+          !unread
+            ? "Nenhum evento da IA registrado ainda."
+            : loading
+              ? "Consultando os eventos da IA…"
+              : "Os eventos da IA não puderam ser consultados."
         }
       />
     </>

@@ -18,8 +18,6 @@ interface Props {
   context: IspTicketContext;
   facts: CustomerFacts;
   loading: boolean;
-  /** The provider's system has not said yet whether it knows them. */
-  pending: boolean;
   /** Shows the contract and the open invoice in a few words as well. */
   summary: boolean;
   onRefresh: () => void;
@@ -57,7 +55,7 @@ function Summary({ context, facts, onDetails }: Props) {
 
 /** Who writes, and whether the provider's system knows them. */
 export function ProfileCard(props: Props) {
-  const { facts, loading, pending, summary, onRefresh } = props;
+  const { facts, loading, summary, onRefresh } = props;
   const { shownName, shownPhone, phone, contact, confirmed, linked } = facts;
   const picture = mediaUrl(contact.profilePicUrl);
   return (
@@ -84,12 +82,10 @@ export function ProfileCard(props: Props) {
           </span>
         </Tooltip>
       </div>
-      {(confirmed || linked || loading || !pending) && (
-        <StatusBadge tone={confirmed ? "primary" : "neutral"}>
-          {confirmed || linked ? <KnownIcon {...mark} /> : <WaitingIcon {...mark} />}
-          {known(facts)}
-        </StatusBadge>
-      )}
+      <StatusBadge tone={confirmed ? "primary" : "neutral"}>
+        {confirmed || linked ? <KnownIcon {...mark} /> : <WaitingIcon {...mark} />}
+        {known(facts)}
+      </StatusBadge>
       {summary && <Summary {...props} />}
     </section>
   );

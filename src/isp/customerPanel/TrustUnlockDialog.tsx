@@ -1,3 +1,4 @@
+import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
@@ -31,23 +32,38 @@ function written(answer: TrustUnlockAnswer, open: boolean): (string | false | nu
 interface Props {
   answer: TrustUnlockAnswer;
   busy: boolean;
+  /** Why nothing can be sent now; empty while it can. */
+  blocked: string;
   onStep: (step: "confirm" | "cancel") => void;
   onClose: () => void;
 }
 
 /** What the provider's system says of a release on trust, and the agent's word while it waits for one. */
-export function TrustUnlockDialog({ answer, busy, onStep, onClose }: Props) {
+export function TrustUnlockDialog({ answer, busy, blocked, onStep, onClose }: Props) {
   const open = answer.status === "REQUESTABLE";
   return (
     <DialogFrame small title="Solicitar desbloqueio" busy={busy} onClose={onClose}>
-      <DialogContent>{written(answer, open).map((line) => line && <p key={line}>{line}</p>)}</DialogContent>
+      <DialogContent>
+        {written(answer, open).map((line) => line && <p key={line}>{line}</p>)}
+        {open && blocked && (
+          <Alert id="unlock-blocked" severity="warning">
+            {blocked}
+          </Alert>
+        )}
+      </DialogContent>
       <DialogActions>
         {open ? (
           <>
-            <Button disabled={busy} onClick={() => onStep("cancel")}>
+            <Button disabled={busy} onClick={blocked ? onClose : () => onStep("cancel")}>
               Cancelar pedido
             </Button>
-            <ButtonWithSpinner variant="contained" loading={busy} onClick={() => onStep("confirm")}>
+            <ButtonWithSpinner
+              variant="contained"
+              loading={busy}
+              disabled={blocked !== ""}
+              aria-describedby={blocked ? "unlock-blocked" : undefined}
+              onClick={() => onStep("confirm")}
+            >
               Confirmar pedido
             </ButtonWithSpinner>
           </>

@@ -39,9 +39,17 @@ export interface Situation {
   down: boolean;
 }
 
-/** Nothing that touches the provider's system may be run now. */
-export const isBlocked = ({ loading, down, compact, unassumed }: Situation): boolean =>
-  loading || down || (compact && unassumed);
+const systemDown = "ERP indisponível. Atualize o painel antes de executar.";
+const notAssumed = "Assuma o atendimento antes de executar esta ação.";
+
+/** Why nothing that touches the provider's system may be run now; empty while it may. */
+export function whyBlocked({ loading, down, compact, unassumed }: Situation): string {
+  if (down) return systemDown;
+  if (compact && unassumed) return notAssumed;
+  return loading ? "Consultando cadastro…" : "";
+}
+
+const isBlocked = (situation: Situation) => whyBlocked(situation) !== "";
 
 interface Rule {
   label: string;
@@ -150,10 +158,10 @@ export function panelActions(situation: Situation): QuickAction[] {
   const known = facts.linked && Boolean(context.contract);
   const keys = horizontal ? [...firstWhenHorizontal, ...order.slice(6)] : order;
   const tooltip = (key: ActionKey) => {
-    if (down) return "ERP indisponível. Atualize o painel antes de executar.";
+    if (down) return systemDown;
     if (!facts.linked) return "Vincule um contrato na seção Cliente para liberar esta ação.";
     const free = key === "contratos" || key === "call";
-    return unassumed && !free ? "Assuma o atendimento antes de executar esta ação." : all[key].tooltip;
+    return unassumed && !free ? notAssumed : all[key].tooltip;
   };
   return keys
     .filter((key) => (key === "call" ? callable : known && all[key].allowed))

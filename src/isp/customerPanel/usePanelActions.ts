@@ -7,6 +7,7 @@ import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import type { CustomerFacts } from "./customerFacts";
+import { tellDone } from "./customerNews";
 import {
   askTrustUnlock,
   runAction,
@@ -50,6 +51,7 @@ const requests: Partial<Record<ActionKey, { name: TicketActionName; sent: object
 
 interface Options {
   ticketId: number;
+  scope: string;
   facts: CustomerFacts;
   work: ReturnType<typeof useScopedWork>;
   blocked: boolean;
@@ -59,7 +61,8 @@ interface Options {
 }
 
 /** Runs what the agent presses, one thing at a time, and says truly how it ended. */
-export function usePanelActions({ ticketId, facts, work, blocked, load, onIdentify, onContracts }: Options) {
+export function usePanelActions({ ticketId, scope, facts, work, blocked, load, ...props }: Options) {
+  const { onIdentify, onContracts } = props;
   const { user } = useSession();
   const [error, setError] = useState("");
   const [restarting, setRestarting] = useState(false);
@@ -77,8 +80,8 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
         const text = asked.refused ?? notDone;
         if (isShown()) setError(text);
         else toastError(text, true, { about: facts.shownName });
-      } else if (isShown()) {
-        toast.success(protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
+      } else {
+        tellDone(scope, protocol ? `Ação concluída. Protocolo ${protocol}` : "Ação executada com sucesso.");
       }
       await load();
     };
@@ -99,7 +102,9 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
     void work.run("unlock", async () => {
       const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
       if (!isShown()) {
-        if (step === "confirm") toast.info(`${facts.shownName}: ${unlockResult(answer.status)}`);
+        const result = unlockResult(answer.status);
+        if (answer.status === "UNLOCKED") tellDone(scope, result);
+        else if (step === "confirm") toast.info(`${facts.shownName}: ${result}`);
         return;
       }
       setUnlock(answer);
@@ -110,7 +115,7 @@ export function usePanelActions({ ticketId, facts, work, blocked, load, onIdenti
   const sendNotice = (key: keyof typeof notices) =>
     void work.run(key, async () => {
       await postText(ticketId, notices[key], null);
-      if (isShown()) toast.success("Aviso enviado no atendimento.");
+      tellDone(scope, "Aviso enviado no atendimento.");
     });
 
   const run = (key: ActionKey) => {

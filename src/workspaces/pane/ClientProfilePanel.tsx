@@ -297,6 +297,7 @@ export function ClientProfilePanel(props: Props) {
             contact={props.contact}
             presentation="classic"
             collapsed={false}
+            named
             quickActionsDisabled={!invoiceActions.assumed}
             onToggleCollapse={() => onTab("summary")}
           />

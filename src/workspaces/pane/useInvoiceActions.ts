@@ -4,6 +4,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { toast } from "../../core/notify/toast";
+import { tellDone, useCustomerNews } from "../../isp/customerPanel/customerNews";
 import {
   type ActionResult,
   type CustomerCapabilities,
@@ -74,7 +75,9 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
   const [documentFor, setDocumentFor] = useState<InvoiceActionKey | null>(null);
   // The customer's panel sends the same things; one of them runs at a time.
   const customer = ticket.contact?.name;
-  const work = useScopedWork(`${companyId}:${id}`, customer);
+  const scope = `${companyId}:${id}`;
+  const work = useScopedWork(scope, customer);
+  useCustomerNews(scope);
   const isShown = useIsShown();
   const wanted = assumed || alwaysContext;
   const {
@@ -110,9 +113,9 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
       };
       const action = key === "pix" ? "pix" : "invoice";
       const unsent = unsentText(await runAction(id, action, sent));
-      // Beside another conversation a success would be taken for that one's, and a refusal has to name its customer.
+      // Beside another conversation a refusal has to name its customer.
       if (unsent) toast.warning(isShown() || !customer ? unsent : `${customer}: ${unsent}`);
-      else if (isShown()) toast.success(done);
+      else tellDone(scope, done);
       setDocumentFor(null);
       reload();
     };

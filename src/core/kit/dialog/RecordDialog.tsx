@@ -13,6 +13,7 @@ import {
 } from "react-hook-form";
 import type { ZodType } from "zod";
 import { onTop } from "../../data/onTop";
+import { useIsShown } from "../../data/useIsShown";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
 import { t } from "../../i18n/t";
@@ -61,7 +62,7 @@ interface FormProps<T, Values extends FieldValues> {
   submitText?: RecordText<T>;
   /** Closes without saving; "Cancelar" unless that could be taken for something else. */
   closeText?: string;
-  /** The customer whose conversation it belongs to; a failure names them once the dialog is gone. */
+  /** The customer whose conversation it belongs to; what is told once the dialog is gone names them. */
   about?: string;
   /** The back end's words for a refusal, each with the field that it speaks of. */
   refusals?: Record<string, FieldPath<Values>>;
@@ -115,6 +116,8 @@ function RecordFormArea<T, Values extends FieldValues>({
     defaultValues: began as DefaultValues<Values>,
   });
 
+  const isShown = useIsShown();
+
   const keep = (held: T) => {
     setRecord(held);
     return held;
@@ -141,7 +144,7 @@ function RecordFormArea<T, Values extends FieldValues>({
       },
     });
     if (!done) return;
-    if (savedText) toast.success(savedText);
+    if (savedText) toast.success(about && !isShown() ? `${about}: ${savedText}` : savedText);
     onClose();
   };
   const area = { ...form, record, keep, keepSaved, saving, isSaving, run };
