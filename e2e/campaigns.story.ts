@@ -155,3 +155,44 @@ test("whatever fails on the way, a campaign goes out once", async ({ page, compa
   expect(new Set(numbers).size).toBe(numbers.length);
   expect(await stored(company, name)).toMatchObject([{ id, mediaName: "planilha.xlsx" }]);
 });
+
+test("a campaign whose start was refused is planned by a colleague, sent from its row, and called off", async ({
+  page,
+  company,
+}) => {
+  const name = "Fibra na praia";
+  const token = await tokenOf(company.person("Daniel"));
+  const [list] = await sandbox<{ id: number }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  await openAs(page, company.person("Daniel"), `${center}?novaCampanha=1&lista=${list?.id}`);
+  const editor = page.getByRole("dialog", { name: "Nova campanha" });
+  await editor.getByRole("textbox", { name: "Nome da campanha" }).fill(name);
+  await editor.getByRole("textbox", { name: "Mensagem", exact: true }).fill("Oi {{name}}!");
+  await editor.getByRole("button", { name: /^Enviar para \d+ contatos$/ }).click();
+  await failNext(company, "/campaigns/", { method: "POST", body: { error: "Conexão caiu" } });
+  const question = page.getByRole("dialog", { name: "Enviar agora?" });
+  await question.getByRole("button", { name: "Confirmar" }).click();
+  await expect(toast(page, "Conexão caiu")).toBeVisible();
+  await question.getByRole("button", { name: "Voltar" }).click();
+  await editor.getByRole("button", { name: "Fechar" }).click();
+
+  const [{ id }] = (await stored(company, name)) as [Campaign];
+  const plan = { status: "PROGRAMADA", scheduledAt: "2099-05-07T21:05:00.000Z" };
+  await sandbox("PUT", `/campaigns/${id}`, plan, token);
+  await expect(campaign(page, name)).toContainText("Programada para");
+  const more = page.getByRole("button", { name: `Mais ações de ${name}` });
+  await more.click();
+  await page.getByRole("menuitem", { name: "Executar agora" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Envio iniciado.")).toBeVisible();
+  await campaign(page, name).getByRole("button", { name: "Pausar" }).click();
+  await expect(campaign(page, name).getByText("Pausada")).toBeVisible();
+
+  await more.click();
+  await page.getByRole("menuitem", { name: "Cancelar envio" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Voltar" }).click();
+  await expect(campaign(page, name).getByText("Pausada")).toBeVisible();
+  await more.click();
+  await page.getByRole("menuitem", { name: "Cancelar envio" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Cancelar envio" }).click();
+  await expect(campaign(page, name).getByText("Cancelada")).toBeVisible();
+});

@@ -1,7 +1,8 @@
+import { backendKey, isUnreachable } from "../core/http/failure";
 import type { Campaign } from "./campaign";
 import { commandCampaign, readCampaign } from "./campaignService";
 
-/** Drafts whose start was asked for. One of them that is found planned can only be on its way. */
+/** Campaigns whose start was asked for and not refused. One of them that waits for no later time is on its way. */
 const asked = new Set<number>();
 
 /** Whether this client has tried to start the campaign, so that one that has begun is no surprise. */
@@ -10,12 +11,15 @@ export const isStartAsked = (id: number): boolean => asked.has(id);
 /** How far a campaign is: it can still be changed, waits for its time, or has begun, maybe ended. */
 export type CampaignStage = "draft" | "planned" | "begun";
 
-function stageOf({ id, status }: Campaign): CampaignStage {
-  if (status === "INATIVA") {
-    asked.delete(id);
-    return "draft";
-  }
-  return status === "PROGRAMADA" && !asked.has(id) ? "planned" : "begun";
+const fiveMinutes = 300_000;
+
+function stageOf({ id, status, scheduledAt }: Campaign): CampaignStage {
+  if (status !== "INATIVA" && status !== "PROGRAMADA") return "begun";
+  // A start leaves no draft, and no time that lies well ahead: somebody has planned it since.
+  const waits = status === "INATIVA" || Date.parse(scheduledAt ?? "") - Date.now() >= fiveMinutes;
+  if (waits) asked.delete(id);
+  if (status === "INATIVA") return "draft";
+  return asked.has(id) ? "begun" : "planned";
 }
 
 /**
@@ -27,10 +31,15 @@ export async function readStage(id: number): Promise<{ stage: CampaignStage; cam
   return { stage: stageOf({ ...campaign, id }), campaign };
 }
 
-/** Sends to the whole list at once. It must be known that the campaign hasn't begun, and how far it is. */
-export async function startCampaign(id: number, stage: Exclude<CampaignStage, "begun">): Promise<void> {
-  if (stage === "draft") asked.add(id);
-  await commandCampaign(id, "send-now");
+/** Sends to the whole list at once. It must be known that the campaign hasn't begun. */
+export async function startCampaign(id: number): Promise<void> {
+  asked.add(id);
+  try {
+    await commandCampaign(id, "send-now");
+  } catch (failure) {
+    if (!isUnreachable(failure) || backendKey(failure)) asked.delete(id);
+    throw failure;
+  }
 }
 
 /** Sends a cancelled campaign again, unless that has been done already. */

@@ -29,6 +29,7 @@ test.each([
 test.each([
   ["/atendimento/pabx", "/telefonia/chamadas"],
   ["/comunicacao/jornadas", "/comunicacao/campanhas"],
+  ["/comunicacao/dashboard", "/comunicacao/campanhas"],
   ["/contact-lists", "/comunicacao/campanhas?aba=listas"],
   ["/official-integrations", "/connections?canal=oficiais"],
   ["/kanban", "/crm"],

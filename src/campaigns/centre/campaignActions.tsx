@@ -6,6 +6,7 @@ import UnscheduleIcon from "@mui/icons-material/EventBusyOutlined";
 import SendIcon from "@mui/icons-material/SendOutlined";
 import type { ReactNode } from "react";
 import { formatCount } from "../../core/format/numbers";
+import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
 import { commandCampaign, removeCampaign } from "../campaignService";
 import { readStage, startCampaign } from "../startCampaign";
@@ -16,14 +17,14 @@ interface CampaignAction {
   run: (row: Row) => Promise<unknown>;
   done: string;
   /** What is asked before; without it the action runs at once. */
-  question?: (row: Row) => [title: string, text: string];
+  question?: (row: Row) => Parameters<Ask>;
 }
 
 /** A press may come after the start whose answer was lost, or after somebody else's. */
 async function startOnce({ id }: Row) {
   const { stage, campaign } = await readStage(id);
   if (campaign.status === "CANCELADA") throw new Error("Esta campanha foi cancelada.");
-  if (stage !== "begun") await startCampaign(id, stage);
+  if (stage !== "begun") await startCampaign(id);
 }
 
 export const campaignActions = {
@@ -54,6 +55,7 @@ export const campaignActions = {
     question: ({ name }) => [
       `Cancelar "${name}"?`,
       "O que ainda não saiu não será enviado. O histórico continua disponível.",
+      { yes: "Cancelar envio", no: "Voltar" },
     ],
   },
   remove: {

@@ -2,7 +2,8 @@
 import { expect, test } from "vitest";
 import { api } from "../../core/http/api";
 import { type AxiosAdapter, AxiosError } from "../../core/http/axios";
-import type { Campaign } from "../campaign";
+import type { Campaign, CampaignCenterRow } from "../campaign";
+import { campaignActions } from "./campaignActions";
 import { type SimpleCampaign, saveDraft, sendSimpleCampaign, simpleCampaignDefaults } from "./simpleCampaign";
 
 interface Held extends Pick<Campaign, "id" | "status" | "scheduledAt"> {
@@ -12,14 +13,17 @@ interface Held extends Pick<Campaign, "id" | "status" | "scheduledAt"> {
 
 let lastId = 0;
 
-/** A back end of which one call fails: before it does its work, or after, when only the answer is lost. */
-function backEnd(failing: number, lost: boolean) {
+/** A back end of which one call fails: before it does its work, or after, when only the answer is lost; or is refused. */
+function backEnd(failing: number, lost: boolean, refusal?: string) {
   const campaigns: Held[] = [];
   const planned: string[] = [];
   let calls = 0;
   const work: AxiosAdapter = async (config) => {
     const fails = calls++ === failing;
-    const failure = new AxiosError("Network Error", "ERR_NETWORK", config);
+    const answer = { data: { error: refusal }, status: 400, statusText: "", headers: {}, config };
+    const failure = refusal
+      ? new AxiosError(refusal, "ERR_BAD_REQUEST", config, null, answer)
+      : new AxiosError("Network Error", "ERR_NETWORK", config);
     if (fails && !lost) throw failure;
     const [, , id, command] = (config.url ?? "").split("/");
     let campaign = campaigns.find((one) => one.id === Number(id));
@@ -88,6 +92,37 @@ test.each(steps)(
     expect(planned.filter((plan) => plan.endsWith("with 0 file(s)"))).toEqual([]);
   },
 );
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+
+test.each<[stored: string, lost: boolean, scheduledAt: string | null, starts: number]>([
+  ["refused, and planned without a time", false, null, 1],
+  ["refused, and planned for next week", false, inMinutes(10_000), 1],
+  ["left without an answer, and waits without a time", true, null, 0],
+  ["left without an answer, and waits since a minute", true, inMinutes(-1), 0],
+  ["left without an answer, and waits for a minute", true, inMinutes(1), 0],
+  ["left without an answer, and planned for next week", true, inMinutes(10_000), 1],
+])("a campaign whose start was %s is started as that says", async (_case, lost, scheduledAt, starts) => {
+  const { campaigns } = backEnd(1, lost, lost ? undefined : "Sem conexão");
+  const form = { ...written, file: null };
+  const held = { ...form };
+  const keep = (stored: Partial<SimpleCampaign>) => void Object.assign(held, stored);
+  await expect(sendSimpleCampaign(form, keep)).rejects.toThrow();
+  const [campaign] = campaigns;
+  Object.assign(campaign!, { status: "PROGRAMADA", scheduledAt, starts: 0 });
+  await campaignActions.sendNow.run({ id: campaign!.id } as CampaignCenterRow);
+  expect(campaign).toMatchObject({ starts });
+});
+
+test("a message that was changed after its campaign had begun isn't said to have gone out", async () => {
+  const { campaigns } = backEnd(1, true);
+  const held = { ...written, file: null };
+  const keep = (stored: Partial<SimpleCampaign>) => void Object.assign(held, stored);
+  await expect(sendSimpleCampaign({ ...held }, keep)).rejects.toThrow("Network Error");
+  await expect(sendSimpleCampaign({ ...held, message1: "Outra" }, keep)).rejects.toThrow(/já começou/);
+  await sendSimpleCampaign({ ...held }, keep);
+  expect(campaigns).toMatchObject([{ starts: 1, message1: "Oi" }]);
+});
 
 test("what has begun is neither stored nor started by somebody who opened it before", async () => {
   const { campaigns } = backEnd(-1, false);

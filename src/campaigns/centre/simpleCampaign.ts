@@ -53,6 +53,11 @@ const contentOf = ({ name, contactListId, whatsappId, message1 }: Pick<Stored, k
   message1: message1 ?? "",
 });
 
+/** What is stored of a form. */
+const writtenIn = (form: SimpleCampaign): Content => ({ ...contentOf(form), name: form.name.trim() });
+
+const isSame = (one: Content, other: Content) => JSON.stringify(one) === JSON.stringify(other);
+
 /** What the editor begins with, for a stored campaign. */
 export const simpleCampaignOf = (campaign: Stored): SimpleCampaign => ({
   ...contentOf(campaign),
@@ -88,7 +93,7 @@ export async function saveSimpleCampaign(
   plan?: { status: "PROGRAMADA"; scheduledAt: string },
 ): Promise<number> {
   const { file } = form;
-  const content = { ...contentOf(form), name: form.name.trim() };
+  const content = writtenIn(form);
   const sent = { ...content, ...(plan ?? { status: "INATIVA" as const, scheduledAt: null }) };
   // The answer may be lost; what was typed here must not look like somebody else's work then.
   keep({ stored: null });
@@ -142,13 +147,14 @@ export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Prom
   if (time && !(time.getTime() > Date.now())) throw new Error("Escolha uma data futura.");
   const held = form.id ? await readStage(form.id) : undefined;
   if (held?.stage === "begun") {
-    // Only the answer to the start was lost; otherwise somebody else was quicker.
-    if (!time && form.id && isStartAsked(form.id)) return;
+    // Only the answer to the start was lost; otherwise somebody else was quicker, or the message was changed too late.
+    const isSent = !form.file && isSame(writtenIn(form), contentOf(held.campaign));
+    if (!time && isSent && isStartAsked(held.campaign.id)) return;
     throw new Error(hasBegun);
   }
   if (held) {
     const content = withOthersWork(form, held.campaign);
-    if (JSON.stringify(content) !== JSON.stringify(contentOf(form))) {
+    if (!isSame(content, contentOf(form))) {
       keep({ ...content, stored: { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt } });
       throw new Error(
         "Outra pessoa alterou esta campanha enquanto ela estava aberta aqui. Confira e envie de novo.",
@@ -156,7 +162,7 @@ export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Prom
     }
   }
   if (!time) {
-    await startCampaign(await saveSimpleCampaign(form, keep), "draft");
+    await startCampaign(await saveSimpleCampaign(form, keep));
     return;
   }
   const plan = { status: "PROGRAMADA", scheduledAt: time.toISOString() } as const;

@@ -12,6 +12,7 @@ const CampaignCenter = lazyScreen(() => import("../../../campaigns/centre/Campai
 
 /** Addresses that once were screens of their own and now live in the campaign centre. */
 const retiredCommunication = [
+  "dashboard",
   "oportunidades",
   "ajuda-campanhas",
   "fontes-dados",

@@ -4,18 +4,20 @@ import DialogContent from "@mui/material/DialogContent";
 import Typography from "@mui/material/Typography";
 import type { ReactNode } from "react";
 import { t } from "../../i18n/t";
+import type { Answers } from "../page/questions";
 import { DialogFrame } from "./DialogFrame";
 
 interface Props {
   title: ReactNode;
   children?: ReactNode;
+  answers?: Answers | undefined;
   open: boolean;
   onClose: (open: false) => void;
   onConfirm: () => void;
 }
 
 /** Asks before something is done. It closes at once; what comes of the action is the caller's to tell. */
-export function ConfirmationModal({ title, children, open, onClose, onConfirm }: Props) {
+export function ConfirmationModal({ title, children, answers, open, onClose, onConfirm }: Props) {
   return (
     <DialogFrame open={open} onClose={() => onClose(false)} title={title} small>
       <DialogContent dividers>
@@ -23,7 +25,7 @@ export function ConfirmationModal({ title, children, open, onClose, onConfirm }:
       </DialogContent>
       <DialogActions>
         <Button variant="contained" color="inherit" onClick={() => onClose(false)}>
-          {t("confirmationModal.buttons.cancel")}
+          {answers?.no ?? t("confirmationModal.buttons.cancel")}
         </Button>
         <Button
           variant="contained"
@@ -33,7 +35,7 @@ export function ConfirmationModal({ title, children, open, onClose, onConfirm }:
             onConfirm();
           }}
         >
-          {t("confirmationModal.buttons.confirm")}
+          {answers?.yes ?? t("confirmationModal.buttons.confirm")}
         </Button>
       </DialogActions>
     </DialogFrame>

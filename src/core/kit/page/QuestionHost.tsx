@@ -18,6 +18,7 @@ export function QuestionHost() {
     <ConfirmationModal
       open={question !== null}
       title={question?.title}
+      answers={question?.answers}
       // Confirming closes first and agrees right after that.
       onClose={() => queueMicrotask(() => question?.answer(false))}
       onConfirm={() => question?.answer(true)}

@@ -1,9 +1,16 @@
 import type { ReactNode } from "react";
 import { create } from "zustand";
 
+/** The words on a question's buttons, where the usual ones could be taken for each other. */
+export interface Answers {
+  yes: string;
+  no: string;
+}
+
 export interface Question {
   title: ReactNode;
   text?: ReactNode;
+  answers?: Answers | undefined;
   /** Closes the question. The first answer counts. */
   answer: (agreed: boolean) => void;
 }

@@ -1,14 +1,20 @@
 import { type ReactNode, useCallback, useEffect, useRef } from "react";
-import { type Question, useQuestion } from "./questions";
+import { type Answers, type Question, useQuestion } from "./questions";
 
-export type Ask = (title: ReactNode, text?: ReactNode) => Promise<boolean>;
+export type Ask = (title: ReactNode, text?: ReactNode, answers?: Answers) => Promise<boolean>;
 
 /** Asks for whatever outlives its screen; components ask by `useAsk`. */
-export function ask(title: ReactNode, text?: ReactNode, onAsked?: (question: Question) => void) {
+export function ask(
+  title: ReactNode,
+  text?: ReactNode,
+  answers?: Answers,
+  onAsked?: (question: Question) => void,
+) {
   return new Promise<boolean>((resolve) => {
     const question: Question = {
       title,
       text,
+      answers,
       answer(agreed) {
         useQuestion.setState((held) => (held.question === question ? { question: null } : held));
         resolve(agreed);
@@ -28,8 +34,8 @@ export function useAsk(): Ask {
   const asked = useRef<Question>(null);
   useEffect(() => () => asked.current?.answer(false), []);
   return useCallback(
-    (title, text) =>
-      ask(title, text, (question) => {
+    (title, text, answers) =>
+      ask(title, text, answers, (question) => {
         asked.current = question;
       }),
     [],
