@@ -30,8 +30,8 @@ type Form = RecordForm<Campaign, CampaignValues>;
 function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "open">) {
   const { user } = useSession();
   // The lock doesn't fall while somebody writes; saving looks once more.
-  const [openedAt] = useState(() => Date.now());
-  const lockOf = (campaign: Campaign | undefined) => campaignLock(campaign, openedAt);
+  const [lookedAt, setLookedAt] = useState(() => Date.now());
+  const lockOf = (campaign: Campaign | undefined) => campaignLock(campaign, lookedAt);
 
   /** Stops the sending or begins it again, and shows the campaign as it is then. */
   const turn = (
@@ -63,6 +63,7 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
       schema={campaignSchema}
       values={campaignValues}
       save={async (values, record, keep) => {
+        setLookedAt(Date.now());
         await saveCampaign(values, record, keep, user.companyId);
         resetPagination();
       }}

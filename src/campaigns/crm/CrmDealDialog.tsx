@@ -2,7 +2,8 @@ import SearchIcon from "@mui/icons-material/Search";
 import Button from "@mui/material/Button";
 import InputAdornment from "@mui/material/InputAdornment";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { useWatch } from "react-hook-form";
 import { z } from "zod";
 import { useLoad } from "../../core/data/useLoad";
 import { formatPhone } from "../../core/format/formatPhone";
@@ -135,6 +136,28 @@ function CustomerLookup({ getValues, reset }: Pick<RecordForm<CrmDeal, DealValue
   );
 }
 
+/** Who the customer is. A name or a telephone is enough. */
+function CustomerFields({
+  control,
+  clearErrors,
+}: Pick<RecordForm<CrmDeal, DealValues>, "control" | "clearErrors">) {
+  const phone = useWatch({ control, name: "phone" });
+  useEffect(() => {
+    if (phone) clearErrors("contactName");
+  }, [phone, clearErrors]);
+  return (
+    <FieldRow>
+      <FormText control={control} name="contactName" label="Cliente" />
+      <FormText control={control} name="phone" label="Telefone" type="tel" />
+    </FieldRow>
+  );
+}
+
+/** The choices, and what the deal holds though it is none of them any more. */
+function withHeld<Value>(options: { value: Value; label: string }[], held: { value: Value; label: string }) {
+  return options.some(({ value }) => value === held.value) ? options : [...options, held];
+}
+
 /** Writes a new deal, or changes one. */
 export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owners, sources, all }: Props) {
   const editing = Boolean(initial.id);
@@ -155,13 +178,10 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
       savedText={editing ? "Negócio atualizado." : "Negócio criado."}
       submitText={editing ? "Salvar" : "Criar negócio"}
     >
-      {({ control, getValues, reset }) => (
+      {({ control, getValues, reset, clearErrors, record: { source, ownerId, ownerName } = initial }) => (
         <>
           {!editing && <CustomerLookup getValues={getValues} reset={reset} />}
-          <FieldRow>
-            <FormText control={control} name="contactName" label="Cliente" />
-            <FormText control={control} name="phone" label="Telefone" type="tel" />
-          </FieldRow>
+          <CustomerFields control={control} clearErrors={clearErrors} />
           <FieldRow>
             <FormText control={control} name="title" label="Título do negócio" />
             <FormText control={control} name="product" label="Produto / plano" />
@@ -172,10 +192,13 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
               control={control}
               name="source"
               label="Origem"
-              options={(sources ?? Object.keys(dealSourceLabels)).map((value) => ({
-                value,
-                label: sourceLabel(value),
-              }))}
+              options={withHeld(
+                (sources ?? Object.keys(dealSourceLabels)).map((value) => ({
+                  value,
+                  label: sourceLabel(value),
+                })),
+                { value: source || "manual", label: sourceLabel(source || "manual") },
+              )}
             />
           </FieldRow>
           <FieldRow>
@@ -191,10 +214,13 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
                 control={control}
                 name="ownerId"
                 label="Responsável"
-                options={[
-                  { value: null, label: "—" },
-                  ...owners.map((owner) => ({ value: owner.id, label: owner.name })),
-                ]}
+                options={withHeld<number | null>(
+                  [
+                    { value: null, label: "—" },
+                    ...owners.map((owner) => ({ value: owner.id, label: owner.name })),
+                  ],
+                  { value: ownerId ?? null, label: ownerName || `Usuário ${ownerId}` },
+                )}
               />
             ) : (
               <TextField fullWidth size="small" label="Responsável" value="Você" disabled />

@@ -104,10 +104,15 @@ export default function CrmPage() {
   const deals = useLastAnswer(
     usePoll(
       !panel && pipelineId ? JSON.stringify([pipelineId, filters]) : null,
-      async (signal) => ({
-        pipelineId,
-        deals: await listDeals({ pipelineId: pipelineId ?? 0, ...filters }, signal),
-      }),
+      async (signal) => {
+        // A stage that a colleague has added since holds deals too.
+        const [found, answer] = await Promise.all([
+          listDeals({ pipelineId: pipelineId ?? 0, ...filters }, signal),
+          readPipelines(signal),
+        ]);
+        pipelineList.setData(() => answer);
+        return { pipelineId, deals: found };
+      },
       everyHalfMinute,
     ),
   );

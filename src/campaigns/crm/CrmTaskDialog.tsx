@@ -2,7 +2,7 @@ import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
 import { type Control, Controller } from "react-hook-form";
 import { z } from "zod";
-import { useLoad } from "../../core/data/useLoad";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormText } from "../../core/kit/form/FormText";
@@ -32,8 +32,8 @@ const filterOptions = createFilterOptions<CrmDeal>({ limit: 100 });
 const nameOf = ({ title, contactName }: CrmDeal) =>
   `${title || "Sem título"}${contactName ? ` — ${contactName}` : ""}`;
 
-function Fields({ control }: { control: Control<Values> }) {
-  const { data, error, reload } = useLoad("deals", (signal) => listDeals({ status: "open" }, signal));
+function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<CrmDeal[]> }) {
+  const { data, error, reload } = deals;
   if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={2} />;
   if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
   return (
@@ -80,6 +80,7 @@ function Fields({ control }: { control: Control<Values> }) {
 
 /** Plans something to do for a deal in progress, whatever pipeline it stands in. */
 export function CrmTaskDialog({ open, onClose, onSaved }: Props) {
+  const deals = useLoad(open ? "deals" : null, (signal) => listDeals({ status: "open" }, signal));
   return (
     <RecordDialog<unknown, number, Values>
       open={open}
@@ -93,8 +94,9 @@ export function CrmTaskDialog({ open, onClose, onSaved }: Props) {
       }}
       savedText="Tarefa agendada."
       submitText="Agendar"
+      canSubmit={Boolean(deals.data?.length)}
     >
-      {({ control }) => <Fields control={control} />}
+      {({ control }) => <Fields control={control} deals={deals} />}
     </RecordDialog>
   );
 }

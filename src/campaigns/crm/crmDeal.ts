@@ -137,7 +137,7 @@ export function leadTemperature(deal: CrmDeal, now = Date.now()): Temperature | 
   const since = deal.stageChangedAt || deal.updatedAt || deal.createdAt;
   const age = since ? (now - Date.parse(since)) / day : 0;
   const next = deal.nextActionAt ? Date.parse(deal.nextActionAt) : null;
-  if (age > 10 || (next !== null && next < now)) return { label: "Frio", tone: "info" };
+  if (age > 10 || (next !== null && next < now)) return { label: "Frio", tone: "#2563eb" };
   if (age <= 3 && (amountOf(deal) > 0 || next !== null)) return { label: "Quente", tone: "danger" };
   return { label: "Morno", tone: "warning" };
 }

@@ -28,6 +28,7 @@ import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { RowAction } from "../../core/kit/table/RowAction";
 import { toast } from "../../core/notify/toast";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { groundOfWhite } from "../../core/theme/chosenColor";
 import { TaskModal } from "./TaskModal";
 import styles from "./TasksPage.module.css";
 import { choiceOf, dueDay, isOverdue, type Task, taskPriorities, taskStatuses } from "./task";
@@ -61,8 +62,7 @@ function TaskCard({ task, onDone, onEdit, onDelete }: CardProps) {
             key={label}
             size="small"
             label={label}
-            // White words need a darker ground than the colour itself.
-            style={{ color: "#fff", background: `color-mix(in srgb, ${color} 62%, black)` }}
+            style={{ color: "#fff", background: groundOfWhite(color) }}
           />
         ))}
         <Chip
@@ -123,7 +123,7 @@ export default function TasksPage() {
     },
     {
       label: "Em andamento",
-      tone: "info",
+      tone: "#0ea5e9",
       Icon: ProgressIcon,
       value: count((task) => task.status === "in_progress"),
     },

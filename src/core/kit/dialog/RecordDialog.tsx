@@ -60,6 +60,8 @@ interface FormProps<T, Values extends FieldValues> {
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;
+  /** False while there is nothing that could be sent. */
+  canSubmit?: boolean;
   /** Closes without saving; "Cancelar" unless that could be taken for something else. */
   closeText?: string;
   /** The customer whose conversation it belongs to; what is told once the dialog is gone names them. */
@@ -89,13 +91,16 @@ type Props<T, Id, Values extends FieldValues> = { open: boolean } & FrameProps<T
 
 type AreaProps<T, Values extends FieldValues> = FormProps<T, Values> &
   ReturnType<typeof useSave> & {
-    stored: T | undefined;
+    record: T | undefined;
+    /** Holds what the back end is known to have by now. */
+    setRecord: (record: T) => void;
     /** Reads the record as it is at this moment. */
     readNow: (() => Promise<T>) | undefined;
   };
 
 function RecordFormArea<T, Values extends FieldValues>({
-  stored,
+  record,
+  setRecord,
   readNow,
   saving,
   isSaving,
@@ -104,10 +109,18 @@ function RecordFormArea<T, Values extends FieldValues>({
   values,
   ...props
 }: AreaProps<T, Values>) {
-  const { onClose, save, savedText, submitText = "Salvar", closeText, about, refusals } = props;
+  const {
+    onClose,
+    save,
+    savedText,
+    submitText = "Salvar",
+    canSubmit = true,
+    closeText,
+    about,
+    refusals,
+  } = props;
   const { actions, children } = props;
-  const [record, setRecord] = useState(stored);
-  const [began] = useState(() => values(stored));
+  const [began] = useState(() => values(record));
   /** The back end may hold some of what was typed, which would then look like a colleague's work. */
   const [partlySaved, setPartlySaved] = useState(false);
   const form = useForm<Values>({
@@ -159,7 +172,7 @@ function RecordFormArea<T, Values extends FieldValues>({
           {closeText ?? t("confirmationModal.buttons.cancel")}
         </Button>
         {sendText && (
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
+          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!canSubmit}>
             {sendText}
           </ButtonWithSpinner>
         )}
@@ -184,20 +197,22 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
   const save = useSave();
   const read = recordId && load ? (signal: AbortSignal) => load(recordId, signal) : undefined;
   const answer = useLoad(read ? recordId : null, (signal) => read!(signal));
-  const stored = answer.data;
+  const [kept, setKept] = useState<T>();
+  const record = kept ?? answer.data;
   return (
     <DialogFrame
       onClose={form.onClose}
-      title={written(title, stored)}
+      title={written(title, record)}
       subtitle={subtitle}
       maxWidth={maxWidth}
       busy={save.saving}
     >
-      {!recordId || stored ? (
+      {!recordId || record ? (
         <RecordFormArea
           {...form}
           {...save}
-          stored={stored}
+          record={record}
+          setRecord={setKept}
           readNow={read && (() => read(new AbortController().signal))}
         />
       ) : (
