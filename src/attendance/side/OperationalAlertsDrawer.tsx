@@ -65,7 +65,12 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
   };
 
   return (
-    <Drawer anchor="right" open={open} onClose={onClose} slotProps={{ paper: { className: styles.drawer } }}>
+    <Drawer
+      anchor="right"
+      open={open}
+      onClose={onClose}
+      slotProps={{ paper: { className: styles.drawer, "aria-label": "Alertas operacionais" } }}
+    >
       <header className={styles.header}>
         <h2>Alertas operacionais</h2>
         <IconButtonWithSpinner aria-label="atualizar alertas" loading={loading} onClick={reload}>
