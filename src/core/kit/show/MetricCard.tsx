@@ -45,7 +45,11 @@ export function MetricCard({ icon, tone = "primary", label, value, hint, loading
             )}
           </span>
         )}
-        {hint && <span className={styles.metricHint}>{hint}</span>}
+        {hint && (
+          <span className={styles.metricHint}>
+            {typeof hint === "string" ? <WholeFigure wraps>{hint}</WholeFigure> : hint}
+          </span>
+        )}
       </span>
     </Card>
   );
