@@ -23,12 +23,13 @@ interface Props {
   /** The content that is edited; none for a new one. */
   help?: Help;
   busy: boolean;
+  removing: boolean;
   onSave: (values: HelpValues) => void;
   onDelete: () => void;
   onClear: () => void;
 }
 
-export function HelpForm({ help, busy, onSave, onDelete, onClear }: Props) {
+export function HelpForm({ help, busy, removing, onSave, onDelete, onClear }: Props) {
   const { control, handleSubmit } = useForm<HelpValues>({
     resolver: zodResolver(helpSchema),
     defaultValues: helpValues(help),
@@ -76,11 +77,17 @@ export function HelpForm({ help, busy, onSave, onDelete, onClear }: Props) {
           Limpar
         </Button>
         {help && (
-          <Button variant="outlined" color="error" disabled={busy} onClick={onDelete}>
+          <ButtonWithSpinner
+            variant="outlined"
+            color="error"
+            loading={removing}
+            disabled={busy}
+            onClick={onDelete}
+          >
             Excluir
-          </Button>
+          </ButtonWithSpinner>
         )}
-        <ButtonWithSpinner type="submit" variant="contained" loading={busy}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={busy && !removing} disabled={removing}>
           Salvar
         </ButtonWithSpinner>
       </div>

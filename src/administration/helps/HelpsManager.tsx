@@ -24,7 +24,7 @@ const tell = (text: string) => ({ failureText: () => text });
 export function HelpsManager() {
   const service = useHelps<Help>();
   const ask = useAsk();
-  const { saving, run } = useSave();
+  const { saving, isSaving, run } = useSave();
   const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });
   const form = useOpensBelow();
   const listAll = () => service.findAll({ includeInactive: true }).then(({ records }) => records ?? []);
@@ -81,6 +81,7 @@ export function HelpsManager() {
             key={edited.opening}
             help={opened.data}
             busy={saving}
+            removing={isSaving(undefined, "remove")}
             onSave={(values) => void save(values)}
             onDelete={() => void remove()}
             onClear={() => edit()}

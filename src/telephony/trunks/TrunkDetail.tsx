@@ -12,6 +12,7 @@ interface Props {
   /** None for a new line. */
   trunk: TelephonyTrunk | undefined;
   saving: boolean;
+  removing: boolean;
   /** Gets only what was edited. */
   onSave: (edits: Partial<TrunkForm>) => Promise<boolean>;
   onCancel: () => void;
@@ -19,7 +20,7 @@ interface Props {
 }
 
 /** One line and its account. What somebody has typed stays, whatever the engine reports meanwhile. */
-export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props) {
+export function TrunkDetail({ trunk, saving, removing, onSave, onCancel, onRemove }: Props) {
   const [edits, setEdits] = useState<Partial<TrunkForm>>({});
   const stored = trunk ? trunkToForm(trunk) : emptyTrunkForm;
   const form = { ...stored, ...edits };
@@ -91,15 +92,26 @@ export function TrunkDetail({ trunk, saving, onSave, onCancel, onRemove }: Props
       <Toggle label="Linha ativa" checked={form.active} onChange={(active) => change({ active })} />
       <footer className={styles.buttons}>
         {trunk && (
-          <Button color="error" disabled={saving} onClick={() => onRemove(trunk)}>
+          <ButtonWithSpinner
+            color="error"
+            loading={removing}
+            disabled={saving}
+            onClick={() => onRemove(trunk)}
+          >
             Remover
-          </Button>
+          </ButtonWithSpinner>
         )}
         <Button disabled={saving} onClick={onCancel}>
           Cancelar
         </Button>
-        <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
-          {saving ? "Salvando..." : "Salvar"}
+        <ButtonWithSpinner
+          type="submit"
+          variant="contained"
+          loading={saving && !removing}
+          disabled={removing}
+          loadingPosition="start"
+        >
+          {saving && !removing ? "Salvando..." : "Salvar"}
         </ButtonWithSpinner>
       </footer>
     </form>

@@ -179,6 +179,7 @@ export function TrunksPage() {
               key={`${opened.line} ${opened.round}`}
               trunk={selected}
               saving={isSaving(selected?.id ?? "new")}
+              removing={isSaving(selected?.id ?? "new", "remove")}
               onSave={save}
               onCancel={() => open(selected?.id)}
               onRemove={remove}

@@ -14,6 +14,7 @@ import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
+import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../../core/kit/form/controls";
 import { LoadNotice } from "../../../core/kit/show/LoadNotice";
 import builder from "../builder.module.css";
@@ -70,6 +71,7 @@ interface LibraryProps {
 
 function ImageLibrary({ busy, error, onChoose, onClose }: LibraryProps) {
   const [wanted, setWanted] = useState({ search: "", page: 1 });
+  const [chosen, setChosen] = useState<number>();
   const { search, page } = wanted;
   const list = useLoad(JSON.stringify(wanted), (signal) => listImages(page, search, signal), {
     delay: 200,
@@ -88,9 +90,18 @@ function ImageLibrary({ busy, error, onChoose, onClose }: LibraryProps) {
           onChange={({ target }) => setWanted({ search: target.value, page: 1 })}
         />
         {items.map(({ id, name }) => (
-          <Button key={id} variant="outlined" disabled={busy} onClick={() => onChoose(id)}>
+          <ButtonWithSpinner
+            key={id}
+            variant="outlined"
+            loading={busy && chosen === id}
+            disabled={busy}
+            onClick={() => {
+              setChosen(id);
+              onChoose(id);
+            }}
+          >
             {name}
-          </Button>
+          </ButtonWithSpinner>
         ))}
         {list.data && items.length === 0 && <p>Nenhuma imagem encontrada.</p>}
         {error && <Alert severity="error">{error}</Alert>}
