@@ -1,13 +1,11 @@
 import CloseIcon from "@mui/icons-material/Close";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
-import type { MouseEvent } from "react";
 import { dialogFrame } from "../../core/browser/reloadGuard";
 import { onTop } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -65,7 +63,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
     <Drawer
       anchor="right"
       open={companyId !== null}
-      onClose={(event: MouseEvent, reason) => !saving && !slippedBeside(event, reason) && onClose()}
+      onClose={() => !saving && onClose()}
       slotProps={{
         paper: { ...dialogFrame, className: styles.drawer, role: "dialog", "aria-label": "Editar cliente" },
       }}
