@@ -7,6 +7,7 @@ import {
   openAs,
   type StoryCompany,
   sandbox,
+  slowNext,
   test,
   toast,
 } from "./support/story";
@@ -45,7 +46,16 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await expect(wizard).toContainText("2 título(s) selecionado(s)");
   await next.click();
   await next.click();
-  await expect(wizard.getByText(/^Cliente: /)).toBeVisible();
+  const preview = wizard.getByText(/^Cliente: /);
+  await expect(preview).toBeVisible();
+  // The field stays under the writer's hands while the next preview is made.
+  await slowNext(company, "/operations/campaigns/preview-message", 1500);
+  const message = wizard.getByRole("textbox", { name: "Mensagem" });
+  const asked = page.waitForRequest(/preview-message/);
+  await message.fill(`${await message.inputValue()} Até logo!`);
+  await asked;
+  expect(await preview.isVisible()).toBe(true);
+  await expect(wizard.getByText(/Até logo!$/).last()).toBeVisible();
   await next.click();
   await expect(next).toBeDisabled();
   await wizard
@@ -54,7 +64,15 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
     .check();
   for (let step = 0; step < 4; step++) await next.click();
   await expect(wizard).toContainText("Contratos2");
-  await wizard.getByRole("checkbox", { name: /^Confirmo o envio para 2 contrato/ }).check();
+  const confirmation = wizard.getByRole("checkbox", { name: /^Confirmo o envio para 2 contrato/ });
+  await confirmation.check();
+  await wizard.getByRole("textbox", { name: "Nome da campanha" }).fill("Fim de ano");
+  await wizard.getByRole("textbox", { name: "Número de teste" }).fill("(11) 98765-4321");
+  await expect(confirmation).toBeChecked();
+  await wizard.getByRole("button", { name: "Voltar" }).click();
+  await next.click();
+  await expect(confirmation).not.toBeChecked();
+  await confirmation.check();
 
   // The start arrives, its answer doesn't: the second press only finds out that it runs.
   await loseNext(company, "/operations/campaigns/", "POST");
@@ -77,6 +95,10 @@ test("a filter that found no answer leaves rows to read, and nobody whom a campa
 }) => {
   await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
   const titles = page.getByRole("table", { name: "Títulos em aberto" });
+  await page.getByRole("button", { name: "Go to page 2" }).or(page.getByLabel("Ir para a página 2")).click();
+  await expect(page.getByText(/^Mostrando 11 a 20 de/)).toBeVisible();
+  await page.getByRole("button", { name: /^Todos/, pressed: true }).click();
+  await expect(page.getByText(/^Mostrando 1 a 10 de/)).toBeVisible();
   await titles.getByRole("checkbox").first().check();
   await failNext(company, "/operations/cobranca?", { method: "GET", status: 500 });
   await page.getByRole("button", { name: /^Nunca contatados/ }).click();
@@ -157,6 +179,9 @@ test("visits are followed up by hand and by a campaign; an agent only reads", as
   await expect(dialog).toContainText(/\d+ cliente\(s\) com telefone correspondem aos filtros atuais/);
   await dialog.getByRole("textbox", { name: "Nome" }).fill("Ficou tudo bem?");
   await choose(dialog, "Conexão de WhatsApp", /./);
+  await dialog.getByRole("button", { name: "Cancelar" }).click();
+  await campaigns.getByRole("button", { name: "Nova campanha" }).click();
+  await expect(dialog.getByRole("textbox", { name: "Nome" })).toHaveValue("Ficou tudo bem?");
   await dialog.getByRole("button", { name: "Criar rascunho" }).click();
   await expect(campaigns).toContainText("Rascunho");
   await campaigns.getByRole("button", { name: "Aprovar: Ficou tudo bem?" }).click();

@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -77,11 +78,14 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     filter: "Resultado do filtro atual",
     all: "Toda a carteira elegível",
   }[scope];
-  const preview = useLoad(
+  const asked = useLoad(
     step >= 2 ? JSON.stringify([audience, form.message]) : null,
     (signal) => previewMessage(audience, form.message, signal),
     { delay: 400, report: false },
   );
+  // The former preview stays while the next one is made, or the message would jump under the writer's hands.
+  const last = useLastAnswer(asked);
+  const preview = asked.error === undefined ? last : asked;
   const counted = { selected: selectedIds.length, filter: filterCount, all: undefined }[scope];
   const count = preview.data?.count ?? counted;
 

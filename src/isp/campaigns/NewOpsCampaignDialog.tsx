@@ -1,5 +1,6 @@
 import Alert from "@mui/material/Alert";
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { type Control, useWatch } from "react-hook-form";
 import { z } from "zod";
 import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
@@ -44,6 +45,18 @@ const schema = z.object({
 });
 type Values = z.infer<typeof schema>;
 
+interface KeeperProps {
+  control: Control<Values>;
+  keep: (typed: Values) => void;
+}
+
+/** What was typed is there again at the next opening. */
+function Keeper({ control, keep }: KeeperProps) {
+  const typed = useWatch({ control, compute: (values) => values });
+  useEffect(() => keep(typed), [typed, keep]);
+  return null;
+}
+
 function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "filters" | "audienceText">) {
   const audience = useLoad(JSON.stringify(filters), (signal) => countAudience(type, filters, signal), {
     report: false,
@@ -64,7 +77,7 @@ function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "fi
 /** Makes a draft for the customers that the page shows. */
 export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClose, onCreated }: Props) {
   const { whatsApps } = useWhatsAppsContext();
-  const [initial] = useState<Values>({
+  const [kept, keep] = useState<Values>({
     name: "",
     message: defaultOpsCampaignMessages[type],
     whatsappId: null,
@@ -79,7 +92,11 @@ export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClos
       onClose={onClose}
       title={`Nova campanha de ${type === "collection" ? "cobrança" : "pós-atendimento"}`}
       schema={schema}
-      values={() => initial}
+      values={() => ({
+        ...kept,
+        // It may have been removed since.
+        whatsappId: whatsApps.some(({ id }) => id === kept.whatsappId) ? kept.whatsappId : null,
+      })}
       save={async ({ testNumbers, ...campaign }) => {
         await createOpsCampaign({ ...campaign, type, filters, testNumbers: readTestNumbers(testNumbers) });
         onCreated();
@@ -89,6 +106,7 @@ export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClos
     >
       {({ control }) => (
         <>
+          <Keeper control={control} keep={keep} />
           <AudienceCount type={type} filters={filters} audienceText={audienceText} />
           <FormText
             control={control}

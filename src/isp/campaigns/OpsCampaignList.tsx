@@ -73,7 +73,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
     const question = campaign.testNumbers?.length
       ? "Iniciar em MODO TESTE? Até 3 mensagens irão apenas para os números de teste."
       : "Iniciar a campanha? As mensagens serão enviadas aos clientes dentro da janela configurada.";
-    if (action === "start" && !(await ask(question))) return;
+    if (action === "start" && !(await ask("Iniciar campanha", question))) return;
     await run(
       async () => {
         await commandOpsCampaign(campaign.id, action);

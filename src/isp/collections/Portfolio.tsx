@@ -5,6 +5,7 @@ import Checkbox from "@mui/material/Checkbox";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
+import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { known } from "../../core/format/known";
@@ -57,6 +58,8 @@ type BarProps = Pick<Props, "choice" | "onChoose" | "onWizard" | "onVoice"> & {
 /** What a manager does with the titles that are ticked, or that the filters find. */
 function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }: BarProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  // Its cards have no boxes.
+  const phone = useMediaQuery("(width < 600px)");
   const count = choice.all ? (total ?? 0) : choice.ids.length;
   const wholePage = isWholePage(choice, page);
   const chosen: CampaignAudienceScope = choice.all ? "filter" : "selected";
@@ -84,18 +87,20 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
       <Button variant="outlined" startIcon={<PersonAdd />} onClick={onAdd}>
         Adicionar cliente manual
       </Button>
-      <FormControlLabel
-        label="Selecionar página"
-        control={
-          <Checkbox
-            size="small"
-            checked={wholePage || choice.all}
-            indeterminate={!wholePage && !choice.all && page.some((id) => choice.ids.includes(id))}
-            disabled={page.length === 0}
-            onChange={() => onChoose(togglePage(choice, page))}
-          />
-        }
-      />
+      {!phone && (
+        <FormControlLabel
+          label="Selecionar página"
+          control={
+            <Checkbox
+              size="small"
+              checked={wholePage || choice.all}
+              indeterminate={!wholePage && !choice.all && page.some((id) => choice.ids.includes(id))}
+              disabled={page.length === 0}
+              onChange={() => onChoose(togglePage(choice, page))}
+            />
+          }
+        />
+      )}
       {count > 0 && (
         <>
           <strong>{formatCount(count)} selecionado(s)</strong>
@@ -157,7 +162,10 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
       <CollectionFilterBar key={cleared} applied={filters} onApply={apply} />
       <QuickFilterChips
         value={segment}
-        onChange={onSegment}
+        onChange={(next) => {
+          onSegment(next);
+          list.setPage(1);
+        }}
         items={[
           { key: "", label: "Todos", count: figures.openCount ?? null },
           { key: "never", label: "Nunca contatados", count: figures.neverContacted ?? null },
@@ -171,6 +179,7 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
             onClick={() => {
               onFilters(portfolioFilterDefaults);
               onSegment("");
+              list.setPage(1);
               // What was typed and never asked for goes too.
               setCleared(cleared + 1);
             }}

@@ -62,7 +62,10 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
     <DialogFrame small title={`Telefone de ${nameOf(title)}`} busy={saving} onClose={onClose}>
       <DialogForm onSubmit={() => void (hasWholePhone(other) && save())}>
         <DialogContent className={styles.dialog}>
-          <p>Contrato #{title.contractId || "—"}. O primeiro número é o usado nas ligações e no WhatsApp.</p>
+          <p>
+            {title.contractId ? `Contrato #${title.contractId}. ` : ""}O primeiro número é o usado nas
+            ligações e no WhatsApp.
+          </p>
           {phones.length > 0 ? (
             <ul className={styles.phones}>
               {phones.map((phone, place) => (

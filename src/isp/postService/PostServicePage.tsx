@@ -169,6 +169,7 @@ export default function PostServicePage() {
             <SearchField
               value={typed}
               onChange={setTyped}
+              asTyped
               placeholder="Buscar cliente, contrato, OS ou técnico"
             />
           </div>
@@ -178,7 +179,10 @@ export default function PostServicePage() {
         </form>
         <QuickFilterChips<StageFilter>
           value={stage}
-          onChange={setStage}
+          onChange={(next) => {
+            setStage(next);
+            list.setPage(1);
+          }}
           items={[
             { key: "", label: "Todas" },
             ...postServiceStages.map(({ key, label }) => ({ key, label, count: figures[key] ?? null })),
@@ -191,6 +195,7 @@ export default function PostServicePage() {
                 setStage("");
                 setTyped("");
                 setSearch("");
+                list.setPage(1);
               }}
             >
               Limpar filtros

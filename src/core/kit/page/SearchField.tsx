@@ -6,12 +6,18 @@ import { t } from "../../i18n/t";
 
 interface Props {
   value: string;
-  /** Gets the text in lower case, as the lists search for it. */
+  /** Gets the text in lower case, as the lists search for it, unless `asTyped` says otherwise. */
   onChange: (search: string) => void;
+  asTyped?: boolean;
   placeholder?: string;
 }
 
-export function SearchField({ value, onChange, placeholder = t("contacts.searchPlaceholder") }: Props) {
+export function SearchField({
+  value,
+  onChange,
+  asTyped = false,
+  placeholder = t("contacts.searchPlaceholder"),
+}: Props) {
   const lower = ({ target }: ChangeEvent<HTMLInputElement>) => {
     const search = target.value.toLowerCase();
     if (search !== target.value) {
@@ -27,7 +33,7 @@ export function SearchField({ value, onChange, placeholder = t("contacts.searchP
       type="search"
       size="small"
       value={value}
-      onChange={lower}
+      onChange={asTyped ? ({ target }) => onChange(target.value) : lower}
       placeholder={placeholder}
       slotProps={{
         htmlInput: { "aria-label": placeholder },
