@@ -33,10 +33,18 @@ test("a report leads from its figures to the conversations behind them, and into
 
   // So does a bar, as well as the same figure in the chart's table, and a row of the groups.
   const days = page.getByRole("figure", { name: "Atendimentos por dia" });
-  await days.locator(".MuiBarChart-element:not([height='0'])").last().click();
   const ofDay = page.getByRole("dialog", { name: /^Atendimentos por dia: \d\d\/\d\d$/ });
-  await expect(ofDay.getByRole("row", { name: /Suporte|Financeiro/ }).first()).toBeVisible();
-  await page.keyboard.press("Escape");
+  // In a month the bars are so thin that the line's dots come close to them.
+  await page.getByRole("button", { name: "30 dias" }).click();
+  await expect(days.locator(".MuiBarChart-element")).toHaveCount(60);
+  for (const [place, series] of ["all", "closed"].entries()) {
+    const asked = page.waitForRequest(/\/rows\?.*series=/);
+    const bars = days.locator(`[data-series="${place}"] .MuiBarChart-element:not([height='0'])`);
+    await bars.last().click();
+    expect(new URL((await asked).url()).searchParams.get("series")).toBe(series);
+    await expect(ofDay.getByRole("row", { name: /Suporte|Financeiro/ }).first()).toBeVisible();
+    await page.keyboard.press("Escape");
+  }
   await days.getByRole("button", { name: "Ver como tabela" }).click();
   await days.getByRole("button", { name: /, Finalizados: 1 — ver registros/ }).press("Enter");
   await expect(ofDay.getByText("Atendimentos deste recorte (1)")).toBeVisible();

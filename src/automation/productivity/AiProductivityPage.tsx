@@ -136,6 +136,7 @@ export default function AiProductivityPage() {
                   label="Atendimentos por usuario"
                   height={300}
                   points={byUser.map(({ name }) => name)}
+                  nameAll
                   series={[{ label: "Atendimentos", color, values: byUser.map(({ total }) => total) }]}
                 />
               </Card>

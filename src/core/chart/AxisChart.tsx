@@ -3,11 +3,17 @@ import TableChartOutlined from "@mui/icons-material/TableChartOutlined";
 import IconButton from "@mui/material/IconButton";
 import Skeleton from "@mui/material/Skeleton";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { lazyPanel } from "../kit/show/lazyPanel";
 import type { AxisPictureProps } from "./AxisPicture";
 import styles from "./chart.module.css";
 import { FiguresTable } from "./FiguresTable";
+
+interface Props extends AxisPictureProps {
+  height: number;
+  /** Says over the drawing that it has nothing to show. */
+  notice?: ReactNode;
+}
 
 const Picture = lazyPanel<AxisPictureProps>(
   () => import("./AxisPicture").then(({ AxisPicture }) => AxisPicture),
@@ -18,7 +24,7 @@ const Picture = lazyPanel<AxisPictureProps>(
  * Bars, lines and areas over the same points. The drawing is fetched after the page that shows it; the same
  * figures can be read as a table, at once.
  */
-export function AxisChart({ height, ...chart }: AxisPictureProps & { height: number }) {
+export function AxisChart({ height, notice, ...chart }: Props) {
   const [asTable, setAsTable] = useState(false);
   const { label, series } = chart;
   const other = asTable ? "Ver como gráfico" : "Ver como tabela";
@@ -49,7 +55,10 @@ export function AxisChart({ height, ...chart }: AxisPictureProps & { height: num
           </IconButton>
         </Tooltip>
       </div>
-      <div className={styles.body}>{asTable ? <FiguresTable {...chart} /> : <Picture {...chart} />}</div>
+      <div className={styles.body}>
+        {asTable ? <FiguresTable {...chart} /> : <Picture {...chart} />}
+        {notice && !asTable && <div className={styles.notice}>{notice}</div>}
+      </div>
     </figure>
   );
 }

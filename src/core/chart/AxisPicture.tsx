@@ -6,18 +6,12 @@ import { ChartsSurface } from "@mui/x-charts/ChartsSurface";
 import { ChartsTooltip } from "@mui/x-charts/ChartsTooltip";
 import { ChartsXAxis } from "@mui/x-charts/ChartsXAxis";
 import { ChartsYAxis } from "@mui/x-charts/ChartsYAxis";
-import {
-  AreaPlot,
-  LineHighlightPlot,
-  LinePlot,
-  type MarkElementProps,
-  MarkPlot,
-} from "@mui/x-charts/LineChart";
+import { AreaPlot, LinePlot, type MarkElementProps, MarkPlot } from "@mui/x-charts/LineChart";
 import { createContext, useContext } from "react";
 import { formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import { type ChartSeries, writtenValue } from "./series";
-import { shownLabels } from "./shownLabels";
+import { needSlant, shownLabels, slant } from "./shownLabels";
 import { useSize } from "./useSize";
 
 export interface AxisPictureProps {
@@ -29,6 +23,8 @@ export interface AxisPictureProps {
   range?: [from: number, to: number];
   /** Leaves the names of the points to the tooltip and the table. */
   hidePoints?: boolean;
+  /** Names every point while they are few, slanted where the names don't fit beside each other. */
+  nameAll?: boolean;
   onPick?: (point: number, series: number) => void;
   canPick?: (point: number) => boolean;
 }
@@ -39,25 +35,31 @@ const isBar = ({ as = "bar" }: ChartSeries) => as === "bar";
 
 const Drawn = createContext<ChartSeries[]>([]);
 
-/** A line's dot. One that isn't shown still takes the clicks at its place. */
-function Dot({ seriesId, x, y, color, onClick }: MarkElementProps) {
-  const shown = useContext(Drawn)[Number(seriesId)]?.dots;
-  return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the table beside the drawing does the same by keyboard
-    <g onClick={onClick} transform={`translate(${x} ${y})`}>
-      <circle r={onClick ? 9 : 4} fillOpacity={0} />
-      {shown && <circle r={4} fill={color} />}
-    </g>
-  );
+/** A line's dot, shown at least under the pointer. Only what can be seen takes a click from the bars behind it. */
+function Dot({ seriesId, dataIndex, x, y, color, isHighlighted, onClick }: MarkElementProps) {
+  const { dots, values = [] } = useContext(Drawn)[Number(seriesId)] ?? {};
+  if (!dots && !isHighlighted) return null;
+  const leads = isHighlighted && onClick && values[dataIndex];
+  return <circle cx={x} cy={y} r={4} fill={color} {...(leads ? { onClick } : { pointerEvents: "none" })} />;
 }
 
 /** The drawing of an `AxisChart`, with the library that draws it. */
-export function AxisPicture({ points, series, range, hidePoints, onPick, canPick }: AxisPictureProps) {
+export function AxisPicture({
+  points,
+  series,
+  range,
+  hidePoints,
+  nameAll,
+  onPick,
+  canPick,
+}: AxisPictureProps) {
   const [{ width, height }, area] = useSize();
   const bars = series.filter(isBar).length;
   const own = series.some(({ ownAxis }) => ownAxis);
   const step = width / Math.max(1, points.length);
-  const named = shownLabels(points, width - (own ? 90 : 45));
+  const room = width - (own ? 90 : 45);
+  const slanted = nameAll && needSlant(points, room);
+  const named = slanted ? points.map(() => true) : shownLabels(points, room);
   const pick = (_: unknown, { seriesId, dataIndex }: { seriesId: string | number; dataIndex?: number }) => {
     if (dataIndex !== undefined && canPick?.(dataIndex) !== false) onPick?.(dataIndex, Number(seriesId));
   };
@@ -69,6 +71,9 @@ export function AxisPicture({ points, series, range, hidePoints, onPick, canPick
     valueFormatter: formatCount,
   };
   const [min, max] = range ?? [0, undefined];
+  /** With nothing but zeros there is no height, and a line of them would stand in the middle. */
+  const highest = (ofOwn: boolean) =>
+    series.some(({ ownAxis = false, values }) => ownAxis === ofOwn && values.some(Boolean)) ? undefined : 1;
 
   return (
     <div ref={area} className={`${styles.picture} ${onPick ? styles.pickable : ""}`} aria-hidden>
@@ -94,7 +99,7 @@ export function AxisPicture({ points, series, range, hidePoints, onPick, canPick
               type: "line" as const,
               curve: "monotoneX" as const,
               area: one.as === "area",
-              showMark: Boolean(one.dots || onPick),
+              showMark: true,
             };
           })}
           xAxis={[
@@ -106,14 +111,17 @@ export function AxisPicture({ points, series, range, hidePoints, onPick, canPick
               valueFormatter: (point: number) => points[point] ?? "",
               tickLabelInterval: (_: unknown, point: number) => named[point] ?? false,
               disableTicks: true,
-              height: hidePoints ? 8 : 24,
+              height: hidePoints ? 8 : slanted ? slant.height(points) : 24,
+              ...(slanted && { tickLabelStyle: { angle: slant.angle } }),
               categoryGapRatio: Math.min(0.95, Math.max(0.25, 1 - (bars * (widestBar + 4)) / step)),
               barGapRatio: 0.1,
             },
           ]}
           yAxis={[
-            { ...vertical, id: "common", min, max },
-            ...(own ? [{ ...vertical, id: "own", min: 0, position: "right" as const }] : []),
+            { ...vertical, id: "common", min, max: max ?? highest(false) },
+            ...(own
+              ? [{ ...vertical, id: "own", min: 0, max: highest(true), position: "right" as const }]
+              : []),
           ]}
         >
           <ChartsSurface>
@@ -129,7 +137,6 @@ export function AxisPicture({ points, series, range, hidePoints, onPick, canPick
             {!hidePoints && <ChartsXAxis axisId="points" />}
             <ChartsYAxis axisId="common" />
             {own && <ChartsYAxis axisId="own" />}
-            <LineHighlightPlot />
             <Drawn value={series}>
               <MarkPlot slots={{ mark: Dot }} {...(onPick && { onItemClick: pick })} />
             </Drawn>

@@ -20,3 +20,15 @@ export function shownLabels(labels: string[], width: number): boolean[] {
     return fits;
   });
 }
+
+/** Whether names stand closer than they are wide. More than a dozen would be a thicket at any angle. */
+export const needSlant = (labels: string[], width: number): boolean =>
+  labels.length <= 12 && labels.some((label) => textWidth(label) + gap > width / labels.length);
+
+/** How such names stand under a chart. */
+export const slant = {
+  angle: -60,
+  /** The longest names end in an ellipsis, or the chart would have no room. */
+  height: (labels: string[]): number =>
+    Math.min(125, 20 + Math.sin(Math.PI / 3) * Math.max(...labels.map(textWidth))),
+};
