@@ -89,6 +89,41 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await expect(page.getByText("Concluída")).toBeVisible({ timeout: 30_000 });
 });
 
+test("who was contacted today is left out of the next campaign, unless that is asked for", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
+  const titles = page.getByRole("table", { name: "Títulos em aberto" });
+  const campaign = async (rows: number[], again = false) => {
+    for (const row of rows) await titles.getByRole("checkbox").nth(row).check();
+    await page.getByRole("button", { name: "Criar campanha" }).click();
+    const wizard = page.getByRole("dialog", { name: "Executar cobrança" });
+    const next = wizard.getByRole("button", { name: "Próximo" });
+    for (let step = 0; step < 3; step++) await next.click();
+    await wizard
+      .getByRole("checkbox", { name: /^Usar / })
+      .first()
+      .check();
+    for (let step = 0; step < 3; step++) await next.click();
+    if (again) await wizard.getByRole("checkbox", { name: "Excluir contatados hoje" }).uncheck();
+    await next.click();
+    await wizard.getByRole("checkbox", { name: /^Confirmo o envio/ }).check();
+    await wizard.getByRole("button", { name: "Iniciar campanha" }).click();
+    await expect(wizard).toHaveCount(0);
+  };
+  const contracts = async () => (await contacted(company)).map(({ contractId }) => contractId);
+  await campaign([0]);
+  await expect.poll(contracts).toHaveLength(1);
+  const [first] = await contracts();
+  // They have their turns in the order of the list, so the second one comes after the first was passed over.
+  await campaign([0, 4]);
+  await expect.poll(contracts).toHaveLength(2);
+  expect(new Set(await contracts()).size).toBe(2);
+  await campaign([0], true);
+  await expect.poll(contracts).toEqual([first, expect.anything(), first]);
+});
+
 test("a filter that found no answer leaves rows to read, and nobody whom a campaign could reach by mistake", async ({
   page,
   company,

@@ -254,7 +254,9 @@ test("an administrator sends a broadcast from inside the attendance", async ({ p
   await page.getByRole("button", { name: "Começar" }).click();
   await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Mariana");
   await page.getByRole("checkbox", { name: "Selecionar Mariana Alves" }).check();
-  await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Otávio");
+  // "Condomínio Jardim das Flores" is found too. It is a group, and gets no broadcast.
+  await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("io");
+  await expect(page.getByRole("checkbox", { name: /^Selecionar / })).toHaveCount(1);
   const all = page.getByRole("button", { name: "Selecionar todos desta busca" });
   await expect(all).toBeEnabled();
   // Nobody goes on before it is known how many will get the message.

@@ -4,12 +4,13 @@ import type { Resource } from "../server";
 import { permitted, signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
 import { nextId } from "../world/ids";
-import { type Audience, audienceOf, type Target } from "../world/portfolio";
+import { type Audience, audienceOf, isoDay, portfolioOf, type Target } from "../world/portfolio";
 import { companyOf } from "../world/world";
 
 interface Held extends OpsCampaign {
   message?: string;
   filters?: Audience;
+  rules?: { excludeContactedToday?: boolean };
   targets: Target[];
   /** How many of them had their turn. */
   turn: number;
@@ -56,7 +57,12 @@ function render(company: Company, message: string, target: Target): string {
   return message.replace(/\{\{(\w+)\}\}/g, (all, name: string) => values[name] ?? all);
 }
 
-/** One target has its turn; whoever has paid since isn't contacted. */
+const isContactedToday = (company: Company, { contractId }: Target) =>
+  portfolioOf(company).titles.some(
+    (title) => String(title.contractId) === contractId && title.lastContactAt?.startsWith(isoDay(Date.now())),
+  );
+
+/** One target has its turn; whoever has paid since isn't contacted, nor who was today, if the campaign says so. */
 function step(company: Company, campaign: Held): void {
   const target = campaign.targets[campaign.turn++];
   if (!target) {
@@ -72,6 +78,10 @@ function step(company: Company, campaign: Held): void {
   const paid = target.titles.length > 0 && target.titles.every(({ erpStatus }) => erpStatus !== "aberto");
   if (paid) {
     count("skipped_paid");
+    return;
+  }
+  if (campaign.rules?.excludeContactedToday && isContactedToday(company, target)) {
+    count("skipped_contacted");
     return;
   }
   count("sent");
