@@ -1,4 +1,5 @@
-import { another, choose, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
+import type { CrmPipelinesAnswer } from "../src/campaigns/crm/crmService";
+import { another, choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
 
 test("a deal goes from its first contact to its end, by keyboard and by mouse, and a colleague sees it", async ({
   page,
@@ -99,6 +100,39 @@ test("a manager adds a pipeline, sends the filtered deals a campaign, and finds 
   await send.click();
   await expect(page).toHaveURL(/comunicacao\/campanhas/);
   await expect(toast(page, /^Lista criada com \d+ contato/)).toBeVisible();
+});
+
+test("a stage that a colleague adds while somebody renames the pipeline stays, and shows with its deals", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/crm?aba=quadro");
+  await page.getByRole("button", { name: "Configurar CRM" }).click();
+  await page.getByRole("menuitem", { name: "Etapas deste pipeline" }).click();
+  const editor = page.getByRole("dialog", { name: "Pipeline" });
+  await editor.getByLabel("Nome").fill("Vendas");
+
+  const token = await tokenOf(company.person("Carla"));
+  const read = async () => {
+    const { pipelines } = await sandbox<CrmPipelinesAnswer>("GET", "/crm/pipelines", undefined, token);
+    return pipelines[0]!;
+  };
+  const { id, name, stages = [] } = await read();
+  const added = { name: "Instalação", kind: "open", color: "#0f766e" };
+  await sandbox("PUT", `/crm/pipelines/${id}`, { name, stages: [...stages!, added] }, token);
+  await editor.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, "Pipeline salvo.")).toBeVisible();
+  const column = (stage: string) => page.getByRole("region", { name: `Etapa ${stage}` });
+  await expect(column("Instalação")).toBeVisible();
+
+  const now = await read();
+  expect(now.name).toBe("Vendas");
+  const later = { ...added, name: "Ativação" };
+  await sandbox("PUT", `/crm/pipelines/${id}`, { ...now, stages: [...now.stages!, later] }, token);
+  const stageId = (await read()).stages?.at(-1)?.id;
+  await sandbox("POST", "/crm/deals", { title: "Hotel Maré", contactName: "Hotel Maré", stageId }, token);
+  await page.getByRole("searchbox", { name: "Buscar negócio" }).fill("Maré");
+  await expect(column("Ativação")).toContainText("Hotel Maré");
 });
 
 test("a task is written, handed to a colleague, done and deleted in front of everybody", async ({

@@ -56,7 +56,7 @@ export function TaskModal({ open, task, onClose, onSaved }: Props) {
       }}
       savedText={task ? "Tarefa atualizada." : "Tarefa criada."}
     >
-      {({ control }) => (
+      {({ control, record: { assignedUserId, assignedUser } = {} as Partial<Task> }) => (
         <>
           <FormText control={control} name="title" label="Titulo" />
           <FormText control={control} name="description" label="Descricao" multiline rows={3} />
@@ -73,6 +73,11 @@ export function TaskModal({ open, task, onClose, onSaved }: Props) {
                 <UserSelect
                   label="Responsavel"
                   emptyText="Sem responsavel"
+                  held={
+                    assignedUserId
+                      ? { id: assignedUserId, name: assignedUser?.name || `Usuário ${assignedUserId}` }
+                      : undefined
+                  }
                   value={value}
                   onChange={onChange}
                 />

@@ -7,6 +7,8 @@ export interface RecordChoice extends Look {
   onChange: (id: number | null) => void;
   /** Said where none is chosen. */
   emptyText?: string;
+  /** The record that the form began with. It can be chosen though it is none of the others any more. */
+  held?: { id: number; name: string } | undefined;
 }
 
 type Named = readonly { id: number; name: string }[];
@@ -20,9 +22,11 @@ export function RecordSelect({
   value,
   onChange,
   emptyText = "Nenhum",
+  held,
   ...look
 }: RecordChoice & { records: Named | Pick<Loaded<Named>, "data" | "error" | "reload"> }) {
   const read = "reload" in records ? (records.data ?? []) : records;
+  const all = held && !read.some(({ id }) => id === held.id) ? [...read, held] : read;
   const { onOpen, ...unread } = ("reload" in records && unreadChoices(records)) || {};
   return (
     <Choice
@@ -30,7 +34,7 @@ export function RecordSelect({
       {...unread}
       {...(onOpen && { slotProps: { ...look.slotProps, select: { onOpen } } })}
       value={value ?? 0}
-      options={[{ value: 0, label: emptyText }, ...read.map(({ id, name }) => ({ value: id, label: name }))]}
+      options={[{ value: 0, label: emptyText }, ...all.map(({ id, name }) => ({ value: id, label: name }))]}
       onChange={(id) => onChange(id || null)}
     />
   );
