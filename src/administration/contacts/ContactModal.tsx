@@ -15,6 +15,8 @@ interface Props {
   onClose: () => void;
   /** Receives the contact that was added. */
   onSave?: (contact: Contact) => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Contact) => void;
 }
 
 async function addContact(values: ContactValues): Promise<Contact> {
@@ -29,9 +31,10 @@ async function addContact(values: ContactValues): Promise<Contact> {
 }
 
 /** Adds a contact, or edits one. */
-export function ContactModal({ open, contactId, initialValues, onClose, onSave }: Props) {
+export function ContactModal({ open, contactId, initialValues, onClose, onSaved, onSave }: Props) {
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={t(contactId ? "contactModal.title.edit" : "contactModal.title.add")}

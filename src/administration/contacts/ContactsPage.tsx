@@ -219,7 +219,12 @@ export default function ContactsPage() {
           },
         ]}
       />
-      <ContactModal open={opened?.dialog === "edit"} contactId={opened?.id} onClose={close} />
+      <ContactModal
+        onSaved={list.showSaved}
+        open={opened?.dialog === "edit"}
+        contactId={opened?.id}
+        onClose={close}
+      />
       {opened?.dialog === "history" && <ContactTimelineDialog contactId={opened.id} onClose={close} />}
       <NewTicketModal modalOpen={Boolean(talkTo)} initialContact={talkTo} onClose={onTalkClose} />
     </MainContainer>

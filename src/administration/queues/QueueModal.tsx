@@ -17,6 +17,8 @@ interface Props {
   onClose: () => void;
   /** None for a new queue. */
   queueId?: number;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Queue) => void;
 }
 
 const tabs = [
@@ -52,10 +54,11 @@ function QueueTabs({ form }: { form: RecordForm<Queue, QueueValues> }) {
 }
 
 /** A queue with its hours and the menu that it offers to customers. */
-export function QueueModal({ open, onClose, queueId }: Props) {
+export function QueueModal({ open, onClose, onSaved, queueId }: Props) {
   const [unsaved] = useState<UnsavedOptions>(() => new Map());
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={text(`title.${queueId ? "edit" : "add"}`)}

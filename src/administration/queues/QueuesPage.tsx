@@ -89,7 +89,12 @@ export default function QueuesPage() {
           },
         ]}
       />
-      <QueueModal open={Boolean(dialog)} queueId={dialog?.queueId} onClose={closeDialog} />
+      <QueueModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        queueId={dialog?.queueId}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

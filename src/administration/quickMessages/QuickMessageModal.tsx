@@ -9,7 +9,7 @@ import { FormText } from "../../core/kit/form/FormText";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { MessageVariablesPicker } from "./MessageVariablesPicker";
-import { quickMessageCategories } from "./quickMessage";
+import { type QuickMessage, quickMessageCategories } from "./quickMessage";
 import { quickMessageSchema, quickMessageValues, saveQuickMessage } from "./quickMessageForm";
 import { useQuickMessages } from "./useQuickMessages";
 
@@ -20,12 +20,14 @@ interface Props {
   quickemessageId?: number;
   /** Called after a save and after the removal of a file. */
   reload?: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: QuickMessage) => void;
 }
 
 const text = (key: string) => t(`quickMessages.${key}`);
 
 /** Writes a ready message, or corrects one. */
-export function QuickMessageModal({ open, onClose, quickemessageId, reload }: Props) {
+export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, reload }: Props) {
   const { user } = useSession();
   const service = useQuickMessages();
   const message = useRef<HTMLDivElement>(null);
@@ -41,6 +43,7 @@ export function QuickMessageModal({ open, onClose, quickemessageId, reload }: Pr
 
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={text(`dialog.${quickemessageId ? "edit" : "add"}`)}

@@ -118,7 +118,12 @@ export default function QuickMessagesPage() {
           },
         ]}
       />
-      <QuickMessageModal open={Boolean(dialog)} quickemessageId={dialog?.id} onClose={closeDialog} />
+      <QuickMessageModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        quickemessageId={dialog?.id}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

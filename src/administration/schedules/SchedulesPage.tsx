@@ -78,7 +78,12 @@ export default function SchedulesPage() {
           />
         )}
       </Paper>
-      <ScheduleModal open={Boolean(dialog)} scheduleId={dialog?.scheduleId} onClose={closeDialog} />
+      <ScheduleModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        scheduleId={dialog?.scheduleId}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

@@ -3,7 +3,7 @@ import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormColor } from "../../core/kit/form/FormColor";
 import { FormText } from "../../core/kit/form/FormText";
 import { useSession } from "../../core/session/AuthContext";
-import { tagModalSchema, tagValues } from "./tag";
+import { type Tag, tagModalSchema, tagValues } from "./tag";
 import { createTag, readTag, updateTag } from "./tagService";
 
 interface Props {
@@ -13,12 +13,15 @@ interface Props {
   tagId?: number;
   /** Called after a save. */
   reload?: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Tag) => void;
 }
 
-export function TagModal({ open, onClose, tagId, reload }: Props) {
+export function TagModal({ open, onClose, onSaved, tagId, reload }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={t(tagId ? "tagModal.title.edit" : "tagModal.title.add")}

@@ -82,7 +82,13 @@ export default function TagsPage() {
           },
         ]}
       />
-      <TagModal open={Boolean(dialog)} tagId={dialog?.tagId} reload={list.reload} onClose={closeDialog} />
+      <TagModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        tagId={dialog?.tagId}
+        reload={list.reload}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

@@ -1,5 +1,6 @@
 import { t } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import type { User } from "../../core/session/user";
 import { UserFields } from "./UserFields";
 import { userBody, userModalSchema, userValues } from "./userForm";
 import { createUser, readUser, updateUser } from "./userService";
@@ -9,12 +10,15 @@ interface Props {
   onClose: () => void;
   /** None for a new user. */
   userId?: number | null;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: User) => void;
 }
 
 /** Adds a user or edits one, the signed-in user's own record included. */
-export function UserModal({ open, onClose, userId }: Props) {
+export function UserModal({ open, onClose, onSaved, userId }: Props) {
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={t(userId ? "userModal.title.edit" : "userModal.title.add")}

@@ -117,7 +117,12 @@ export default function UsersPage() {
         ]}
       />
       {restricted && <UserPermissionsDialog open user={restricted} onClose={closeRestricted} />}
-      <UserModal open={Boolean(dialog)} userId={dialog?.userId} onClose={closeDialog} />
+      <UserModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        userId={dialog?.userId}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

@@ -8,7 +8,7 @@ import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { toast } from "../../core/notify/toast";
 import { AnnouncementPreview } from "./AnnouncementPreview";
-import { priorityLabel, statusLabel } from "./announcement";
+import { type Announcement, priorityLabel, statusLabel } from "./announcement";
 import { readAnnouncement, removePicture } from "./announcementService";
 import { announcementSchema, announcementValues } from "./announcementValues";
 import { saveAnnouncement } from "./saveAnnouncement";
@@ -20,14 +20,17 @@ interface Props {
   announcementId?: number;
   /** Called after a save and after the removal of a picture. */
   reload?: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Announcement) => void;
 }
 
 const text = (key: string) => t(`announcements.dialog.${key}`);
 
 /** Writes an announcement, or corrects one. */
-export function AnnouncementModal({ open, onClose, announcementId, reload }: Props) {
+export function AnnouncementModal({ open, onClose, onSaved, announcementId, reload }: Props) {
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={text(announcementId ? "edit" : "add")}

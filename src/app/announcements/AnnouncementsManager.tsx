@@ -104,7 +104,12 @@ export function AnnouncementsManager() {
           },
         ]}
       />
-      <AnnouncementModal open={Boolean(dialog)} announcementId={dialog?.announcementId} onClose={close} />
+      <AnnouncementModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        announcementId={dialog?.announcementId}
+        onClose={close}
+      />
     </MainContainer>
   );
 }

@@ -7,22 +7,25 @@ import { FormSecret } from "../../core/kit/form/FormSecret";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { promptSchema, promptValues, promptVoices, readPrompt, savePrompt } from "./prompt";
+import { type Prompt, promptSchema, promptValues, promptVoices, readPrompt, savePrompt } from "./prompt";
 
 interface Props {
   open: boolean;
   onClose: () => void;
   /** None for a new one. */
   promptId?: number;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Prompt) => void;
 }
 
 const text = (key: string) => t(`promptModal.${key}`);
 const label = (key: string) => text(`form.${key}`);
 
-export function PromptModal({ open, onClose, promptId }: Props) {
+export function PromptModal({ open, onClose, onSaved, promptId }: Props) {
   const queues = useLoad(open ? "queues" : null, (signal) => listQueues(signal));
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={text(`title.${promptId ? "edit" : "add"}`)}

@@ -109,7 +109,7 @@ export default function PromptsPage() {
           },
         ]}
       />
-      <PromptModal open={Boolean(dialog)} promptId={dialog?.id} onClose={close} />
+      <PromptModal onSaved={list.showSaved} open={Boolean(dialog)} promptId={dialog?.id} onClose={close} />
     </MainContainer>
   );
 }

@@ -21,13 +21,15 @@ interface Props {
   campaignId?: number | undefined;
   /** Reads the list anew. */
   resetPagination: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Campaign) => void;
 }
 
 const text = (key: string) => t(`campaigns.${key}`);
 
 type Form = RecordForm<Campaign, CampaignValues>;
 
-function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "open">) {
+function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<Props, "open">) {
   const { user } = useSession();
   // The lock doesn't fall while somebody writes; saving looks once more.
   const [lookedAt, setLookedAt] = useState(() => Date.now());
@@ -52,6 +54,7 @@ function CampaignDialog({ campaignId, onClose, resetPagination }: Omit<Props, "o
 
   return (
     <RecordDialog
+      onSaved={onSaved}
       open
       onClose={onClose}
       maxWidth="md"

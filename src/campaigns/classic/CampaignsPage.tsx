@@ -143,6 +143,7 @@ export default function CampaignsPage() {
         ]}
       />
       <CampaignModal
+        onSaved={list.showSaved}
         open={Boolean(dialog)}
         campaignId={dialog?.campaignId}
         resetPagination={list.reload}

@@ -4,7 +4,7 @@ import { FormText } from "../../core/kit/form/FormText";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { FileEntryFields } from "./FileEntryFields";
-import { fileListSchema, fileListValues } from "./filesList";
+import { type FilesList, fileListSchema, fileListValues } from "./filesList";
 import { readFileList } from "./filesListService";
 import { saveFileList } from "./saveFileList";
 
@@ -15,13 +15,16 @@ interface Props {
   fileListId?: number | undefined;
   /** Called after a save. */
   reload: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: FilesList) => void;
 }
 
 /** Puts files under a name, each with its message. */
-export function FileListModal({ open, onClose, fileListId, reload }: Props) {
+export function FileListModal({ open, onClose, onSaved, fileListId, reload }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={t(fileListId ? "fileModal.title.edit" : "fileModal.title.add")}

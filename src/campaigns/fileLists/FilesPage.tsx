@@ -77,6 +77,7 @@ export default function FilesPage() {
         ]}
       />
       <FileListModal
+        onSaved={list.showSaved}
         open={Boolean(dialog)}
         fileListId={dialog?.fileListId}
         reload={list.reload}

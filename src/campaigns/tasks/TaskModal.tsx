@@ -15,6 +15,8 @@ interface Props {
   task?: Task | null | undefined;
   onClose: () => void;
   onSaved: () => void;
+  /** Gets a changed task, for the list that shows it. */
+  onChanged: (task: Task) => void;
 }
 
 const schema = z.object({
@@ -27,9 +29,10 @@ const schema = z.object({
 });
 type Values = z.infer<typeof schema>;
 
-export function TaskModal({ open, task, onClose, onSaved }: Props) {
+export function TaskModal({ open, task, onClose, onSaved, onChanged }: Props) {
   return (
     <RecordDialog<Task, number, Values>
+      onSaved={onChanged}
       open={open}
       onClose={onClose}
       title={task ? "Editar tarefa" : "Nova tarefa"}

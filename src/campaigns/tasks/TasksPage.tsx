@@ -193,7 +193,15 @@ export default function TasksPage() {
           </li>
         ))}
       </ul>
-      <TaskModal open={dialog !== null} task={dialog?.task} onClose={closeDialog} onSaved={reload} />
+      <TaskModal
+        open={dialog !== null}
+        task={dialog?.task}
+        onClose={closeDialog}
+        onSaved={reload}
+        onChanged={(task) =>
+          setData((tasks) => tasks?.map((one) => (one.id === task.id ? { ...one, ...task } : one)))
+        }
+      />
     </MainContainer>
   );
 }

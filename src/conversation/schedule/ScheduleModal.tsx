@@ -3,6 +3,7 @@ import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { useSession } from "../../core/session/AuthContext";
 import { ScheduleFields } from "./ScheduleFields";
 import { ScheduleFileButton } from "./ScheduleFile";
+import type { Schedule } from "./schedule";
 import { scheduleData, scheduleTitle, scheduleValidationSchema, scheduleValues } from "./scheduleForm";
 import { findSchedule, saveSchedule } from "./scheduleService";
 
@@ -17,13 +18,16 @@ interface Props {
   customer?: string;
   /** Called after a save. */
   reload?: () => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: Schedule) => void;
 }
 
 /** Plans a message for a contact, or edits a planned one. */
-export function ScheduleModal({ open, onClose, scheduleId, contactId, customer, reload }: Props) {
+export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, customer, reload }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       about={customer}

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useReducer, useRef } from "reac
 import { toastError } from "../http/toastError";
 import { useReconnect } from "../realtime/useRealtime";
 import { type Change, emptyList, type Page, pagedListReducer } from "./pagedListState";
-import { dropRecord, putRecord } from "./records";
+import { dropRecord, putRecord, sameId } from "./records";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
 
@@ -28,6 +28,8 @@ export interface PagedListState<T> {
   /** Tells which part of the list the reader sees, from 0 at its beginning to 1 at its end. */
   onSeen: (from: number, to: number) => void;
   put: (record: T) => void;
+  /** Shows a record of the list as it was just saved, and then what the back end makes of it. */
+  showSaved: (record: T) => void;
   drop: (id: unknown) => void;
   /**
    * For merges of a screen's own; the same array back means no change. A change that arrives while a page is
@@ -128,6 +130,11 @@ export function usePagedList<T extends { id: number | string }>(
       (record: T) => dispatch({ type: "change", change: (list) => putRecord(list, record) }),
       [],
     ),
+    showSaved: useCallback((record: T) => {
+      const isHeld = (list: T[]) => list.some(({ id }) => sameId(id, record.id));
+      dispatch({ type: "change", change: (list) => (isHeld(list) ? putRecord(list, record) : list) });
+      dispatch({ type: "reload", missed: false });
+    }, []),
     drop: useCallback(
       (id: unknown) => dispatch({ type: "change", change: (list) => dropRecord(list, id) }),
       [],

@@ -3,6 +3,7 @@ import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { QueueIntegrationFields } from "./QueueIntegrationFields";
+import type { QueueIntegration } from "./queueIntegration";
 import {
   credentialsOf,
   queueIntegrationSchema,
@@ -16,14 +17,17 @@ interface Props {
   onClose: () => void;
   /** None for a new one. */
   integrationId?: number;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: QueueIntegration) => void;
 }
 
 const text = (key: string) => t(`queueIntegrationModal.${key}`);
 
 /** Connects a bot or workflow, or changes the connection. */
-export function QueueIntegrationModal({ open, onClose, integrationId }: Props) {
+export function QueueIntegrationModal({ open, onClose, onSaved, integrationId }: Props) {
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={text(`title.${integrationId ? "edit" : "add"}`)}

@@ -99,6 +99,7 @@ export default function QueueIntegrationsPage() {
         />
       </div>
       <QueueIntegrationModal
+        onSaved={(record) => list.showSaved(withoutCredentials(record))}
         open={Boolean(dialog)}
         integrationId={dialog?.id}
         onClose={() => setDialog(null)}

@@ -24,6 +24,7 @@ const dialog = (open: boolean, recordId?: number) => (
   <RecordDialog
     open={open}
     onClose={onClose}
+    onSaved={onSaved}
     title="Nota"
     recordId={recordId}
     load={read}
@@ -46,6 +47,7 @@ const dialog = (open: boolean, recordId?: number) => (
   </RecordDialog>
 );
 const onClose = vi.fn();
+const onSaved = vi.fn();
 
 const field = () => document.querySelector<HTMLInputElement>("input[name=title]");
 /** Checks and requests answer a moment later. */
@@ -124,5 +126,6 @@ test("an edit is saved on top of what others have changed, and its fields are lo
   await act(async () => answer());
   await settle();
   expect(update).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
+  expect(onSaved).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
   await page.unmount();
 });

@@ -57,6 +57,11 @@ interface FormProps<T, Values extends FieldValues> {
    * to `keep`: the next try then changes that one instead of adding another.
    */
   save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
+  /**
+   * Gets a stored record as it was saved, for the list that shows it: the event that tells of it may be late, and
+   * another reading may fail.
+   */
+  onSaved?: ((record: T) => void) | undefined;
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;
@@ -78,6 +83,18 @@ interface FormProps<T, Values extends FieldValues> {
 type Source<T, Id> =
   | { recordId?: Id | null; load: (id: Id, signal: AbortSignal) => Promise<T> }
   | { recordId?: never; load?: never };
+
+/** A record with what was saved, as far as its form writes it the same way. */
+function withSaved<T>(record: T, saved: FieldValues): T {
+  const held = record as FieldValues;
+  const alike = Object.entries(saved).filter(
+    ([name, value]) =>
+      name in held &&
+      typeof value !== "object" &&
+      (held[name] === null || typeof held[name] === typeof value),
+  );
+  return { ...record, ...Object.fromEntries(alike) };
+}
 
 interface FrameProps<T> {
   title: RecordText<T>;
@@ -112,6 +129,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   const {
     onClose,
     save,
+    onSaved,
     savedText,
     submitText = "Salvar",
     canSubmit = true,
@@ -141,14 +159,19 @@ function RecordFormArea<T, Values extends FieldValues>({
   };
   /** What others have changed since the dialog was opened stays as they left it. */
   const saveOnTop = async (typed: Values) => {
-    if (!readNow || partlySaved) return save(typed, record, keepSaved);
-    const now = await readNow();
-    return save(onTop(began, typed, values(now)), now, keepSaved);
+    const now = readNow && !partlySaved ? await readNow() : record;
+    const whole = readNow && !partlySaved ? onTop(began, typed, values(now)) : typed;
+    await save(whole, now, keepSaved);
+    return now && withSaved(now, whole);
   };
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
     if (!sendText) return;
-    const done = await run(() => saveOnTop(typed), {
+    let saved: T | undefined;
+    const work = async () => {
+      saved = await saveOnTop(typed);
+    };
+    const done = await run(work, {
       about,
       onFailure: (failure) => {
         const refused = refusedField(failure, refusals);
@@ -157,6 +180,7 @@ function RecordFormArea<T, Values extends FieldValues>({
       },
     });
     if (!done) return;
+    if (saved) onSaved?.(saved);
     if (savedText) toast.success(about && !isShown() ? `${about}: ${savedText}` : savedText);
     onClose();
   };
