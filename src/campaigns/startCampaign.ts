@@ -45,5 +45,6 @@ export async function startCampaign(id: number): Promise<void> {
 /** Sends a cancelled campaign again, unless that has been done already. */
 export async function restartCampaign(id: number): Promise<void> {
   const { status } = await readCampaign(id);
+  if (status === "INATIVA") throw new Error("Esta campanha voltou a ser rascunho. Nada foi enviado.");
   if (status === "CANCELADA") await commandCampaign(id, "restart");
 }
