@@ -125,3 +125,19 @@ test("work that one press starts in turn takes away no later press", () => {
   onePress();
   expect(press({ at: 50 })).toBe(true);
 });
+
+test.each([
+  ["button", true],
+  ["li", true],
+  ["textarea", false],
+])("a held Enter on a %s presses it once: %s", (name, once) => {
+  const element = document.createElement(name);
+  document.body.append(element);
+  element.addEventListener("keydown", () => heard.push("keydown"));
+  const tell = (repeat: boolean) =>
+    element.dispatchEvent(
+      new KeyboardEvent("keydown", { key: "Enter", repeat, bubbles: true, cancelable: true }),
+    );
+  expect([tell(false), tell(true)]).toEqual([true, !once]);
+  expect(heard).toHaveLength(once ? 1 : 2);
+});

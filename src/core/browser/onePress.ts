@@ -60,10 +60,19 @@ function consider(event: MouseEvent): void {
   event.stopPropagation();
 }
 
+/** A held Enter presses once, as the space bar does, and not what has got the focus since. In a field it writes. */
+function considerKey(event: KeyboardEvent): void {
+  keyed = true;
+  if (!event.repeat || event.key !== "Enter") return;
+  if (event.target instanceof Element && event.target.matches("input, textarea, [contenteditable]")) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
 if (typeof window !== "undefined") {
   window.addEventListener("pointerdown", ({ pointerType }) => (finger = pointerType === "touch"), true);
   // What a key has started, no click led to.
-  window.addEventListener("keydown", () => (keyed = true), true);
+  window.addEventListener("keydown", considerKey, true);
   // Selects open when the button goes down, and the focus moves.
   for (const type of ["mousedown", "click", "dblclick"] as const)
     window.addEventListener(type, consider, true);
