@@ -63,9 +63,11 @@ test("a search keeps the week that is shown, and on a phone an entry leads to it
   const token = await tokenOf(daniel);
   const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
   const { id: contactId, name } = contact!;
-  const form = new FormData();
-  form.append("scheduleData", JSON.stringify({ body: "Aviso", contactId, sendAt: "2031-03-14T18:30" }));
-  await sandbox("POST", "/schedules", form, token);
+  for (const sendAt of ["2031-03-14T18:30", "2031-03-15T06:10"]) {
+    const form = new FormData();
+    form.append("scheduleData", JSON.stringify({ body: "Aviso", contactId, sendAt }));
+    await sandbox("POST", "/schedules", form, token);
+  }
   await page.clock.setFixedTime("2031-03-07T12:00:00-03:00");
   await page.setViewportSize({ width: 390, height: 800 });
   await openAs(page, daniel, "/schedules");
@@ -78,5 +80,9 @@ test("a search keeps the week that is shown, and on a phone an entry leads to it
   await page.getByRole("searchbox").fill(name.toLowerCase());
   await planned.click();
   await expect(page.getByText("sexta-feira, 14 de março")).toBeVisible();
-  await expect(page.getByRole("button", { name: `Editar ${name}` })).toBeInViewport();
+  const edit = page.getByRole("button", { name: `Editar ${name}` });
+  await expect(edit).toBeInViewport();
+  await page.getByRole("button", { name: "Próximo", exact: true }).click();
+  await expect(page.getByText("sábado, 15 de março")).toBeVisible();
+  await expect(edit).toBeInViewport();
 });

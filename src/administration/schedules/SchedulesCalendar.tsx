@@ -13,6 +13,7 @@ import {
   type View,
 } from "react-big-calendar";
 import "react-big-calendar/lib/css/react-big-calendar.css";
+import { useEffect, useRef } from "react";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { formatDayMonthTime, formatTime } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
@@ -88,8 +89,7 @@ function mendMarkup(area: HTMLElement) {
   area.querySelector(".rbc-time-content")?.setAttribute("tabindex", "0");
 }
 
-function keepMended(area: HTMLElement | null) {
-  if (!area) return;
+function keepMended(area: HTMLElement) {
   mendMarkup(area);
   const observer = new MutationObserver(() => mendMarkup(area));
   observer.observe(area, { childList: true, subtree: true });
@@ -152,13 +152,18 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
       openDay: () => onPlaceChange({ view: "day", date: time }),
     };
   });
-  const [first] = schedules
-    .map(({ sendAt }) => dayjs(sendAt))
-    .filter((time) => view === "day" && time.isSame(date, "day"))
-    .sort((a, b) => a.diff(b));
+  const area = useRef<HTMLDivElement>(null);
+  useEffect(() => keepMended(area.current!), []);
+
+  // A day begins at its first entry, also when it follows another one.
+  const day = view === "day" && dayjs(date).format("YYYY-MM-DD");
+  useEffect(() => {
+    const first = day && area.current?.querySelector<HTMLElement>(".rbc-time-content .rbc-event");
+    if (first) first.closest(".rbc-time-content")?.scrollTo({ top: first.offsetTop });
+  }, [day]);
 
   return (
-    <div ref={keepMended} className={styles.area}>
+    <div ref={area} className={styles.area}>
       <Calendar<Planned>
         className={styles.calendar}
         localizer={localizer}
@@ -170,7 +175,6 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
         onView={(chosen) => onPlaceChange({ view: chosen })}
         date={date}
         onNavigate={(chosen) => onPlaceChange({ date: chosen })}
-        scrollToTime={first?.toDate()}
         components={{ event: phone && (view === "month" || view === "week") ? WayToDay : PlannedEvent }}
         tooltipAccessor={null}
         popup
