@@ -13,6 +13,19 @@ import {
 
 const panel = (page: Page) => page.getByRole("complementary").filter({ hasText: "Perfil do Cliente" });
 
+/** Holds the calls to an address until the story lets them go on. */
+async function holdBack(page: Page, address: RegExp): Promise<() => void> {
+  let goOn = () => {};
+  const free = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.route(address, async (route) => {
+    await free;
+    await route.continue();
+  });
+  return goOn;
+}
+
 test("an agent sees who writes, sends what they owe once, and hears truly what was refused", async ({
   page,
   company,
@@ -82,12 +95,14 @@ test("nobody is called a stranger because the provider's system couldn't be aske
   company,
 }) => {
   const mariana = await ticketOf(company, "Mariana", "open");
-  await slowNext(company, "/isp-automation/tickets", 2500, { status: 500, times: 50 });
+  await failNext(company, "/isp-automation/tickets", { status: 500, times: 50 });
+  const goOn = await holdBack(page, /\/isp-automation\/tickets\//);
   await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
   const sections = ["Contrato", "Financeiro", "Cliente", "Suporte"];
   const section = (name: string) => panel(page).locator(`[data-fold=${name}]`);
   for (const name of sections) await section(name).getByRole("button").first().click();
   for (const name of sections) await expect(section(name)).toContainText("Consultando cadastro…");
+  goOn();
   await expect(panel(page)).toContainText("Nenhuma leitura bem-sucedida nesta conversa.");
   for (const name of sections) await expect(section(name)).toContainText("—");
   await expect(panel(page)).not.toContainText(
@@ -106,14 +121,14 @@ test("what was done for a customer is told beside their own conversation, and cl
   company,
 }) => {
   const mariana = await ticketOf(company, "Mariana", "open");
-  const otavio = await ticketOf(company, "Otávio", "open");
   await openAs(page, company.person("Ana"), `/atendimento/meus/${mariana.uuid}`);
   await panel(page).getByRole("button", { name: "Mais ações" }).click();
-  await slowNext(company, `/isp-automation/tickets/${mariana.id}/create-support-ticket`, 3000);
+  const openTicket = await holdBack(page, /create-support-ticket/);
   const opened = page.waitForResponse(/create-support-ticket/);
   await panel(page).getByRole("button", { name: "Abrir chamado" }).click();
   await page.getByRole("link", { name: "Otávio Brandão" }).first().click();
   await expect(panel(page)).toContainText("Otávio Brandão");
+  openTicket();
   await opened;
 
   // Somebody is linked slowly, and the agent goes on to write a profile.
@@ -122,10 +137,11 @@ test("what was done for a customer is told beside their own conversation, and cl
   const dialog = page.getByRole("dialog");
   await dialog.getByLabel("Buscar cliente").fill("Vicente");
   await dialog.getByRole("button", { name: "Buscar" }).click();
-  await slowNext(company, `/isp-automation/tickets/${otavio.id}/client-identification/link`, 2500);
+  const link = await holdBack(page, /client-identification\/link/);
   await dialog.getByRole("button", { name: "Vicente Prates" }).click();
   await dialog.getByRole("button", { name: "Criar contato manual" }).click();
   await dialog.getByRole("textbox", { name: "Observação" }).fill("Prefere a parte da manhã");
+  link();
   await expect(toast(page, "Cliente identificado e vinculado ao atendimento.")).toBeVisible();
   await expect(dialog.getByRole("textbox", { name: "Observação" })).toHaveValue("Prefere a parte da manhã");
   await expect(toast(page, "CH-7731")).toHaveCount(0);

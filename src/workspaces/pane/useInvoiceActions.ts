@@ -4,6 +4,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { toast } from "../../core/notify/toast";
+import { useSession } from "../../core/session/AuthContext";
 import { tellDone, useCustomerNews } from "../../isp/customerPanel/customerNews";
 import {
   type ActionResult,
@@ -70,7 +71,8 @@ interface Options {
 
 /** The customer behind a conversation, and the invoices that can be sent into it. */
 export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Options = {}) {
-  const { id, companyId } = ticket;
+  const { id } = ticket;
+  const { companyId } = useSession().user;
   const assumed = ticket.status === "open" && !requiresAssumption(ticket);
   const [documentFor, setDocumentFor] = useState<InvoiceActionKey | null>(null);
   // The customer's panel sends the same things; one of them runs at a time.
