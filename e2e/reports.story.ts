@@ -94,6 +94,15 @@ test("people see the reports that are theirs, and why there are none", async ({ 
   await page.getByRole("button", { name: "Tentar novamente" }).click();
   await expect(old).toHaveCount(0);
 
+  // A period that ends before it begins waits for its other end.
+  const asked = page.waitForRequest(/\/rows\?from=/);
+  await page.getByLabel("Data final").fill("2020-01-05");
+  await page.getByLabel("Data inicial").click();
+  await expect(page.getByText("Antes do início")).toBeVisible();
+  await page.getByLabel("Data inicial").fill("2020-01-01");
+  expect((await asked).url()).toContain("from=2020-01-01&to=2020-01-05");
+  await expect(total).toHaveAccessibleName(/: 0 /);
+
   // A refusal is tried once more with a new token, and a last reading may still be on its way.
   await failNext(company, "/api/v1/reports", { status: 403, times: 2 });
   await page.reload();

@@ -53,38 +53,47 @@ export function Dashboard() {
           <Title>Dashboard Geral</Title>
           <p>Indicadores de atendimento, satisfação, filas e desempenho da equipe.</p>
         </div>
-        <div className={styles.filters}>
-          <PeriodFields period={filter} onChange={(period) => setFilter({ ...filter, ...period })} />
-          {companies.length > 1 && (
-            <Choice
-              fullWidth={false}
-              label="Empresa"
-              value={filter.companyId ?? 0}
-              options={[
-                { value: 0, label: "Todas" },
-                ...companies.map(({ id, name }) => ({ value: id, label: name })),
-              ]}
-              onChange={(id) => setFilter({ ...filter, companyId: id || null })}
-              sx={{ minWidth: 180 }}
+        <form
+          role="search"
+          className={styles.search}
+          onSubmit={(event) => {
+            event.preventDefault();
+            load();
+          }}
+        >
+          <div className={styles.filters}>
+            <PeriodFields period={filter} onChange={(period) => setFilter({ ...filter, ...period })} />
+            {companies.length > 1 && (
+              <Choice
+                fullWidth={false}
+                label="Empresa"
+                value={filter.companyId ?? 0}
+                options={[
+                  { value: 0, label: "Todas" },
+                  ...companies.map(({ id, name }) => ({ value: id, label: name })),
+                ]}
+                onChange={(id) => setFilter({ ...filter, companyId: id || null })}
+                sx={{ minWidth: 180 }}
+              />
+            )}
+          </div>
+          <div className={styles.buttons}>
+            <Tooltip title="Atualizar">
+              <IconButtonWithSpinner type="submit" aria-label="Atualizar indicadores" loading={loading}>
+                <Refresh />
+              </IconButtonWithSpinner>
+            </Tooltip>
+            <SectionsMenu
+              sections={sections}
+              withCompanies={mayCompareCompanies}
+              onToggle={(key) => setSections(toggleDashboardSection(sections, key))}
+              onReset={() => setSections(resetDashboardSections())}
             />
-          )}
-        </div>
-        <div className={styles.buttons}>
-          <Tooltip title="Atualizar">
-            <IconButtonWithSpinner aria-label="Atualizar indicadores" loading={loading} onClick={load}>
-              <Refresh />
-            </IconButtonWithSpinner>
-          </Tooltip>
-          <SectionsMenu
-            sections={sections}
-            withCompanies={mayCompareCompanies}
-            onToggle={(key) => setSections(toggleDashboardSection(sections, key))}
-            onReset={() => setSections(resetDashboardSections())}
-          />
-          <ButtonWithSpinner variant="contained" loading={loading} onClick={load}>
-            Filtro
-          </ButtonWithSpinner>
-        </div>
+            <ButtonWithSpinner type="submit" variant="contained" loading={loading}>
+              Filtro
+            </ButtonWithSpinner>
+          </div>
+        </form>
       </header>
       {loading ? (
         <Loading />

@@ -76,7 +76,11 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
       <PeriodFields period={filters} onChange={change} labels={["Data Inicial", "Data Final"]} />
       <div className={styles.buttons}>
         <Tooltip title="Exportar para Excel">
-          <IconButtonWithSpinner aria-label="Exportar para Excel" loading={exporting} onClick={onExport}>
+          <IconButtonWithSpinner
+            aria-label="Exportar para Excel"
+            loading={exporting}
+            onClick={({ currentTarget }) => currentTarget.form?.reportValidity() && onExport()}
+          >
             <SaveAltIcon />
           </IconButtonWithSpinner>
         </Tooltip>

@@ -28,10 +28,13 @@ const yesNo = (yes: string, no: string): Named[] => [
   ["no", no],
 ];
 
+const further = ["channel", "queueId", "userId", "reason", "rated", "score", "reopened", "tagId"] as const;
+
 /** What is chosen here counts once it is applied. */
 export function FinishedFilterBar({ options, onApply }: Props) {
   const [filters, setFilters] = useState(finishedDefaultFilters);
   const [more, setMore] = useState(false);
+  const on = further.filter((name) => filters[name]).length;
   const { channels = [], queues, users, tags, reasons = [] } = options;
   const select = (name: keyof FinishedFilters, label: string, choices: readonly Named[]) => (
     <Choice
@@ -92,7 +95,7 @@ export function FinishedFilterBar({ options, onApply }: Props) {
           slotProps={{ htmlInput: { "aria-label": "Buscar atendimentos finalizados" } }}
         />
         <Button className={styles.moreFilters} aria-expanded={more} onClick={() => setMore(!more)}>
-          {more ? "Menos filtros" : "Mais filtros"}
+          {more ? "Menos filtros" : on > 0 ? `Mais filtros (${on})` : "Mais filtros"}
         </Button>
         <Button type="submit" variant="contained">
           Filtrar

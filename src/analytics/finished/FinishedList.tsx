@@ -4,7 +4,6 @@ import HistoryIcon from "@mui/icons-material/History";
 import MoreVert from "@mui/icons-material/MoreVert";
 import Button from "@mui/material/Button";
 import Checkbox from "@mui/material/Checkbox";
-import FormControlLabel from "@mui/material/FormControlLabel";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useState } from "react";
@@ -76,11 +75,11 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
     label: "Início / Fim",
     tight: true,
     cell: ({ startedAt, closedAt }) => (
-      <>
+      <span className={styles.times}>
         {formatDayMonthTime(startedAt)}
         <br />
         {formatDayMonthTime(closedAt)}
-      </>
+      </span>
     ),
   },
   {
@@ -132,20 +131,13 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
 
   return (
     <>
-      <div className={styles.selection}>
-        <FormControlLabel
-          label="Selecionar página"
-          control={
-            <Checkbox
-              size="small"
-              checked={wholePage}
-              disabled={rows.length === 0 || list.former}
-              onChange={(_event, on) => onSelect(on ? rows.map(({ id }) => id) : [])}
-            />
-          }
-        />
+      <StaleNotice
+        list={list}
+        text="Não foi possível atualizar a lista. Os atendimentos abaixo são da consulta anterior."
+      />
+      <div className={styles.list} data-waiting={list.loading && Boolean(list.answer)}>
         {selected.length > 0 && (
-          <>
+          <div className={styles.selection}>
             <strong>{selected.length} selecionado(s)</strong>
             {options.canExportBulk && (
               <Button
@@ -160,14 +152,8 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
             <Button size="small" onClick={() => onSelect([])}>
               Limpar seleção
             </Button>
-          </>
+          </div>
         )}
-      </div>
-      <StaleNotice
-        list={list}
-        text="Não foi possível atualizar a lista. Os atendimentos abaixo são da consulta anterior."
-      />
-      <div className={styles.list} data-waiting={list.loading && Boolean(list.answer)}>
         <AdminTable
           list={wholeList({ ...list, data: list.answer && rows })}
           label="Atendimentos finalizados"
@@ -179,8 +165,17 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
             {
               key: "select",
               label: "Escolha",
-              unseen: true,
               tight: true,
+              head: (
+                <Checkbox
+                  size="small"
+                  title="Selecionar página"
+                  checked={wholePage}
+                  disabled={rows.length === 0 || list.former}
+                  onChange={(_event, on) => onSelect(on ? rows.map(({ id }) => id) : [])}
+                  slotProps={{ input: { "aria-label": "Selecionar página" } }}
+                />
+              ),
               cell: (ticket) => (
                 <Checkbox
                   size="small"
@@ -201,12 +196,14 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
                   <RowAction
                     icon={HistoryIcon}
                     label={`Ver histórico de ${nameOf(ticket)}`}
+                    tip="Ver histórico"
                     onClick={() => onHistory(ticket)}
                   />
                   {options.canExportPdf && (
                     <RowAction
                       icon={DownloadOutlined}
                       label={`PDF de ${nameOf(ticket)}`}
+                      tip="Baixar PDF"
                       onClick={() => onPdf(ticket)}
                     />
                   )}
@@ -214,6 +211,7 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
                     <RowAction
                       icon={GraphicEq}
                       label={`Gravações de ${nameOf(ticket)}`}
+                      tip="Gravações e histórico"
                       onClick={() => onHistory(ticket)}
                     />
                   </span>

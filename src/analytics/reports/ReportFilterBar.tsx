@@ -6,7 +6,7 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { formatDate } from "../../core/format/dates";
-import { type Day, quickPeriods } from "../../core/format/days";
+import { type Day, daysIn, type Period, quickPeriods } from "../../core/format/days";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
 import { QuickPeriods } from "../../core/kit/period/QuickPeriods";
 import { ExportMenu } from "./ExportMenu";
@@ -51,12 +51,18 @@ export function ReportFilterBar({
   exporting,
 }: Props) {
   const [drawer, setDrawer] = useState(false);
+  // A period that ends before it begins waits for its other end.
+  const [edited, setEdited] = useState<{ of: ReportFilters; period: Period }>({
+    of: filters,
+    period: filters,
+  });
+  if (edited.of !== filters) setEdited({ of: filters, period: filters });
   const takes = (name: string) => report.filters.includes(name);
   const withPeriod = report.dateField !== "current" && takes("period");
   const withYear = (report.defaultDays ?? 0) > 90;
-  const period = {
-    period: filters,
-    onChange: ({ from, to }: Pick<ReportFilters, "from" | "to">) => onChange({ ...filters, from, to }),
+  const choosePeriod = ({ from, to }: Period) => {
+    setEdited({ of: filters, period: { from, to } });
+    if (daysIn({ from, to }) > 0) onChange({ ...filters, from, to });
   };
   const applied = appliedText(report, filters);
   return (
@@ -65,11 +71,18 @@ export function ReportFilterBar({
         {withPeriod && (
           <>
             <QuickPeriods
-              {...period}
+              period={filters}
+              onChange={choosePeriod}
               today={today}
               periods={quickPeriods.filter(({ key }) => key !== "12m" || withYear)}
             />
-            <PeriodFields {...period} labels={["Data inicial", "Data final"]} last={today} />
+            <PeriodFields
+              live
+              period={edited.period}
+              onChange={choosePeriod}
+              labels={["Data inicial", "Data final"]}
+              last={today}
+            />
           </>
         )}
         <div className={styles.buttons}>

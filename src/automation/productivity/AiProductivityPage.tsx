@@ -83,7 +83,9 @@ export default function AiProductivityPage() {
             variant="outlined"
             startIcon={<Download />}
             loading={saving}
-            onClick={() => void run(() => downloadProductivity(range))}
+            onClick={({ currentTarget }) => {
+              if (currentTarget.form?.reportValidity()) void run(() => downloadProductivity(range));
+            }}
           >
             CSV
           </ButtonWithSpinner>

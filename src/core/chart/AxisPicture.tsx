@@ -37,10 +37,14 @@ const Drawn = createContext<ChartSeries[]>([]);
 
 /** A line's dot, shown at least under the pointer. Only what can be seen takes a click from the bars behind it. */
 function Dot({ seriesId, dataIndex, x, y, color, isHighlighted, onClick }: MarkElementProps) {
-  const { dots, values = [] } = useContext(Drawn)[Number(seriesId)] ?? {};
+  const drawn = useContext(Drawn);
+  const { dots, values = [] } = drawn[Number(seriesId)] ?? {};
   if (!dots && !isHighlighted) return null;
   const leads = isHighlighted && onClick && values[dataIndex];
-  return <circle cx={x} cy={y} r={4} fill={color} {...(leads ? { onClick } : { pointerEvents: "none" })} />;
+  const size = isHighlighted && !drawn.some(isBar) ? 6 : 4;
+  return (
+    <circle cx={x} cy={y} r={size} fill={color} {...(leads ? { onClick } : { pointerEvents: "none" })} />
+  );
 }
 
 /** The drawing of an `AxisChart`, with the library that draws it. */

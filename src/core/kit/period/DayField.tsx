@@ -1,5 +1,5 @@
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import type { Day } from "../../format/days";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "type"> & {
@@ -7,14 +7,29 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "type"> & {
   onChange: (day: Day) => void;
   first?: Day;
   last?: Day;
+  /** Each change asks for something at once: a typed day counts when typing rests. */
+  live?: boolean;
 };
+
+const restAfter = 800;
 
 /** While a year is being typed, the field already holds days of the first centuries. */
 const isWhole = (text: string) => text >= "1900";
 
 /** A day that is always chosen: one that is emptied or typed by half comes back when the field is left. */
-export function DayField({ value, onChange, first, last, ...look }: Props) {
+export function DayField({ value, onChange, first, last, live = false, ...look }: Props) {
   const [typed, setTyped] = useState<string | null>(null);
+  const finish = () => {
+    setTyped(null);
+    if (typed && isWhole(typed)) onChange(typed);
+  };
+  const rest = useEffectEvent(finish);
+  useEffect(() => {
+    if (!typed || !isWhole(typed)) return;
+    const timer = setTimeout(() => rest(), restAfter);
+    return () => clearTimeout(timer);
+  }, [typed]);
+
   return (
     <TextField
       size="small"
@@ -22,11 +37,11 @@ export function DayField({ value, onChange, first, last, ...look }: Props) {
       type="date"
       value={typed ?? value}
       onChange={({ target }) => {
-        const whole = isWhole(target.value);
-        setTyped(whole ? null : target.value);
-        if (whole) onChange(target.value);
+        const counts = isWhole(target.value) && !live;
+        setTyped(counts ? null : target.value);
+        if (counts) onChange(target.value);
       }}
-      onBlur={() => setTyped(null)}
+      onBlur={finish}
       slotProps={{ ...look.slotProps, inputLabel: { shrink: true }, htmlInput: { min: first, max: last } }}
     />
   );

@@ -25,6 +25,8 @@ export interface AdminColumn<T> {
   label: string;
   /** The label is only heard: a column of ticks or pictures has no room for it. */
   unseen?: boolean;
+  /** Stands in the head in the label's place, such as a box that ticks all rows. */
+  head?: ReactNode;
   cell: (record: T) => ReactNode;
   align?: "left" | "center" | "right";
   /**
@@ -177,7 +179,8 @@ export function AdminTable<T extends { id: number | string }>({
                 align={column.align ?? "center"}
                 className={column.key === "actions" ? styles.actions : undefined}
               >
-                {column.unseen ? <span className={frame.unseen}>{column.label}</span> : column.label}
+                {column.head ??
+                  (column.unseen ? <span className={frame.unseen}>{column.label}</span> : column.label)}
               </TableCell>
             ))}
           </TableRow>

@@ -5,15 +5,17 @@ interface Props {
   icon: SvgIconComponent;
   /** What it does, and to which record: "Permissões de Ana". */
   label: string;
+  /** What the pointer reads, where the row already says of which record. */
+  tip?: string;
   onClick: () => void;
   disabled?: boolean;
 }
 
 /** A small button in a table's row. */
-export function RowAction({ icon: Icon, label, onClick, disabled }: Props) {
+export function RowAction({ icon: Icon, label, tip = label, onClick, disabled }: Props) {
   return (
     // A tooltip of the controls would cost more than the button, in each of thousands of rows.
-    <IconButton size="small" aria-label={label} title={label} disabled={disabled} onClick={onClick}>
+    <IconButton size="small" aria-label={label} title={tip} disabled={disabled} onClick={onClick}>
       <Icon fontSize="small" />
     </IconButton>
   );
