@@ -174,8 +174,9 @@ test("a menu's numbers follow a deletion with the next save, and what was typed 
   await page.getByRole("button", { name: "Editar Visitas" }).click();
   await dialog.getByRole("button", { name: "Editar Remarcar" }).click();
   await failNext(company, "/queue-options/", { method: "PUT" });
-  await dialog.getByRole("button", { name: "Excluir Remarcar" }).click();
+  await dialog.getByRole("button", { name: "Excluir Remarcar" }).press("Enter");
   await expect(toast(page, /ERR_STORY/)).toBeVisible();
+  await expect(dialog.getByRole("button", { name: "Cancelar", exact: true }).first()).toBeFocused();
   expect(await stored()).toEqual([
     "1 Agendar Agendar: já!",
     "3 Cancelar Cancelar: já!",

@@ -111,10 +111,19 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
     return () => void unsaved.delete(key);
   });
 
+  /** The focus goes on beside an option that leaves, or else to the button that adds one. */
+  const passFocus = () => {
+    const option = area.current;
+    if (!option?.contains(document.activeElement)) return;
+    const beside = option.nextElementSibling ?? option.previousElementSibling ?? option.closest("section");
+    beside?.querySelector<HTMLElement>("button, input")?.focus();
+  };
+
   const remove = () =>
     run(
       async () => {
         if (stored) await removeOption(stored);
+        passFocus();
         const left = withoutOption(menu, key);
         onChange((held) => withoutOption(held, key));
         await sendNumbers(left);
