@@ -161,8 +161,15 @@ test("the board's columns follow what happens, and a conversation opens over the
   await column(/^Aguardando/)
     .getByRole("link", { name: "Sônia Teles" })
     .click();
-  await expect(page.getByRole("dialog", { name: "Conversa do atendimento" })).toBeVisible();
+  const opened = page.getByRole("dialog", { name: "Conversa do atendimento" });
+  await expect(opened).toBeVisible();
   await expect(page).toHaveURL(/\/atendimento\/aguardando\/.+/);
+  await opened.locator("[data-row]").last().hover();
+  await opened.getByRole("button", { name: "Opções da mensagem" }).last().click();
+  await page.getByRole("menuitem", { name: "Encaminhar" }).click();
+  await opened.getByRole("checkbox").last().check();
+  await page.keyboard.press("Escape");
+  await expect(opened.getByRole("checkbox")).toHaveCount(0);
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
 });

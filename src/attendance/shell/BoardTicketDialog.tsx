@@ -2,6 +2,7 @@ import Close from "@mui/icons-material/Close";
 import Dialog from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import type { MouseEvent } from "react";
+import { useForwardMessage } from "../../conversation/forward/ForwardMessageContext";
 import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
@@ -17,10 +18,14 @@ interface Props {
 export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
   // The composer blocks it while it records, sends, or holds files.
   const { layoutSwitchBlocked } = useAttendanceInterface();
+  const { showSelectMessageCheckbox: choosing, setShowSelectMessageCheckbox: setChoosing } =
+    useForwardMessage();
   return (
     <Dialog
       open={open}
       onClose={(event: MouseEvent, reason) => {
+        // The dialog hears of the key first, and whoever chooses messages ends only that with it.
+        if (reason === "escapeKeyDown" && choosing) return setChoosing(false);
         const blocked = reason === "backdropClick" && layoutSwitchBlocked;
         if (!blocked && !slippedBeside(event, reason)) onClose();
       }}
