@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Radio from "@mui/material/Radio";
@@ -8,7 +7,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { toast } from "../../core/notify/toast";
 import { standardModel } from "./companySettings";
@@ -76,14 +75,7 @@ export function GeminiModelDialog({ open, currentModel, onClose, onSave }: Props
             Acessar API Keys do Google
           </Button>
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
-            {saving ? "Salvando..." : "Salvar"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Salvar" busyText="Salvando..." />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,5 +1,3 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import LinearProgress from "@mui/material/LinearProgress";
@@ -10,7 +8,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import type { User } from "../../core/session/user";
@@ -112,14 +110,7 @@ export function UserPermissionsDialog({ open, onClose, user }: Props) {
             </section>
           ))}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={loading || !data}>
-            Salvar permissões
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Salvar permissões" canSubmit={!loading && Boolean(data)} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,5 +1,3 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import Tab from "@mui/material/Tab";
 import Tabs from "@mui/material/Tabs";
@@ -14,7 +12,7 @@ import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { useSession } from "../../core/session/AuthContext";
 import { useTicketWork } from "../ticketScreen/useTicketWork";
 import { nobodyAttending } from "../tickets/TicketAlreadyOpenDialog";
@@ -176,14 +174,11 @@ function NewTicketDialog({
             onRetry={reload}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={() => onClose()}>
-            {t("newTicketModal.buttons.cancel")}
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!ready}>
-            {t("newTicketModal.buttons.ok")}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          onClose={() => onClose()}
+          submitText={t("newTicketModal.buttons.ok")}
+          canSubmit={Boolean(ready)}
+        />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,6 +1,4 @@
 import Autocomplete from "@mui/material/Autocomplete";
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -11,7 +9,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
@@ -112,14 +110,7 @@ function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "ope
             </ul>
           )}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!list}>
-            Salvar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Salvar" canSubmit={Boolean(list)} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,6 +1,5 @@
 import SuggestionIcon from "@mui/icons-material/AutoAwesomeOutlined";
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import ListSubheader from "@mui/material/ListSubheader";
@@ -11,7 +10,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { chosenStageText, outsideCrm, readCloseStages, stageText } from "./crmStages";
 import styles from "./FinishTicketDialog.module.css";
@@ -86,20 +85,7 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
             </div>
           )}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={busy} onClick={closeDialog}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            color="secondary"
-            loading={busy}
-            disabled={loading}
-          >
-            Finalizar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions color="secondary" onClose={closeDialog} submitText="Finalizar" canSubmit={!loading} />
       </DialogForm>
     </DialogFrame>
   );

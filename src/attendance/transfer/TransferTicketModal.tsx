@@ -2,15 +2,13 @@ import CheckIcon from "@mui/icons-material/CheckCircle";
 import EverybodyIcon from "@mui/icons-material/GroupsOutlined";
 import SearchIcon from "@mui/icons-material/Search";
 import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import DialogActions from "@mui/material/DialogActions";
 import InputBase from "@mui/material/InputBase";
 import { type KeyboardEvent, type ReactNode, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
@@ -90,14 +88,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
             )}
           </div>
         )}
-        <DialogActions>
-          <Button variant="outlined" color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!targets}>
-            Transferir
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Transferir" canSubmit={Boolean(targets)} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,12 +1,12 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { normalizeSearchText } from "../../core/format/searchText";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { Choice } from "../../core/kit/form/controls";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import type { ActionOption } from "../flows/actionCatalog";
@@ -235,14 +235,7 @@ export function ActionPickerDialog({ title, initial = {}, onClose, onPick }: Pro
           )}
           {warning && <Alert severity="warning">{warning}</Alert>}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" onClick={onClose}>
-            Cancelar
-          </Button>
-          <Button type="submit" variant="contained" disabled={!chosen}>
-            Aplicar
-          </Button>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Aplicar" canSubmit={Boolean(chosen)} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,7 +1,6 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import Checkbox from "@mui/material/Checkbox";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import TextField from "@mui/material/TextField";
@@ -9,7 +8,7 @@ import { type Ref, useEffect, useRef, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { Choice } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
 import type { MenuContext } from "../flows/flow";
@@ -201,14 +200,12 @@ export function FlowTestDialog({ flowId, flowName, queues, onClose }: Props) {
             />
           )}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={running} onClick={onClose}>
-            Fechar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={running} loadingPosition="start">
-            {running ? "Simulando..." : "Simular mensagem"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          onClose={onClose}
+          closeText="Fechar"
+          submitText="Simular mensagem"
+          busyText="Simulando..."
+        />
       </DialogForm>
     </DialogFrame>
   );

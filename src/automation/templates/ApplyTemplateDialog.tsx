@@ -1,6 +1,4 @@
 import Alert from "@mui/material/Alert";
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -9,7 +7,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { AutomationFlow } from "../flows/flow";
@@ -78,20 +76,7 @@ export function ApplyTemplateDialog({ template, queues, onClose, onCreated }: Pr
           {queues.length === 0 && <Alert severity="warning">{noQueue}</Alert>}
           {error && <Alert severity="error">{error}</Alert>}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={saving}
-            loadingPosition="start"
-            disabled={!ready}
-          >
-            {saving ? "Aplicando…" : "Criar rascunho"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Criar rascunho" busyText="Aplicando…" canSubmit={ready} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,5 +1,3 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -7,7 +5,7 @@ import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { toast } from "../../core/notify/toast";
 import { createQuickList, type QuickList } from "../campaignService";
 import styles from "./centre.module.css";
@@ -71,14 +69,7 @@ function QuickListForm({ onClose, onCreated }: Omit<Props, "open">) {
             pelo CRM em "Enviar campanha para estes".
           </p>
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!complete}>
-            Criar lista
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Criar lista" canSubmit={complete} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,12 +1,10 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow } from "../campaign";
 import { renameCampaign } from "../campaignService";
@@ -41,14 +39,7 @@ export function RenameCampaignDialog({ campaign, onClose, onRenamed }: Props) {
             onChange={({ target }) => setName(target.value)}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!isNamed({ name })}>
-            Salvar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Salvar" canSubmit={isNamed({ name })} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,13 +1,12 @@
 import AttachFile from "@mui/icons-material/AttachFile";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useRef } from "react";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import styles from "./EmailPage.module.css";
 import type { EmailDraft } from "./email";
 
@@ -75,14 +74,7 @@ export function EmailComposeDialog({ draft, files, sending, onChange, onFiles, o
             />
           </div>
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={sending} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={sending} disabled={!complete}>
-            Enviar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Enviar" canSubmit={complete} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,12 +1,10 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import type { Message } from "../messages/message";
 import { signedText } from "./signedText";
 
@@ -44,19 +42,11 @@ function EditForm({ title, onClose, onSave, message, customer, children }: Omit<
             slotProps={{ htmlInput: { "aria-label": title } }}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={close}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={saving}
-            disabled={!text.trim() || text.trim() === sent.trim()}
-          >
-            Salvar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          onClose={close}
+          submitText="Salvar"
+          canSubmit={Boolean(text.trim()) && text.trim() !== sent.trim()}
+        />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,7 +1,5 @@
 import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
 import SendIcon from "@mui/icons-material/Send";
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -11,7 +9,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { toast } from "../../core/notify/toast";
 import { postFiles } from "../messages/messageService";
 import { deliverText } from "./deliverText";
@@ -92,22 +90,14 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend }: 
             onChange={({ target }) => setText(target.value)}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            startIcon={<SendIcon />}
-            loading={saving}
-            loadingPosition="start"
-            // Whoever sends while the file is on its way means to send it too.
-            disabled={loading || (!text.trim() && !file)}
-          >
-            {saving ? "Enviando..." : "Enviar"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          startIcon={<SendIcon />}
+          onClose={onClose}
+          submitText="Enviar"
+          busyText="Enviando..."
+          // Whoever sends while the file is on its way means to send it too.
+          canSubmit={!loading && Boolean(text.trim() || file)}
+        />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,5 +1,3 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
@@ -8,7 +6,7 @@ import { useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import type { CompanyPerson } from "./company";
@@ -80,14 +78,7 @@ export function CompanyUserPasswordDialog({ companyId, people, onClose }: Props)
           {secret("Nova senha", password, setPassword)}
           {secret("Confirmar senha", repeated, setRepeated)}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
-            Salvar senha
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Salvar senha" />
       </DialogForm>
     </DialogFrame>
   );

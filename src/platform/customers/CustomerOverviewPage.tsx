@@ -1,6 +1,5 @@
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
@@ -12,7 +11,7 @@ import { userInitials } from "../../core/format/personName";
 import { failureStatus } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
@@ -91,20 +90,13 @@ function SituationDialog({ company, onClose, onChanged }: SituationProps) {
             slotProps={{ htmlInput: { maxLength: 300 } }}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Voltar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            color={suspending ? "secondary" : "primary"}
-            loading={saving}
-            disabled={!ready}
-          >
-            {verb}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          color={suspending ? "secondary" : "primary"}
+          onClose={onClose}
+          closeText="Voltar"
+          submitText={verb}
+          canSubmit={ready}
+        />
       </DialogForm>
     </DialogFrame>
   );

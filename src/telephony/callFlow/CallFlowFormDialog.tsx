@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useRef, useState } from "react";
 import { onTop } from "../../core/data/onTop";
@@ -8,10 +7,10 @@ import { useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
+import { RecordReading } from "../../core/kit/dialog/RecordReading";
 import { TextArea, Toggle } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
-import { Unread } from "../area/Unread";
 import { IvrFields, RouteFields } from "./CallFields";
 import {
   audioCategoryLabels,
@@ -53,13 +52,13 @@ const formats = ".wav,.mp3,.ogg,.m4a,.aac,.flac,.opus";
 const categories = Object.entries(audioCategoryLabels).map(([id, name]) => ({ id, name }));
 
 type FormProps = Omit<Props, "id"> &
-  Pick<Save, "run" | "saving"> & {
+  Pick<Save, "run"> & {
     initial: CallFlowForm;
     /** Reads the record as it is at this moment. */
     readNow: (() => Promise<CallFlowForm>) | undefined;
   };
 
-function RecordForm({ kind, initial, readNow, run, saving, lookups, onListen, onClose, onSaved }: FormProps) {
+function RecordForm({ kind, initial, readNow, run, lookups, onListen, onClose, onSaved }: FormProps) {
   const [form, setForm] = useState(initial);
   const [file, setFile] = useState<File | null>(null);
   const fileInput = useRef<HTMLInputElement>(null);
@@ -124,20 +123,7 @@ function RecordForm({ kind, initial, readNow, run, saving, lookups, onListen, on
         )}
         {Fields && <Fields form={form} change={change} lookups={lookups} onListen={onListen} />}
       </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner
-          type="submit"
-          variant="contained"
-          loading={saving}
-          loadingPosition="start"
-          disabled={!complete}
-        >
-          {saving ? "Salvando…" : "Salvar rascunho"}
-        </ButtonWithSpinner>
-      </DialogActions>
+      <FormActions onClose={onClose} submitText="Salvar rascunho" busyText="Salvando…" canSubmit={complete} />
     </DialogForm>
   );
 }
@@ -158,24 +144,9 @@ export function CallFlowFormDialog({ id, ...props }: Props) {
       onClose={onClose}
     >
       {initial ? (
-        <RecordForm
-          {...props}
-          initial={initial}
-          readNow={id === undefined ? undefined : read}
-          run={run}
-          saving={saving}
-        />
+        <RecordForm {...props} initial={initial} readNow={id === undefined ? undefined : read} run={run} />
       ) : (
-        <>
-          <DialogContent dividers>
-            <Unread of={stored} />
-          </DialogContent>
-          <DialogActions>
-            <Button color="inherit" onClick={onClose}>
-              Cancelar
-            </Button>
-          </DialogActions>
-        </>
+        <RecordReading of={stored} onClose={onClose} />
       )}
     </DialogFrame>
   );

@@ -1,12 +1,10 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { toast } from "../../core/notify/toast";
 import type { ConfigPublication } from "./callFlow";
 import styles from "./callFlow.module.css";
@@ -57,14 +55,7 @@ export function PublicationDialog({ publications, onClose, onPublished }: Props)
             onChange={setVersion}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} loadingPosition="start">
-            {saving ? "Provisionando…" : "Publicar"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText="Publicar" busyText="Provisionando…" />
       </DialogForm>
     </DialogFrame>
   );

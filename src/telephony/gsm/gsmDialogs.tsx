@@ -9,6 +9,7 @@ import type { Save, WorkOptions } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -151,14 +152,7 @@ export function SendDialog({
     <DialogFrame small title={title} busy={saving} onClose={onClose}>
       <DialogForm onSubmit={submit}>
         <DialogContent className={styles.dialog}>{children}</DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
-            {sendText}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} submitText={sendText} />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,12 +1,10 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import type { InvoiceActionKey, InvoiceActions } from "./useInvoiceActions";
 
 interface Props {
@@ -39,20 +37,7 @@ export function DocumentQuestion({ action, actions }: Props) {
             slotProps={{ htmlInput: { inputMode: "numeric", maxLength: 18 } }}
           />
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={Boolean(busy)} onClick={close}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={Boolean(busy)}
-            loadingPosition="start"
-            disabled={!whole}
-          >
-            {busy ? "Enviando..." : "Enviar"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={close} submitText="Enviar" busyText="Enviando..." canSubmit={whole} />
       </DialogForm>
     </DialogFrame>
   );

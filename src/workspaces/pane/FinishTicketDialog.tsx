@@ -1,5 +1,3 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import { useState } from "react";
@@ -7,7 +5,7 @@ import { outsideCrm, readCloseStages } from "../../attendance/ticketScreen/crmSt
 import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { Choice } from "../../core/kit/form/controls";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 
@@ -52,20 +50,12 @@ export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: P
             />
           )}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={finishing} onClick={onClose}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            type="submit"
-            variant="contained"
-            loading={finishing}
-            loadingPosition="start"
-            disabled={loading}
-          >
-            {finishing ? "Finalizando..." : "Finalizar"}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          onClose={onClose}
+          submitText="Finalizar"
+          busyText="Finalizando..."
+          canSubmit={!loading}
+        />
       </DialogForm>
     </DialogFrame>
   );

@@ -1,7 +1,5 @@
 import DeleteIcon from "@mui/icons-material/DeleteOutlined";
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import dayjs from "dayjs";
@@ -14,7 +12,7 @@ import { t } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
@@ -116,14 +114,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
             ))}
           </ul>
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={onClose}>
-            Fechar
-          </Button>
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
-            Salvar
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions onClose={onClose} closeText="Fechar" submitText="Salvar" />
       </DialogForm>
       <ConfirmationModal
         title="Excluir Registro"

@@ -1,7 +1,5 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import Button from "@mui/material/Button";
 import type { DialogProps } from "@mui/material/Dialog";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { type ReactNode, useState } from "react";
 import {
@@ -16,11 +14,10 @@ import { onTop } from "../../data/onTop";
 import { useIsShown } from "../../data/useIsShown";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
-import { t } from "../../i18n/t";
 import { toast } from "../../notify/toast";
-import { ButtonWithSpinner } from "../form/ButtonWithSpinner";
 import { DialogForm } from "./DialogForm";
 import { DialogFrame } from "./DialogFrame";
+import { FormActions } from "./FormActions";
 import styles from "./RecordDialog.module.css";
 import { RecordReading } from "./RecordReading";
 import { refusedField } from "./refusedField";
@@ -190,17 +187,9 @@ function RecordFormArea<T, Values extends FieldValues>({
       <DialogContent dividers className={styles.fields}>
         {children(area)}
       </DialogContent>
-      <DialogActions>
+      <FormActions onClose={onClose} closeText={closeText} submitText={sendText} canSubmit={canSubmit}>
         {actions?.(area)}
-        <Button color="inherit" disabled={saving} onClick={onClose}>
-          {closeText ?? t("confirmationModal.buttons.cancel")}
-        </Button>
-        {sendText && (
-          <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!canSubmit}>
-            {sendText}
-          </ButtonWithSpinner>
-        )}
-      </DialogActions>
+      </FormActions>
     </DialogForm>
   );
 }
