@@ -64,6 +64,7 @@ const columns: AdminColumn<CollectionTitle>[] = [
   },
   {
     key: "contract",
+    wideOnly: true,
     label: "Contrato / Título",
     align: "left",
     tight: true,
@@ -91,6 +92,7 @@ const columns: AdminColumn<CollectionTitle>[] = [
   { key: "days", label: "Dias", tight: true, cell: ({ daysOverdue }) => <Overdue days={daysOverdue} /> },
   {
     key: "contact",
+    wideOnly: true,
     label: "Último contato",
     align: "left",
     tight: true,
@@ -99,15 +101,9 @@ const columns: AdminColumn<CollectionTitle>[] = [
   { key: "status", label: "Status", cell: (title) => <CollectionStatusChip title={title} /> },
 ];
 
-/** Where not all columns have room beside the actions, those that the list is for come first. */
-const smallColumns = ["customer", "amount", "days", "status", "contact", "contract"].flatMap((key) =>
-  columns.filter((column) => column.key === key),
-);
-
 /** The titles of one page: a table, and on a phone a card for each. */
 export function CollectionList({ rows, former, choice, onChoose, actions }: Props) {
   const phone = useMediaQuery("(width < 600px)");
-  const small = useMediaQuery("(width < 1200px)");
   if (phone) {
     return (
       <div {...formerRows(former)}>
@@ -164,7 +160,7 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
         label="Títulos em aberto"
         columns={[
           ...(choice ? [tick] : []),
-          ...(small ? smallColumns : columns),
+          ...columns,
           { key: "actions", label: "Ações", align: "right", tight: true, cell: actions },
         ]}
       />

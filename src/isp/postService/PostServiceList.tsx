@@ -92,24 +92,25 @@ const columns: AdminColumn<PostServiceOrder>[] = [
   },
   {
     key: "reason",
+    wideOnly: true,
     label: "Motivo",
     align: "left",
     cell: ({ reason, orderType }) => reason || orderType || "—",
   },
-  { key: "technician", label: "Técnico", align: "left", cell: ({ technician }) => technician || "—" },
+  {
+    key: "technician",
+    wideOnly: true,
+    label: "Técnico",
+    align: "left",
+    cell: ({ technician }) => technician || "—",
+  },
   { key: "closed", label: "Encerrada", tight: true, cell: ({ closedAt }) => formatDateTime(closedAt) },
   { key: "stage", label: "Etapa", cell: (row) => <Stage row={row} /> },
 ];
 
-/** Where not all columns have room beside the actions, those that the list is for come first. */
-const smallColumns = ["customer", "order", "stage", "closed", "reason", "technician"].flatMap((key) =>
-  columns.filter((column) => column.key === key),
-);
-
 /** The orders of one page: a table, and on a phone a card for each. */
 export function PostServiceList({ rows, former, onMark, onOpenConversation }: Props) {
   const phone = useMediaQuery("(width < 600px)");
-  const small = useMediaQuery("(width < 1200px)");
   const dialer = useSoftphoneDial();
   const actions = (row: PostServiceOrder) => (
     <CustomerRowActions
@@ -152,7 +153,7 @@ export function PostServiceList({ rows, former, onMark, onOpenConversation }: Pr
             list={givenList(rows, former)}
             label="Ordens de serviço"
             columns={[
-              ...(small ? smallColumns : columns),
+              ...columns,
               { key: "actions", label: "Ações", align: "right", tight: true, cell: actions },
             ]}
           />
