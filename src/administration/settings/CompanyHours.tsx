@@ -1,8 +1,7 @@
 import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../core/services/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
@@ -19,9 +18,10 @@ const byDay = (week: ServiceHoursDay[] | null | undefined) =>
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
   const companies = useCompanies<CompanyWithHours>();
-  const { data: company, error, reload, setData } = useLoad(companyId, () => companies.find(companyId));
+  const reading = useLoad(companyId, () => companies.find(companyId));
+  const { data: company, setData } = reading;
   const { saving, run } = useSave();
-  if (!company) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />;
+  if (!company) return <FirstLoad of={reading} />;
   const save = async (typed: ServiceHoursDay[]) => {
     let stored: ServiceHoursDay[] | undefined;
     await run(async () => {

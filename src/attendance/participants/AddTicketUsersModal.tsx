@@ -10,8 +10,7 @@ import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { toast } from "../../core/notify/toast";
 import { conflictText } from "../tickets/ticketConflict";
 import { useTicketConflict } from "../tickets/useTicketConflict";
@@ -61,12 +60,8 @@ function UserSearch({ list, onChoose }: { list: TicketParticipant[]; onChoose: (
 }
 
 function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "open">) {
-  const {
-    data: held,
-    error,
-    loading,
-    reload,
-  } = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
+  const reading = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
+  const held = reading.data;
   const { data: queues } = useLoad("queues", listQueues);
   const [edited, setEdited] = useState<{ began: TicketParticipant[]; list: TicketParticipant[] }>();
   const { saving, run } = useSave();
@@ -92,7 +87,7 @@ function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "ope
         <DialogContent className={styles.content}>
           {list && <UserSearch list={list} onChoose={(user) => edit((held) => addParticipant(held, user))} />}
           <h3>Usuários atribuídos:</h3>
-          {!list && (loading || !error ? <SkeletonRows /> : <LoadFailure onRetry={reload} />)}
+          <FirstLoad of={reading} />
           {list?.length === 0 && <p>Nenhum usuário adicionado ainda</p>}
           {list && list.length > 0 && (
             <ul className={styles.list}>

@@ -9,8 +9,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -279,7 +278,7 @@ export default function FlowBuilderPage() {
         ) : (
           <>
             <PageHeader title="Fluxos de Atendimento" />
-            {reading.error ? <LoadFailure onRetry={reading.reload} /> : <SkeletonRows />}
+            <FirstLoad of={{ data, ...reading }} />
           </>
         )}
       </MainContainer>

@@ -14,9 +14,8 @@ import { BelowList } from "../../core/kit/page/BelowList";
 import { Title } from "../../core/kit/page/Title";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { formerRows } from "../../core/kit/show/formerRows";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
@@ -41,7 +40,7 @@ export default function AutomationMonitorPage() {
   const monitors = useLastAnswer(useLoad(JSON.stringify(asked), (signal) => listMonitors(asked, signal)));
   useReloadOn("automation-monitor", monitors.reload, monitorCalm);
 
-  const { data, error, loading, former, reload } = monitors;
+  const { data, loading, former, reload } = monitors;
   const rows = data?.rows ?? [];
   const selected = rows.find((row) => isSame(row, chosen)) ?? rows[0];
   // The first row stays chosen, wherever it moves.
@@ -124,7 +123,7 @@ export default function AutomationMonitorPage() {
             </div>
           )}
           {data && !rows.length && <EmptyState title="Nenhum atendimento automático encontrado." />}
-          {!data && (error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
+          <FirstLoad of={monitors} />
         </section>
         {selected ? (
           <BelowList below={below} label={selected.contactName || `Ticket #${selected.ticketId}`}>

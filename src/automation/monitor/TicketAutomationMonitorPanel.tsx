@@ -4,8 +4,7 @@ import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useRealtime } from "../../core/realtime/useRealtime";
@@ -109,7 +108,7 @@ interface Props {
 /** What the automation does in one conversation, and how to step in. Each conversation has a panel of its own. */
 export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
   const monitor = useLoad(ticket.id, (signal) => readMonitor(ticket.id, signal));
-  const { data, error, loading, reload, setData } = monitor;
+  const { data, loading, reload, setData } = monitor;
   const save = useSave();
   useReloadOn("automation-monitor", reload, monitorCalm);
   useRealtime("appMessage", (event) => {
@@ -120,7 +119,7 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
   if (!data) {
     return (
       <section className={styles.card} aria-busy={loading}>
-        {error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+        <FirstLoad of={monitor} />
       </section>
     );
   }

@@ -6,8 +6,7 @@ import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormText } from "../../core/kit/form/FormText";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { type CrmDeal, momentOf } from "./crmDeal";
 import { listDeals, recordActivity } from "./crmService";
 
@@ -33,8 +32,8 @@ const nameOf = ({ title, contactName }: CrmDeal) =>
   `${title || "Sem título"}${contactName ? ` — ${contactName}` : ""}`;
 
 function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<CrmDeal[]> }) {
-  const { data, error, reload } = deals;
-  if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={2} />;
+  const { data } = deals;
+  if (!data) return <FirstLoad of={deals} rows={2} />;
   if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
   return (
     <>

@@ -6,9 +6,8 @@ import type { Loaded } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import styles from "./EmailPage.module.css";
 import { dateOf, type EmailMessage, recipientsOf, senderOf } from "./email";
@@ -73,10 +72,10 @@ function EmailMessageDetail({
 
 /** A folder's messages with the chosen one beside them; the first one until another is chosen. */
 export function EmailMessages({ messages, ...actions }: Props) {
-  const { data, loading, error, reload } = messages;
+  const { data, loading } = messages;
   const [chosenId, setChosenId] = useState<number>();
   const below = useOpensBelow();
-  if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />;
+  if (!data) return <FirstLoad of={messages} />;
   if (data.length === 0 && !loading) {
     return <p className={styles.nothing}>Nenhum e-mail encontrado nesta pasta.</p>;
   }

@@ -2,9 +2,8 @@ import Box from "@mui/material/Box";
 import { Track } from "../../core/chart/Track";
 import { useLoad } from "../../core/data/useLoad";
 import { formatBrl, formatCount } from "../../core/format/numbers";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { readCollectionFigures } from "./collectionService";
 import styles from "./collections.module.css";
 
@@ -13,8 +12,9 @@ const writtenMonth = (month: string) => String(month).split("-").reverse().join(
 
 /** How old the open titles are, and what was paid of late. */
 export function CollectionAnalytics() {
-  const { data, error, reload } = useLoad("figures", readCollectionFigures);
-  if (!data) return error ? <LoadFailure onRetry={reload} /> : <SkeletonRows rows={4} />;
+  const figures = useLoad("figures", readCollectionFigures);
+  const { data } = figures;
+  if (!data) return <FirstLoad of={figures} rows={4} />;
   const buckets = data.buckets ?? [];
   const paid = data.paid ?? [];
   const largest = Math.max(1, ...buckets.map(({ count }) => Number(count) || 0));

@@ -8,8 +8,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../core/services/useCompanies";
 import { CompanyForm } from "./CompanyForm";
@@ -30,7 +29,8 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
   const service = useCompanies<Company>();
   const { saving, run } = useSave();
   const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
-  const { data: began, error, reload } = useLoad(companyId, readValues, { report: false });
+  const reading = useLoad(companyId, readValues, { report: false });
+  const began = reading.data;
 
   const save = async (typed: Partial<CompanyValues>) => {
     if (!began) return false;
@@ -78,7 +78,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
         </IconButton>
       </header>
       <div className={styles.drawerBody}>
-        {companyId !== null && !began && (error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />)}
+        {companyId !== null && <FirstLoad of={reading} />}
         {began && (
           <CompanyForm
             initialValue={began}

@@ -8,8 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice, Toggle } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
-import { LoadFailure } from "../../core/kit/show/LoadFailure";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { toast } from "../../core/notify/toast";
 import styles from "../platform.module.css";
 import {
@@ -130,12 +129,12 @@ interface EditProps extends Omit<ServerProps, "server"> {
 
 /** Changes a server, as it is now. */
 export function EditedServerForm({ id, ...props }: EditProps) {
-  const { data, error, reload } = useLoad(id, (signal) => recordIn(listServers(signal), id));
-  if (data) return <ServerForm server={data} {...props} />;
+  const reading = useLoad(id, (signal) => recordIn(listServers(signal), id));
+  if (reading.data) return <ServerForm server={reading.data} {...props} />;
   return (
     <section className={styles.box}>
       <h2>Editar servidor</h2>
-      {error ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+      <FirstLoad of={reading} />
       <div>
         <Button color="inherit" onClick={props.onCancel}>
           Cancelar edição

@@ -11,11 +11,11 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
-import { Unread } from "../area/Unread";
 import { callTest, diagnoseModem, type GsmChannel, type GsmDevice, portOf, sendSms } from "./gsm";
 import styles from "./gsm.module.css";
 
@@ -235,7 +235,7 @@ export function AtDiagnosisDialog({ chip, onClose }: Omit<ChipProps, "save">) {
   return (
     <DialogFrame title="Diagnóstico de Comandos AT do Modem" onClose={onClose}>
       <DialogContent dividers className={styles.dialog}>
-        <Unread of={diagnosis} />
+        <FirstLoad of={diagnosis} rows={3} />
         {answer && (
           <>
             <p>

@@ -1,21 +1,20 @@
 import DialogContent from "@mui/material/DialogContent";
 import type { Loaded } from "../../data/useLoad";
-import { LoadFailure } from "../show/LoadFailure";
-import { SkeletonRows } from "../show/SkeletonRows";
+import { FirstLoad } from "../show/FirstLoad";
 import { FormActions } from "./FormActions";
 
 interface Props {
-  of: Pick<Loaded<unknown>, "error" | "loading" | "reload">;
+  of: Omit<Loaded<unknown>, "setData">;
   onClose: () => void;
   closeText?: string | undefined;
 }
 
 /** Stands in a dialog until the record that it edits has been read; it can be left meanwhile. */
-export function RecordReading({ of: { error, loading, reload }, onClose, closeText }: Props) {
+export function RecordReading({ of: reading, onClose, closeText }: Props) {
   return (
     <>
       <DialogContent dividers>
-        {error && !loading ? <LoadFailure onRetry={reload} /> : <SkeletonRows />}
+        <FirstLoad of={reading} />
       </DialogContent>
       <FormActions onClose={onClose} closeText={closeText} />
     </>
