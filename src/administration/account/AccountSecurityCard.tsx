@@ -4,7 +4,7 @@ import Chip from "@mui/material/Chip";
 import CircularProgress from "@mui/material/CircularProgress";
 import TextField from "@mui/material/TextField";
 import { QRCodeSVG } from "qrcode.react";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { shownOnce } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -30,8 +30,7 @@ export function AccountSecurityCard() {
   const [code, setCode] = useState("");
   const [password, setPassword] = useState("");
   const { saving, run } = useSave();
-  const area = useRef<HTMLElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLElement>(saving);
 
   // Without knowing the state, a set-up could end codes that are on.
   if (enabled === undefined) {

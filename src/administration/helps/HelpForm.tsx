@@ -1,6 +1,6 @@
 import { zodResolver } from "@hookform/resolvers/zod";
 import Button from "@mui/material/Button";
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { useForm, useWatch } from "react-hook-form";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -34,12 +34,11 @@ export function HelpForm({ help, busy, removing, onSave, onDelete, onClear }: Pr
     resolver: zodResolver(helpSchema),
     defaultValues: helpValues(help),
   });
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, busy);
+  const form = useLockedFields<HTMLFormElement>(busy);
   const chosen = Boolean(help);
   useEffect(() => {
     if (chosen) focusFirstField(form.current);
-  }, [chosen]);
+  }, [chosen, form.current]);
   const type = useWatch({ control, name: "type" });
   return (
     <form

@@ -49,11 +49,10 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   // Once seen, what stands below lives on while the option is closed, with what was typed there.
   const [seen, setSeen] = useState(open);
   if (open && !seen) setSeen(true);
-  const area = useRef<HTMLLIElement>(null);
   const picker = useRef<HTMLInputElement>(null);
   const ask = useAsk();
   const { saving, run } = useSave();
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLLIElement>(saving);
   const name = typed.title || "Título não definido";
 
   // A new option may stand out of sight below its list, and the buttons of one that was edited are gone.
@@ -61,7 +60,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   useEffect(() => {
     if (left.current && !editing) area.current?.querySelector("button")?.focus();
     left.current = editing;
-  }, [editing]);
+  }, [editing, area.current?.querySelector]);
 
   const put = (change: Partial<OptionDraft>) =>
     onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));

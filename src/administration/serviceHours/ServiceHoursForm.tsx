@@ -1,5 +1,4 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import { useRef } from "react";
 import { useForm } from "react-hook-form";
 import { z } from "zod";
 import { t } from "../../core/i18n/t";
@@ -27,8 +26,7 @@ export function ServiceHoursForm({ initialValues, onSubmit, loading, labelSaveBu
     mode: "onTouched",
     defaultValues: { schedules: storedServiceHours(initialValues) },
   });
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, loading);
+  const form = useLockedFields<HTMLFormElement>(loading);
   const save = async (values: WithServiceHours) => {
     const schedules = await onSubmit(values.schedules);
     if (schedules) reset({ schedules });

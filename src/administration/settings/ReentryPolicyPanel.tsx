@@ -2,7 +2,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import MenuItem from "@mui/material/MenuItem";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { type FormEvent, useRef, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, failureStatus } from "../../core/http/failure";
@@ -48,8 +48,7 @@ export function ReentryPolicyPanel() {
   const [edited, setEdited] = useState<Partial<ReentryPolicy>>({});
   const [outcome, setOutcome] = useState<{ saved?: true; error?: string }>({});
   const { saving, run } = useSave();
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLFormElement>(saving);
 
   const policy = data && { ...data.reentryPolicy, ...edited };
   const channels = data?.reentryChannels ?? [];

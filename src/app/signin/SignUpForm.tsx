@@ -1,5 +1,4 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import { useRef } from "react";
 import { useController, useForm } from "react-hook-form";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -25,8 +24,7 @@ const keepDocumentDigits = (held: string, text: string) => keepDigits(held, text
 /** Opens an account. The page replaces the form by an empty one once it is done. */
 export function SignUpForm({ onDone }: { onDone: (answer: RegistrationAnswer, email: string) => void }) {
   const { saving, run } = useSave();
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLFormElement>(saving);
   const { control, register, handleSubmit, formState } = useForm<SignUpValues>({
     defaultValues: empty,
     mode: "onTouched",

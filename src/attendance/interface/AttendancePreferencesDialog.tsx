@@ -4,7 +4,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { t } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
@@ -24,9 +24,8 @@ const pinnableActions: PinnedAction[] = ["invoice", "pix", "boleto"];
 function OwnPreferences() {
   const { state, saving, error, layoutSwitchBlocked, setPreferences, reload } = useAttendanceInterface();
   const { preferences, canChangeLayout } = state;
-  const area = useRef<HTMLDivElement>(null);
-  useLockedFields(area, saving);
-  useEffect(() => void focusFirstField(area.current), []);
+  const area = useLockedFields<HTMLDivElement>(saving);
+  useEffect(() => void focusFirstField(area.current), [area.current]);
 
   const pin = (action: PinnedAction, pinned: boolean) => {
     const others = preferences.pinnedActions.filter((held) => held !== action);

@@ -1,7 +1,7 @@
 import Alert from "@mui/material/Alert";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
@@ -26,8 +26,7 @@ export function CompanyPolicyForm() {
   const [edits, setEdits] = useState<Partial<AttendancePolicy>>({});
   const { saving, run } = useSave();
   const [outcome, setOutcome] = useState<{ failed: boolean; text: string }>();
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLFormElement>(saving);
 
   if (failureStatus(error) === 403) return null;
   if (!stored) return <LoadNotice of={reading} unread={text("loadError")} />;

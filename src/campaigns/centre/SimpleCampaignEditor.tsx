@@ -70,7 +70,6 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     if (begun) nameField.current?.focus();
   }, [begun]);
   const titleId = useId();
-  const fields = useRef<HTMLDivElement>(null);
   const [typed, setTyped] = useState(false);
   const { name, contactListId, whatsappId, message1, when, scheduledAt } = form;
   const [confirming, setConfirming] = useConfirmation([
@@ -87,7 +86,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });
   useKeepPage(typed);
-  useLockedFields(fields, saving);
+  const fields = useLockedFields<HTMLDivElement>(saving);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));
   const change = (by: Partial<SimpleCampaign>) => {

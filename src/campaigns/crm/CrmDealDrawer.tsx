@@ -3,7 +3,7 @@ import Button from "@mui/material/Button";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
-import { type MouseEvent, useRef, useState } from "react";
+import { type MouseEvent, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
@@ -61,8 +61,7 @@ function factsOf(deal: CrmDeal): [label: string, value: string][] {
 function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () => void }) {
   const [form, setForm] = useState(nothing);
   const { saving, run } = useSave();
-  const fields = useRef<HTMLFormElement>(null);
-  useLockedFields(fields, saving);
+  const fields = useLockedFields<HTMLFormElement>(saving);
   const typed = form.description.trim() !== "";
   const record = async () => {
     const { type, description, dueAt } = form;

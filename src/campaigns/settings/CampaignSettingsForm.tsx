@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -34,9 +34,8 @@ export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
   const [settings, setSettings] = useState(stored);
   const [adding, setAdding] = useState(false);
   const { saving, run } = useSave();
-  const form = useRef<HTMLDivElement>(null);
   useKeepPage(settings !== saved);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLDivElement>(saving);
 
   const change = (by: Partial<CampaignSettings>) => setSettings((held) => ({ ...held, ...by }));
   const save = async () => {

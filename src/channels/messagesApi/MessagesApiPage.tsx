@@ -1,5 +1,5 @@
 import TextField from "@mui/material/TextField";
-import { type FormEvent, type ReactNode, useRef, useState } from "react";
+import { type FormEvent, type ReactNode, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -21,8 +21,7 @@ interface TestFormProps {
 function TestForm({ kind, send }: TestFormProps) {
   const [values, setValues] = useState({ token: "", number: "", body: "" });
   const { saving, run } = useSave();
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
   const submit = async (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     const form = event.currentTarget;

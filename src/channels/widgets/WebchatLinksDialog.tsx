@@ -2,7 +2,7 @@ import Button from "@mui/material/Button";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
-import { type FormEvent, useRef, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -51,8 +51,7 @@ function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: Links
   const { data, setData, reload } = links;
   const [slug, setSlug] = useState(data?.slug ?? "");
   const [qrCode, setQrCode] = useState<WantedQrCode | null>(null);
-  const content = useRef<HTMLDivElement>(null);
-  useLockedFields(content, busy);
+  const content = useLockedFields<HTMLDivElement>(busy);
   const companyLink = data?.companyLink;
 
   const storeSlug = async () => {

@@ -3,7 +3,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { ContactModal } from "../../administration/contacts/ContactModal";
 import type { Contact } from "../../administration/contacts/contact";
 import { useIsShown } from "../../core/data/useIsShown";
@@ -40,8 +40,7 @@ function ForwardDialog({ messages, onClose, signMessage, onSign }: OpeningProps)
   const left = failed && failed.contactId === contact?.id ? failed.messageIds : undefined;
   const { saving, run } = useSave();
   const isShown = useIsShown();
-  const fields = useRef<HTMLDivElement>(null);
-  useLockedFields(fields, saving);
+  const fields = useLockedFields<HTMLDivElement>(saving);
 
   const forward = async () => {
     if (!contact?.id) return toastError("Selecione um contato válido");

@@ -3,7 +3,7 @@ import CompanyIcon from "@mui/icons-material/BusinessOutlined";
 import FeaturesIcon from "@mui/icons-material/TuneOutlined";
 import type SvgIcon from "@mui/material/SvgIcon";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
@@ -69,8 +69,7 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
   const [opened, setOpened] = useState<Opened | null>(null);
   const { saving: reading, run } = useSave();
   const { id } = values;
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, loading);
+  const form = useLockedFields<HTMLFormElement>(loading);
 
   const change = (next: Partial<CompanyValues>) => setValues((held) => ({ ...held, ...next }));
   const field = (name: TextName, label: string, more: object = {}) => (

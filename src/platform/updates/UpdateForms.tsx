@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { onTop } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
@@ -40,8 +40,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const [values, setValues] = useState(start);
   const [rotateTokens, setRotateTokens] = useState(false);
   const { saving, run } = useSave();
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLFormElement>(saving);
   const change = (next: Partial<ServerValues>) => setValues({ ...values, ...next });
 
   /** What others have changed since the form was opened stays as they left it. */
@@ -148,8 +147,7 @@ export function EditedServerForm({ id, ...props }: EditProps) {
 export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const [values, setValues] = useState(releaseFormDefaults);
   const { saving, run } = useSave();
-  const form = useRef<HTMLFormElement>(null);
-  useLockedFields(form, saving);
+  const form = useLockedFields<HTMLFormElement>(saving);
   const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
   const save = async () => {
     if (!(await run(() => createRelease(values)))) return;

@@ -1,5 +1,5 @@
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -37,8 +37,7 @@ function Panel({ config, onConfig }: PanelProps) {
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
   const { saving, isSaving, run } = useSave();
   const discarding = isSaving(undefined, "discard");
-  const area = useRef<HTMLElement>(null);
-  useLockedFields(area, discarding);
+  const area = useLockedFields<HTMLElement>(discarding);
   const { hasToken, lastCheckAt, lastCheckMessage } = config;
   const badge = voipDnsCheckBadge(config);
 

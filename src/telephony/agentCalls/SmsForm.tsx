@@ -1,6 +1,6 @@
 import SendIcon from "@mui/icons-material/Send";
 import TextField from "@mui/material/TextField";
-import { type Dispatch, type SetStateAction, useRef, useState } from "react";
+import { type Dispatch, type SetStateAction, useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -19,8 +19,7 @@ interface Props {
 export function SmsForm({ number, onNumber, onSent }: Props) {
   const [message, setMessage] = useState("");
   const { saving, run } = useSave();
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
   const send = async () => {
     if (!number.trim() || !message.trim()) {
       toast.error("Informe o número e a mensagem para enviar SMS.");

@@ -2,7 +2,7 @@ import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import type { UserName } from "../../administration/users/userService";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -36,8 +36,7 @@ export function ExtensionFormFields({ initial, editing, users, saving, connected
   const form = { ...initial, ...edits };
   const change = (fields: Partial<ExtensionForm>) => setEdits((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
 
   return (
     <form

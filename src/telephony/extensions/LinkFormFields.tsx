@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import type { UserName } from "../../administration/users/userService";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -29,8 +29,7 @@ export function LinkFormFields({ initial, editing, users, extensions, saving, on
   const form = { ...initial, ...edits };
   const change = (fields: Partial<LinkForm>) => setEdits((held) => ({ ...held, ...fields }));
   const first = useFirstFocus();
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
 
   return (
     <form

@@ -1,5 +1,5 @@
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./extensions.module.css";
@@ -26,8 +26,7 @@ interface Props {
 /** What ring groups and the exchange's queues are made of: a name, a number to dial and a time to ring. */
 export function RingForm({ labels, ready, saving, onSave }: Props) {
   const [fields, setFields] = useState(empty);
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
   const change = (changed: Partial<RingFields>) => setFields((held) => ({ ...held, ...changed }));
   return (
     <form

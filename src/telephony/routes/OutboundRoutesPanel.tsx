@@ -1,6 +1,6 @@
 import AddIcon from "@mui/icons-material/Add";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import { type Dispatch, type SetStateAction, useRef } from "react";
+import type { Dispatch, SetStateAction } from "react";
 import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
@@ -42,8 +42,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
   const loaded = useLoad("outbound", read, { report: false });
   const { isSaving, run } = useSave();
   const ask = useAsk();
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, isSaving());
+  const area = useLockedFields<HTMLFormElement>(isSaving());
   const { trunks = [], routes } = loaded.data ?? {};
 
   const change = (patch: Partial<OutboundRouteForm>) => setForm((held) => ({ ...held, ...patch }));

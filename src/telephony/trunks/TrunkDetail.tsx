@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Toggle } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -24,8 +24,7 @@ export function TrunkDetail({ trunk, saving, removing, onSave, onCancel, onRemov
   const [edits, setEdits] = useState<Partial<TrunkForm>>({});
   const stored = trunk ? trunkToForm(trunk) : emptyTrunkForm;
   const form = { ...stored, ...edits };
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
   const change = (patch: Partial<TrunkForm>) => setEdits((held) => ({ ...held, ...patch }));
 
   const field = (name: Exclude<keyof TrunkForm, "active">, label: string, more: TextFieldProps = {}) => (

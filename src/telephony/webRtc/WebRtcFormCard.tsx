@@ -2,7 +2,7 @@ import Button from "@mui/material/Button";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import type { TelephonyConnection } from "../connection/telephonyConnection";
@@ -19,8 +19,7 @@ interface Props {
 export function WebRtcFormCard({ connection, saving, onDiscard, onSave }: Props) {
   const [edits, setEdits] = useState<Partial<WebRtcForm>>({});
   const form = { ...webRtcFormOf(connection), ...edits };
-  const area = useRef<HTMLFormElement>(null);
-  useLockedFields(area, saving);
+  const area = useLockedFields<HTMLFormElement>(saving);
 
   const field = (name: Exclude<keyof WebRtcForm, "webRtcEnabled">) => ({
     size: "small" as const,

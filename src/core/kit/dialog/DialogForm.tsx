@@ -18,10 +18,9 @@ interface Props {
  * it, once. Nothing changes while it is sent.
  */
 export function DialogForm({ onSubmit, checked = false, isDirty = false, children }: Props) {
-  const form = useRef<HTMLFormElement>(null);
   const { busy, tellDirty } = useContext(OpenFrameContext);
   const begun = useRef(false);
-  useLockedFields(form, busy);
+  const form = useLockedFields<HTMLFormElement>(busy);
   // Fields may come later than their form, with what was read for them.
   useEffect(() => {
     if (!begun.current) begun.current = focusFirstField(form.current);

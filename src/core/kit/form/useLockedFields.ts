@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from "react";
+import { type RefObject, useEffect, useRef } from "react";
 
 const edits = ["beforeinput", "keydown", "mousedown", "click", "drop"] as const;
 
@@ -7,9 +7,10 @@ const leadsOn = (event: Event) =>
 
 /**
  * Keeps the fields in an area as they are while they are saved. They keep the focus and their values, which `disabled`
- * would take from them. A dialog's actions below them stay as they are.
+ * would take from them. A dialog's actions below them stay as they are. Gives the area's `ref`.
  */
-export function useLockedFields(area: RefObject<HTMLElement | null>, locked: boolean): void {
+export function useLockedFields<Area extends HTMLElement>(locked: boolean): RefObject<Area | null> {
+  const area = useRef<Area>(null);
   useEffect(() => {
     const element = area.current;
     if (!locked || !element) return;
@@ -23,5 +24,6 @@ export function useLockedFields(area: RefObject<HTMLElement | null>, locked: boo
     return () => {
       for (const edit of edits) element.removeEventListener(edit, refuse, true);
     };
-  }, [area, locked]);
+  }, [locked]);
+  return area;
 }
