@@ -145,7 +145,7 @@ export default function DetailedTicketReport() {
         onExport={() => void exportDetailedReport()}
         exporting={saving}
       />
-      <StaleNotice list={list} />
+      <StaleNotice of={list} />
       <div className={styles.wide}>
         <AdminTable
           label={t("reports.title")}

@@ -57,7 +57,7 @@ export function FinishedExports({ exports: list, options, onSetting, onUnsure }:
           }
         />
       )}
-      <StaleNotice list={list} />
+      <StaleNotice of={list} />
       <AdminTable
         list={wholeList(list)}
         label="Exportações"

@@ -132,7 +132,7 @@ export function FinishedList({ list, options, selected, onSelect, ...actions }: 
   return (
     <>
       <StaleNotice
-        list={list}
+        of={list}
         text="Não foi possível atualizar a lista. Os atendimentos abaixo são da consulta anterior."
       />
       <div className={styles.list} data-waiting={list.loading && Boolean(list.answer)}>

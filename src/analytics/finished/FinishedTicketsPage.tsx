@@ -143,7 +143,7 @@ export default function FinishedTicketsPage() {
         )}
         <StaleNotice
           // Without them the screen goes on with few filters and no rights.
-          list={{ ...rights, data: options }}
+          of={{ ...rights, data: options }}
           text="Não foi possível carregar os filtros e as suas permissões nesta tela."
         />
       </div>

@@ -83,7 +83,7 @@ export function ReportView({ report, filters, onFilters, today, options, ...expo
         />
       </header>
       <StaleNotice
-        list={{ answer, former, error, reload }}
+        of={{ answer, former, error, reload }}
         text="Não foi possível atualizar o relatório. Os números abaixo são da consulta anterior."
       />
       {data && (

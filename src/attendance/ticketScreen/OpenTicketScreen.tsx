@@ -82,7 +82,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
     ));
   return (
     <TicketColumns horizontal={horizontal} panel={panel}>
-      {!loading && <StaleNotice list={opened} />}
+      {!loading && <StaleNotice of={opened} />}
       <OpenConversation
         {...data}
         {...presentation}

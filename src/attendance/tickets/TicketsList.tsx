@@ -69,7 +69,7 @@ export function TicketsList({
     <div className={styles.list} style={style}>
       {stale && (
         <StaleNotice
-          list={{ data: tickets, error: stale, reload: list.refresh }}
+          of={{ data: tickets, error: stale, reload: list.refresh }}
           text="A lista não pôde ser atualizada."
         />
       )}

@@ -243,8 +243,8 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   return (
     <BuilderContext value={builder}>
       <BuilderHeader operations={operations} lostId={isLost ? flowId : undefined} />
-      <StaleNotice list={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
-      <StaleNotice list={{ ...contract, answer: data }} text={contractUnread} />
+      <StaleNotice of={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
+      <StaleNotice of={{ ...contract, answer: data }} text={contractUnread} />
       <BuilderTabs
         operations={operations}
         onApplyOptions={() =>

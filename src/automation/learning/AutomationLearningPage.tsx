@@ -194,7 +194,7 @@ export default function AutomationLearningPage() {
             Filtrar
           </Button>
         </form>
-        <StaleNotice list={list} text="A lista abaixo é da última consulta que teve resposta." />
+        <StaleNotice of={list} text="A lista abaixo é da última consulta que teve resposta." />
         <AdminTable
           label="Falhas da automação"
           list={wholeList({ ...list, data: list.answer?.rows })}

@@ -102,7 +102,7 @@ export default function AutomationMonitorPage() {
           </Button>
         </form>
       </header>
-      <StaleNotice list={monitors} text="A lista abaixo é da última consulta que teve resposta." />
+      <StaleNotice of={monitors} text="A lista abaixo é da última consulta que teve resposta." />
       <div className={styles.columns}>
         <section className={styles.list} aria-label="Atendimentos automáticos" aria-busy={loading}>
           <div className={styles.counts}>

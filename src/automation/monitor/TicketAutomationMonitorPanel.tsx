@@ -138,7 +138,7 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
     );
   return (
     <div className={styles.panel}>
-      <StaleNotice list={monitor} />
+      <StaleNotice of={monitor} />
       <StatusCard state={state ?? {}} />
       <MonitorControls state={state ?? {}} save={save} onCommand={(name) => void command(name)} />
       <Conversation messages={messages} />

@@ -82,7 +82,7 @@ export function EmailMessages({ messages, ...actions }: Props) {
   const chosen = data.find(({ id }) => id === chosenId) ?? data[0];
   return (
     <>
-      <StaleNotice list={messages} />
+      <StaleNotice of={messages} />
       <div className={styles.messages}>
         <ul className={styles.entries} aria-label="E-mails" aria-busy={loading}>
           {data.map((message) => (

@@ -43,7 +43,7 @@ function Connections({ allowAllWhatsapps, whatsapps = [] }: ExternalSendKey) {
 export function ExternalSendKeysTable({ keys, onGuide, onEdit, onRenew, onDelete }: Props) {
   return (
     <>
-      <StaleNotice list={keys} />
+      <StaleNotice of={keys} />
       <AdminTable
         list={wholeList(keys)}
         label="Chaves de envio"

@@ -79,7 +79,7 @@ export function ExternalSendLogs({ logs, keys, filter, onFilter }: Props) {
           Filtrar
         </Button>
       </form>
-      <StaleNotice list={logs} />
+      <StaleNotice of={logs} />
       <AdminTable
         list={wholeList(logs)}
         label="Envios"

@@ -138,7 +138,7 @@ function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: Links
           Gerar e copiar
         </ButtonWithSpinner>
       </form>
-      <StaleNotice list={links} />
+      <StaleNotice of={links} />
       <ShortLinksTable
         links={links}
         isSaving={isSaving}

@@ -196,10 +196,10 @@ function Conversation({
       </div>
       {/* Below the messages, where they move nothing that is being read. */}
       <StaleNotice
-        list={{ data: messages, error: (reading && failed) || undefined, reload: loadOlder }}
+        of={{ data: messages, error: (reading && failed) || undefined, reload: loadOlder }}
         text="Não foi possível carregar as mensagens anteriores."
       />
-      <StaleNotice list={{ ...missed, data: messages }} text="Pode haver mensagens que não aparecem aqui." />
+      <StaleNotice of={{ ...missed, data: messages }} text="Pode haver mensagens que não aparecem aqui." />
       {!readOnly && showSelectMessageCheckbox && <SelectionBar />}
     </>
   );

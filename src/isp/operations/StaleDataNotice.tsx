@@ -12,6 +12,6 @@ export function StaleDataNotice<Row extends { id: number | string }, Figures>({
   const { lastSyncAt }: { lastSyncAt?: string | null } = indicators ?? {};
   const time = formatDateTime(sync?.finishedAt || lastSyncAt);
   return (
-    <StaleNotice list={list} text={`Não foi possível atualizar os dados. Exibindo os dados de ${time}.`} />
+    <StaleNotice of={list} text={`Não foi possível atualizar os dados. Exibindo os dados de ${time}.`} />
   );
 }

@@ -49,7 +49,7 @@ export default function PlatformAuditPage() {
             />
             {answer.total} registro(s)
           </div>
-          <StaleNotice list={list} />
+          <StaleNotice of={list} />
           <AdminTable
             label="Registros de auditoria"
             list={{ ...givenList(answer.rows, list.former), empty: answer.rows.length === 0 }}

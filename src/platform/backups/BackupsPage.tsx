@@ -116,7 +116,7 @@ export default function BackupsPage() {
           </IconButton>
         </form>
         {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
-        <StaleNotice list={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
+        <StaleNotice of={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
         <AdminTable
           label="Backups"
           list={wholeList({ ...list, data: shown?.backups })}

@@ -85,7 +85,7 @@ export default function PlatformCapacityPage() {
       ) : (
         <div className={styles.content}>
           <StaleNotice
-            list={{ data, error, reload }}
+            of={{ data, error, reload }}
             text="Os números não puderam ser lidos de novo. Eles mostram como estava antes."
           />
           <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />

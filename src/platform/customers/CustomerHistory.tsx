@@ -46,7 +46,7 @@ export function CustomerHistory({ companyId }: { companyId: number }) {
   }
   return (
     <>
-      <StaleNotice list={list} />
+      <StaleNotice of={list} />
       <section ref={card} className={styles.card} aria-label="Histórico do cliente">
         {shown.rows.length === 0 && <p className={styles.quiet}>Ainda não há registros para este cliente.</p>}
         <ul className={styles.entries}>

@@ -176,7 +176,7 @@ export default function CustomerOverviewPage() {
   ];
   return (
     <MainContainer>
-      <StaleNotice list={overview} />
+      <StaleNotice of={overview} />
       <header className={`${styles.card} ${styles.head}`}>
         <span className={styles.avatar} aria-hidden>
           {userInitials(shownName)}

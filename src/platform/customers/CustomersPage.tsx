@@ -205,7 +205,7 @@ function Customers() {
             onChange={setFilter}
           />
         </div>
-        <StaleNotice list={list} />
+        <StaleNotice of={list} />
         {table()}
       </div>
       <CustomerDrawer

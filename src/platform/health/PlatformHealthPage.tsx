@@ -116,7 +116,7 @@ export default function PlatformHealthPage() {
       />
       {data ? (
         <div className={styles.content}>
-          <StaleNotice list={health} />
+          <StaleNotice of={health} />
           <Report report={data} old={error !== undefined} />
         </div>
       ) : (

@@ -103,7 +103,7 @@ export default function FeatureSuggestionsPage() {
                 onChange={(category) => filter({ category })}
               />
             </div>
-            <StaleNotice list={list} />
+            <StaleNotice of={list} />
             <DataTable
               label="Sugestões"
               former={list.former}

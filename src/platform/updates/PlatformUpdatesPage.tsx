@@ -179,7 +179,7 @@ export default function PlatformUpdatesPage() {
         <PageWaiting error={error} loading={loading} onRetry={reload} />
       ) : (
         <div className={styles.content} aria-busy={loading}>
-          <StaleNotice list={updates} />
+          <StaleNotice of={updates} />
           <div className={styles.metrics}>
             <MetricCard
               icon={<OnlineIcon />}

@@ -184,7 +184,7 @@ export function AgentCallsPage() {
         subtitle="Seu ramal, chamadas, retornos e SMS do dia a dia."
         right={refreshButton}
       />
-      <StaleNotice list={{ data, error: data?.problem || undefined, reload: refresh }} text={data?.problem} />
+      <StaleNotice of={{ data, error: data?.problem || undefined, reload: refresh }} text={data?.problem} />
       <div className={styles.figures}>
         {figures.map(([name, label]) => (
           <div key={name} className={styles.card}>

@@ -47,7 +47,7 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
         subtitle={subtitle}
         right={<RefreshButton variant="outlined" loading={load.loading} onClick={load.reload} />}
       />
-      <StaleNotice list={load} />
+      <StaleNotice of={load} />
       <Panel {...screen} />
     </>
   );

@@ -18,7 +18,7 @@ export function ChannelsDialog({ open, onClose }: { open: boolean; onClose: () =
     <DialogFrame open={open} onClose={onClose} title={channelSummary(connections)} small>
       <DialogContent dividers>
         {connections ? (
-          <StaleNotice list={{ data: connections, error: failed || undefined, reload }} />
+          <StaleNotice of={{ data: connections, error: failed || undefined, reload }} />
         ) : (
           <NoConnections />
         )}

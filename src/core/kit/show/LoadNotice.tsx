@@ -15,5 +15,5 @@ export function LoadNotice({ of, unread, stale, small }: Props) {
   const { data, answer = data, error, reload } = of;
   if (error === undefined) return null;
   if (answer === undefined) return <LoadFailure text={unread} small={small} onRetry={reload} />;
-  return <StaleNotice list={of} text={stale} />;
+  return <StaleNotice of={of} text={stale} />;
 }

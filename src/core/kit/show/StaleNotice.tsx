@@ -13,13 +13,13 @@ export interface Reading {
 }
 
 interface Props {
-  list: Reading;
+  of: Reading;
   text?: string;
 }
 
 /** Says that what is shown is older than it looks, or of a former question, as the last one found no answer. */
 export function StaleNotice({
-  list: { data, answer = data, former = false, error, reload },
+  of: { data, answer = data, former = false, error, reload },
   text = "Não foi possível atualizar. O que se vê aqui é da última consulta que teve resposta.",
 }: Props) {
   if (error === undefined || answer === undefined) return null;
