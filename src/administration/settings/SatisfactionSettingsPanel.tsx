@@ -7,6 +7,7 @@ import Switch from "@mui/material/Switch";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { changedSince } from "../../core/data/changedSince";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
@@ -54,7 +55,7 @@ export function SatisfactionSettingsPanel() {
       const stored = await saveSatisfaction(sent);
       setData(() => ({ ...sent, ...stored }));
       // What was changed meanwhile is still unsaved.
-      setEdited((held) => (held === edited ? {} : held));
+      setEdited((held) => changedSince(held, edited));
       toast.success("Avaliação de satisfação salva.");
     });
 

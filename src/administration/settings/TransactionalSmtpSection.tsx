@@ -1,6 +1,7 @@
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { changedSince } from "../../core/data/changedSince";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { backendKey, backendMessage, failureStatus } from "../../core/http/failure";
@@ -58,7 +59,7 @@ export function TransactionalSmtpSection() {
         const { message, ...saved } = await saveSmtp(sent);
         setData((held) => ({ ...held, ...sent, ...saved, pass: "" }));
         // What was typed meanwhile is still unsaved.
-        setEdited((held) => (held === edited ? {} : held));
+        setEdited((held) => changedSince(held, edited));
         toast.success(message ?? "SMTP atualizado com sucesso.");
       },
       {

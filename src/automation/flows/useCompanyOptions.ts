@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { changedSince } from "../../core/data/changedSince";
 import { toast } from "../../core/notify/toast";
-import { without } from "../without";
 import { type AutomationConfig, saveAutomationConfig } from "./flowService";
 import { type AudioOptions, audioOptionsOf, normalizePixBilling, type PixBilling } from "./runtimeGuards";
 
@@ -27,8 +27,8 @@ export function useCompanyOptions({ config, audio, pixBilling }: AutomationConfi
       onApplied({ pixBilling: pix, audio: { ...voice } });
       setPending(({ pixBilling: pix, ...held }) => {
         const { pixBilling: sentPix, ...sent } = pending;
-        const left = without(pix ?? {}, sentPix ?? {});
-        return { ...without(held, sent), ...(Object.keys(left).length > 0 && { pixBilling: left }) };
+        const left = changedSince(pix ?? {}, sentPix ?? {});
+        return { ...changedSince(held, sent), ...(Object.keys(left).length > 0 && { pixBilling: left }) };
       });
     },
   };

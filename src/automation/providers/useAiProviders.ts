@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { changedSince } from "../../core/data/changedSince";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
-import { without } from "../without";
 import {
   type AiProviderIntegration,
   type AiProviderSettings,
@@ -33,7 +33,7 @@ function unsent(
   { settings = {}, ...held }: ProviderEdit,
   { settings: sentSettings = {}, ...sent }: ProviderEdit,
 ): ProviderEdit | undefined {
-  const left = { ...without(held, sent), settings: without(settings, sentSettings) };
+  const left = { ...changedSince(held, sent), settings: changedSince(settings, sentSettings) };
   return Object.keys(left).length > 1 || Object.keys(left.settings).length > 0 ? left : undefined;
 }
 

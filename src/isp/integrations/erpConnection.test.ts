@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { changedSince, erpForm, firstErp } from "./erpConnection";
+import { changedSince } from "../../core/data/changedSince";
+import { erpForm, firstErp } from "./erpConnection";
 
 test("a form is what is stored with what was changed, and never holds a stored secret", () => {
   const stored = { host: "https://a", outagePath: "/x", hasToken: true, token: "leaked" };

@@ -97,10 +97,6 @@ export const erpForm = <E extends Erp>(
   edited: Partial<ErpConfigs[E]>,
 ): ErpConfigs[E] => ({ ...newConnection[erp], ...status?.config, ...withoutSecrets[erp], ...edited });
 
-/** The fields that were changed again while the others were being saved. */
-export const changedSince = <T extends object>(edited: T, sent: T): T =>
-  Object.fromEntries(Object.entries(edited).filter(([name, value]) => value !== sent[name as keyof T])) as T;
-
 /** Which connection shows first: the one that the company works with. */
 export const firstErp = (hubsoft: ErpStatus<"hubsoft">, sgp: ErpStatus<"sgp">): Erp =>
   sgp.config?.isDefault || (!hubsoft.configured && sgp.configured) ? "sgp" : "hubsoft";

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
+import { changedSince } from "../../core/data/changedSince";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
 import {
-  changedSince,
   type Erp,
   type ErpConfigs,
   type ErpStatus,

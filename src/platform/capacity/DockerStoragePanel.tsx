@@ -1,5 +1,6 @@
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { changedSince } from "../../core/data/changedSince";
 import type { Loaded } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -118,7 +119,7 @@ export function DockerStoragePanel({ storage }: Props) {
     };
     if (!(await run(work, { action: "save", saves: true }))) return;
     toast.success("Alertas de disco salvos.");
-    setEdit((held) => (held === edit ? {} : held));
+    setEdit((held) => changedSince(held, edit));
     show({ alerts: saved });
   };
   const threshold = (name: "warning" | "critical", id: string, label: string) => (
