@@ -8,7 +8,6 @@ import { BelowList } from "../../core/kit/page/BelowList";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { useHelps } from "../../core/services/useHelps";
 import { HelpForm } from "./HelpForm";
@@ -72,10 +71,7 @@ export function HelpsManager() {
     <Paper variant="outlined" className={styles.manager}>
       <BelowList above below={form} label="Conteudo">
         {id && !opened.data ? (
-          <>
-            <LoadNotice of={opened} />
-            {opened.loading && <SkeletonRows />}
-          </>
+          <LoadNotice of={opened} rows={6} />
         ) : (
           <HelpForm
             key={edited.opening}

@@ -1,7 +1,7 @@
 import { onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../core/services/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
@@ -21,7 +21,7 @@ export function CompanyHours({ companyId }: { companyId: number | string }) {
   const reading = useLoad(companyId, () => companies.find(companyId));
   const { data: company, setData } = reading;
   const { saving, run } = useSave();
-  if (!company) return <FirstLoad of={reading} />;
+  if (!company) return <LoadNotice of={reading} rows={6} />;
   const save = async (typed: ServiceHoursDay[]) => {
     let stored: ServiceHoursDay[] | undefined;
     await run(async () => {

@@ -6,7 +6,6 @@ import { MainHeader } from "../../core/kit/page/MainHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useSettings } from "../../core/services/useSettings";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
@@ -86,8 +85,8 @@ export default function SettingsPage() {
       {panel(
         "options",
         <>
-          <LoadNotice of={stored} />
-          {stored.data ? <SettingsOptionsTab editor={editor} /> : !stored.error && <SkeletonRows />}
+          <LoadNotice of={stored} rows={6} />
+          {stored.data && <SettingsOptionsTab editor={editor} />}
         </>,
       )}
       {panel(

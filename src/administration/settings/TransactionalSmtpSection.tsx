@@ -8,7 +8,6 @@ import { backendKey, backendMessage, failureStatus } from "../../core/http/failu
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import styles from "./SettingsOptionsTab.module.css";
 import { readSmtp, saveSmtp, type TransactionalSmtpSettings, testSmtp } from "./settingsService";
@@ -120,11 +119,7 @@ export function TransactionalSmtpSection() {
 
   // Whoever may not read it sees the fields all the same, and can save nothing.
   if (!data && failureStatus(error) !== 403) {
-    return error ? (
-      <LoadNotice of={stored} unread="Nao foi possivel carregar as configuracoes SMTP." />
-    ) : (
-      <SkeletonRows />
-    );
+    return <LoadNotice of={stored} rows={6} unread="Nao foi possivel carregar as configuracoes SMTP." />;
   }
   return (
     <>

@@ -10,7 +10,7 @@ import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { conflictText } from "../tickets/ticketConflict";
 import { useTicketConflict } from "../tickets/useTicketConflict";
@@ -87,7 +87,7 @@ function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "ope
         <DialogContent className={styles.content}>
           {list && <UserSearch list={list} onChoose={(user) => edit((held) => addParticipant(held, user))} />}
           <h3>Usuários atribuídos:</h3>
-          <FirstLoad of={reading} />
+          <LoadNotice of={reading} rows={6} />
           {list?.length === 0 && <p>Nenhum usuário adicionado ainda</p>}
           {list && list.length > 0 && (
             <ul className={styles.list}>

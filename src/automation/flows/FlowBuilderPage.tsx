@@ -9,7 +9,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -278,7 +278,7 @@ export default function FlowBuilderPage() {
         ) : (
           <>
             <PageHeader title="Fluxos de Atendimento" />
-            <FirstLoad of={{ data, ...reading }} />
+            <LoadNotice of={{ data, ...reading }} rows={6} />
           </>
         )}
       </MainContainer>

@@ -14,8 +14,8 @@ import { BelowList } from "../../core/kit/page/BelowList";
 import { Title } from "../../core/kit/page/Title";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { EmptyState } from "../../core/kit/show/EmptyState";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { formerRows } from "../../core/kit/show/formerRows";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
@@ -123,7 +123,7 @@ export default function AutomationMonitorPage() {
             </div>
           )}
           {data && !rows.length && <EmptyState title="Nenhum atendimento automático encontrado." />}
-          <FirstLoad of={monitors} />
+          {!data && <LoadNotice of={monitors} rows={6} />}
         </section>
         {selected ? (
           <BelowList below={below} label={selected.contactName || `Ticket #${selected.ticketId}`}>

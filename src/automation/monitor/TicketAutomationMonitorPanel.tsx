@@ -4,7 +4,7 @@ import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useRealtime } from "../../core/realtime/useRealtime";
@@ -119,7 +119,7 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
   if (!data) {
     return (
       <section className={styles.card} aria-busy={loading}>
-        <FirstLoad of={monitor} />
+        <LoadNotice of={monitor} rows={6} />
       </section>
     );
   }

@@ -5,7 +5,6 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { AiProviderEditor, type EditorTab } from "./AiProviderEditor";
 import { AiProviderList } from "./AiProviderList";
 import { AiProviderSettingsForm } from "./AiProviderSettingsForm";
@@ -18,7 +17,7 @@ const removal = "Remover esta integração de IA desta empresa? A chave salva se
 /** Where a company connects the AI that its automation uses, and sees what it costs. */
 export default function AiProvidersPage() {
   const ai = useAiProviders();
-  const { data, error } = ai;
+  const { data } = ai;
   const ask = useAsk();
   const [chosen, setChosen] = useState<string>();
   const [choices, setChoices] = useState(0);
@@ -55,8 +54,7 @@ export default function AiProvidersPage() {
           </Button>
         }
       />
-      <LoadNotice of={ai} />
-      {!data && error === undefined && <SkeletonRows />}
+      <LoadNotice of={ai} rows={6} />
       {data && selected && (
         <div className={styles.page}>
           <AiUsageDashboard usage={data.usage} />

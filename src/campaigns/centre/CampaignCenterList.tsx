@@ -14,7 +14,6 @@ import { EmptyState } from "../../core/kit/show/EmptyState";
 import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useNewPage } from "../../core/kit/table/useNewPage";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow, CampaignFilter } from "../campaign";
@@ -118,8 +117,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
                 label: overview ? `${label} (${formatCount(overview.filters[count])})` : label,
               }))}
           />
-          {!list.answer && list.error === undefined && <SkeletonRows rows={4} />}
-          <LoadNotice of={list} />
+          <LoadNotice of={list} rows={4} />
           {empty && narrowed && (
             <EmptyState title="Nenhuma campanha encontrada." text="Ajuste a busca ou o filtro." />
           )}

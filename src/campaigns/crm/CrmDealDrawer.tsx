@@ -15,7 +15,6 @@ import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./CrmDealDrawer.module.css";
 import { type CrmDeal, dealStatusBadges, momentOf, sourceLabel } from "./crmDeal";
@@ -206,7 +205,7 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
 /** One deal with all that is known of it, beside the board. */
 export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
   const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
-  const { data, error, reload, setData } = detail;
+  const { data, reload, setData } = detail;
   const tick = (activityId: number, done: boolean) => {
     const doneAt = done ? new Date().toISOString() : null;
     setData(
@@ -233,8 +232,7 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
           <CloseIcon />
         </IconButton>
       </header>
-      <LoadNotice of={detail} />
-      {!data && error === undefined && <SkeletonRows rows={5} />}
+      <LoadNotice of={detail} rows={5} />
       {data && (
         <Detail
           key={data.deal.id}

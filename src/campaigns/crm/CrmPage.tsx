@@ -210,7 +210,7 @@ export default function CrmPage() {
   const content = () => {
     if (!pipeline) {
       if (pipelineList.data) return <EmptyState title="Você ainda não tem pipelines." />;
-      return pipelineList.error === undefined ? <SkeletonRows /> : <LoadNotice of={pipelineList} />;
+      return <LoadNotice of={pipelineList} rows={6} />;
     }
     if (tab === "relatorio") {
       if (summary.data) return <CrmConversionReport summary={summary.data} />;
@@ -296,8 +296,7 @@ export default function CrmPage() {
         {panel ? (
           <>
             <LoadNotice of={pipelineList} unread="Não foi possível carregar os pipelines." />
-            <LoadNotice of={dashboard} />
-            {!dashboard.data && dashboard.error === undefined && <SkeletonRows />}
+            <LoadNotice of={dashboard} rows={6} />
             {dashboard.data && (
               <CrmPanel
                 data={dashboard.data}

@@ -6,7 +6,7 @@ import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormText } from "../../core/kit/form/FormText";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { type CrmDeal, momentOf } from "./crmDeal";
 import { listDeals, recordActivity } from "./crmService";
 
@@ -33,7 +33,7 @@ const nameOf = ({ title, contactName }: CrmDeal) =>
 
 function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<CrmDeal[]> }) {
   const { data } = deals;
-  if (!data) return <FirstLoad of={deals} rows={2} />;
+  if (!data) return <LoadNotice of={deals} rows={2} />;
   if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
   return (
     <>

@@ -16,7 +16,6 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { campaignStatusLabel } from "../campaign";
 import { readCampaign } from "../campaignService";
@@ -30,7 +29,7 @@ const afterEnd = 5000;
 export default function CampaignReportPage() {
   const { campaignId = "" } = useParams();
   const report = useLoad(campaignId, (signal) => readCampaign(Number(campaignId), signal), { report: false });
-  const { data, error, reload, setData } = report;
+  const { data, reload, setData } = report;
   useRealtime("campaign", (event) => {
     if (event.action === "delete" || !sameId(event.record?.id, campaignId)) return;
     // An event may know less than the whole record; what it leaves out stays.
@@ -44,8 +43,7 @@ export default function CampaignReportPage() {
   return (
     <MainContainer readOnly>
       <MainHeader title={`Relatório da ${data?.name || "Campanha"}`} />
-      <LoadNotice of={report} />
-      {!data && error === undefined && <SkeletonRows />}
+      <LoadNotice of={report} rows={6} />
       {data && (
         <>
           <h2 className={styles.status}>

@@ -3,7 +3,6 @@ import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { CampaignSettingsForm } from "./CampaignSettingsForm";
 import { loadCampaignSettings } from "./campaignSettingsService";
 
@@ -13,9 +12,8 @@ export default function CampaignSettingsPage() {
   return (
     <MainContainer>
       <MainHeader title={t("campaignsConfig.title")} />
-      <LoadNotice of={settings} />
+      <LoadNotice of={settings} rows={3} />
       {settings.data && <CampaignSettingsForm stored={settings.data} />}
-      {!settings.data && settings.error === undefined && <SkeletonRows rows={3} />}
     </MainContainer>
   );
 }

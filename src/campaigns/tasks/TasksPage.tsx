@@ -24,7 +24,6 @@ import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { RowAction } from "../../core/kit/table/RowAction";
 import { toast } from "../../core/notify/toast";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
@@ -171,8 +170,7 @@ export default function TasksPage() {
         {choice("Status", "Todos", status, taskStatuses, setStatus)}
         {choice("Prioridade", "Todas", priority, taskPriorities, setPriority)}
       </div>
-      <LoadNotice of={list} />
-      {!data && error === undefined && <SkeletonRows />}
+      <LoadNotice of={list} rows={6} />
       {data?.length === 0 && (
         <EmptyState
           title="Nenhuma tarefa encontrada"

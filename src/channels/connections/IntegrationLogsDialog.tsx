@@ -5,7 +5,6 @@ import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { type IntegrationLogEntry, listChannelLogs } from "../official/officialChannelService";
 import { channelCatalogue } from "./channelCatalogue";
 import { formatConnectionDate } from "./connectionFormats";
@@ -28,8 +27,7 @@ export function IntegrationLogsDialog({ onClose }: { onClose: () => void }) {
   return (
     <DialogFrame onClose={onClose} title="Logs de integração">
       <DialogContent dividers>
-        {!logs && !answer.error && <SkeletonRows rows={4} />}
-        <LoadNotice of={answer} />
+        <LoadNotice of={answer} rows={4} />
         {logs?.length === 0 && <p className={styles.question}>Sem logs recentes.</p>}
         <ul className={styles.logs}>
           {logs?.map((log) => (

@@ -6,7 +6,7 @@ import type { Loaded } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import styles from "./EmailPage.module.css";
@@ -75,7 +75,7 @@ export function EmailMessages({ messages, ...actions }: Props) {
   const { data, loading } = messages;
   const [chosenId, setChosenId] = useState<number>();
   const below = useOpensBelow();
-  if (!data) return <FirstLoad of={messages} />;
+  if (!data) return <LoadNotice of={messages} rows={6} />;
   if (data.length === 0 && !loading) {
     return <p className={styles.nothing}>Nenhum e-mail encontrado nesta pasta.</p>;
   }

@@ -24,7 +24,6 @@ import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { AccountTests } from "./AccountTests";
@@ -227,8 +226,7 @@ export default function EmailPage() {
               </form>
             )}
           </header>
-          {showsLogs && <LoadNotice of={logs} />}
-          {showsLogs && logs.loading && !logs.data && <SkeletonRows />}
+          {showsLogs && <LoadNotice of={logs} rows={6} />}
           {showsLogs && logs.data?.length === 0 && (
             <p className={styles.nothing}>Nenhum log de e-mail encontrado.</p>
           )}
@@ -254,8 +252,9 @@ export default function EmailPage() {
               Cadastre ou selecione uma conta de e-mail para visualizar as mensagens.
             </p>
           )}
-          {!showsLogs && <LoadNotice of={accounts} unread="Não foi possível carregar as contas de e-mail." />}
-          {!showsLogs && accounts.loading && !accounts.data && <SkeletonRows />}
+          {!showsLogs && (
+            <LoadNotice of={accounts} rows={6} unread="Não foi possível carregar as contas de e-mail." />
+          )}
           {!showsLogs && account && (
             <EmailMessages
               key={`${account.id}:${folder}`}

@@ -8,7 +8,6 @@ import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { toast } from "../../core/notify/toast";
 import styles from "./ExternalSendKeys.module.css";
 import {
@@ -51,8 +50,7 @@ function ConnectionChoice({
   if (useWatch({ control, name: "allowAllWhatsapps" })) return null;
   return (
     <div>
-      {connections.loading && !connections.data && <SkeletonRows rows={2} />}
-      <LoadNotice of={connections} unread="Não foi possível carregar as conexões." />
+      <LoadNotice of={connections} rows={2} unread="Não foi possível carregar as conexões." />
       {connections.data?.map(({ id, name, status }) => (
         <FormControlLabel
           key={id}

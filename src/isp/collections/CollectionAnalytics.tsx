@@ -2,7 +2,7 @@ import Box from "@mui/material/Box";
 import { Track } from "../../core/chart/Track";
 import { useLoad } from "../../core/data/useLoad";
 import { formatBrl, formatCount } from "../../core/format/numbers";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { readCollectionFigures } from "./collectionService";
 import styles from "./collections.module.css";
@@ -14,7 +14,7 @@ const writtenMonth = (month: string) => String(month).split("-").reverse().join(
 export function CollectionAnalytics() {
   const figures = useLoad("figures", readCollectionFigures);
   const { data } = figures;
-  if (!data) return <FirstLoad of={figures} rows={4} />;
+  if (!data) return <LoadNotice of={figures} rows={4} />;
   const buckets = data.buckets ?? [];
   const paid = data.paid ?? [];
   const largest = Math.max(1, ...buckets.map(({ count }) => Number(count) || 0));

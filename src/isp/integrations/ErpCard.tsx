@@ -3,7 +3,6 @@ import CheckCircleOutlined from "@mui/icons-material/CheckCircleOutlined";
 import Chip from "@mui/material/Chip";
 import type { ReactNode } from "react";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import type { Erp } from "./erpConnection";
 import styles from "./integrations.module.css";
 import type { ErpConnection } from "./useErpConnection";
@@ -22,7 +21,7 @@ interface Props {
 
 /** One ERP's access. Its fields come with what is stored, as an empty one would say that nothing is. */
 export function ErpCard({ erp: { reading }, id, title, hidden, mark, introduction, children }: Props) {
-  const { data: status, error } = reading;
+  const { data: status } = reading;
   return (
     <section className={styles.erp} aria-labelledby={id} hidden={hidden}>
       <div className={styles.row}>
@@ -38,8 +37,8 @@ export function ErpCard({ erp: { reading }, id, title, hidden, mark, introductio
         {mark}
       </div>
       <p>{introduction}</p>
-      <LoadNotice of={reading} unread="Não foi possível consultar a configuração." />
-      {status ? children : error === undefined && <SkeletonRows rows={3} />}
+      <LoadNotice of={reading} rows={3} unread="Não foi possível consultar a configuração." />
+      {status && children}
     </section>
   );
 }

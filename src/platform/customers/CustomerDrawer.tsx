@@ -8,7 +8,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../core/services/useCompanies";
 import { CompanyForm } from "./CompanyForm";
@@ -78,7 +78,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
         </IconButton>
       </header>
       <div className={styles.drawerBody}>
-        {companyId !== null && <FirstLoad of={reading} />}
+        {companyId !== null && <LoadNotice of={reading} rows={6} />}
         {began && (
           <CompanyForm
             initialValue={began}

@@ -8,7 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice, Toggle } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import styles from "../platform.module.css";
 import {
@@ -133,7 +133,7 @@ export function EditedServerForm({ id, ...props }: EditProps) {
   return (
     <section className={styles.box}>
       <h2>Editar servidor</h2>
-      <FirstLoad of={reading} />
+      <LoadNotice of={reading} rows={6} />
       <div>
         <Button color="inherit" onClick={props.onCancel}>
           Cancelar edição

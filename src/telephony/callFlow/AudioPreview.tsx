@@ -4,7 +4,7 @@ import DialogContent from "@mui/material/DialogContent";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./callFlow.module.css";
 import { readAudio } from "./callFlowService";
 
@@ -21,7 +21,7 @@ export function AudioPreview({ id, name, onClose }: Props) {
   return (
     <DialogFrame small title={name} onClose={onClose}>
       <DialogContent>
-        <FirstLoad of={sound} rows={3} />
+        <LoadNotice of={sound} rows={3} />
         {address && <audio className={styles.player} controls autoPlay src={address} />}
       </DialogContent>
       <DialogActions>

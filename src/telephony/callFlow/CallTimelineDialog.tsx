@@ -8,7 +8,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import styles from "./callFlow.module.css";
 import { type CallTimelineEvent, readCallTimeline } from "./callFlowService";
@@ -54,7 +54,7 @@ export function CallTimelineDialog({ callId, onCallId, onClose }: Props) {
               Filtrar
             </ButtonWithSpinner>
           </div>
-          <FirstLoad of={events} rows={3} />
+          <LoadNotice of={events} rows={3} />
           {events.data?.length === 0 && <p>Nenhum evento de atendimento registrado.</p>}
           <ul className={styles.events}>
             {events.data?.map((event) => (

@@ -8,7 +8,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { type CallDestination, destinationName } from "./callFlow";
 import styles from "./callFlow.module.css";
 import { simulateRoute } from "./callFlowService";
@@ -55,7 +55,7 @@ export function RouteSimulationDialog({ routeId, destinations, moment, onMoment,
               Simular data
             </ButtonWithSpinner>
           </div>
-          <FirstLoad of={simulation} rows={3} />
+          <LoadNotice of={simulation} rows={3} />
           {decision && (
             <strong>
               {decision.open ? "Aberto" : "Fechado"} · {decision.timezone} · {decision.date} {decision.time}

@@ -3,7 +3,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { ExtensionStatusChip } from "./ExtensionStatusChip";
 import { diagnoseExtension, diagnoseLink } from "./extensionService";
 import styles from "./extensions.module.css";
@@ -54,7 +54,7 @@ export function DiagnosticDialog({ of, id, onExamined, onClose }: Props) {
   return (
     <DialogFrame maxWidth="md" onClose={onClose} title={`Diagnóstico ${of}`}>
       <DialogContent className={styles.diagnostic}>
-        <FirstLoad of={diagnostic} rows={3} />
+        <LoadNotice of={diagnostic} rows={3} />
         {diagnostic.data && <Findings diagnostic={diagnostic.data} />}
       </DialogContent>
       <DialogActions>

@@ -11,8 +11,8 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { FirstLoad } from "../../core/kit/show/FirstLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
+import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
@@ -235,7 +235,7 @@ export function AtDiagnosisDialog({ chip, onClose }: Omit<ChipProps, "save">) {
   return (
     <DialogFrame title="Diagnóstico de Comandos AT do Modem" onClose={onClose}>
       <DialogContent dividers className={styles.dialog}>
-        <FirstLoad of={diagnosis} rows={3} />
+        <LoadNotice of={diagnosis} rows={3} />
         {answer && (
           <>
             <p>

@@ -1,6 +1,6 @@
 import DialogContent from "@mui/material/DialogContent";
 import type { Loaded } from "../../data/useLoad";
-import { FirstLoad } from "../show/FirstLoad";
+import { LoadNotice } from "../show/LoadNotice";
 import { FormActions } from "./FormActions";
 
 interface Props {
@@ -14,7 +14,7 @@ export function RecordReading({ of: reading, onClose, closeText }: Props) {
   return (
     <>
       <DialogContent dividers>
-        <FirstLoad of={reading} />
+        <LoadNotice of={reading} rows={6} />
       </DialogContent>
       <FormActions onClose={onClose} closeText={closeText} />
     </>

@@ -1,8 +1,11 @@
 import { LoadFailure } from "./LoadFailure";
+import { SkeletonRows } from "./SkeletonRows";
 import { type Reading, StaleNotice } from "./StaleNotice";
 
 interface Props {
-  of: Reading;
+  of: Reading & { loading?: boolean };
+  /** How many grey rows stand for the first answer until it is there; none where the place shows that by itself. */
+  rows?: number;
   /** What is said where nothing has been read yet. */
   unread?: string;
   /** What is said over older figures. */
@@ -10,10 +13,10 @@ interface Props {
   small?: boolean;
 }
 
-/** Tells in its place that something could not be read, at all or anew. Without a failure it is nothing. */
-export function LoadNotice({ of, unread, stale, small }: Props) {
-  const { data, answer = data, error, reload } = of;
-  if (error === undefined) return null;
-  if (answer === undefined) return <LoadFailure text={unread} small={small} onRetry={reload} />;
-  return <StaleNotice of={of} text={stale} />;
+/** Tells in its place that something could not be read, at all or anew. Once all of it is there, it is nothing. */
+export function LoadNotice({ of, rows, unread, stale, small }: Props) {
+  const { data, answer = data, error, loading, reload } = of;
+  if (answer !== undefined) return <StaleNotice of={of} text={stale} />;
+  if (rows && (loading || error === undefined)) return <SkeletonRows rows={rows} />;
+  return error !== undefined && <LoadFailure text={unread} small={small} onRetry={reload} />;
 }
