@@ -89,21 +89,24 @@ export function nameInAddress(address: string): string | undefined {
   return file.replace(/^\d+_(?=.)/, "");
 }
 
-const extensionOf = (name: string) => /\.(?=\d*[a-z])(\w{2,5})$/i.exec(name)?.[1]?.toLowerCase();
-const extensionInAddress = (address: string) => extensionOf(address.split("?")[0] ?? "");
+const endingOf = (name: string) => /\.(?=\d*[a-z])(\w{2,5})$/i.exec(name)?.[1]?.toLowerCase();
+const extensionInAddress = (address: string) => endingOf(address.split("?")[0] ?? "");
+/** Customers write these under what they send; they end like a file's name and are none. */
+const siteOrEmail = /:\/\/|\.(?:com|net|org|br)$/i;
+const extensionOf = (text: string) => (siteOrEmail.test(text) ? undefined : endingOf(text));
 
 export function documentDisplayName(message: Message): string {
   const { fileName } = channelFile(message).document ?? {};
   if (typeof fileName === "string" && fileName.trim()) return fileName;
   const address = message.mediaUrl ?? "";
   const stored = extensionInAddress(address);
-  // A sentence may end like a name too, with a website's address.
+  // A sentence may end like a name too.
   const isName = (text: string) =>
     text.includes(" ") && stored ? extensionOf(text) === stored : extensionOf(text) !== undefined;
   const line = (message.body ?? "")
     .split(/\r?\n/)
     .map((text) => text.trim())
-    .find((text) => isName(text) && !text.startsWith("http") && !beginsWithSize.test(text));
+    .find((text) => isName(text) && !beginsWithSize.test(text));
   return line || nameInAddress(address) || "Documento";
 }
 

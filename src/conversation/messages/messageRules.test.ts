@@ -41,6 +41,7 @@ describe("a document", () => {
     ["Documento", { mediaUrl: "/public/arquivo", body: "120 KB" }],
     ["contrato.pdf", { mediaUrl: "/a/1_contrato.pdf", body: "Segue o contrato. Qualquer dúvida me avise" }],
     ["conta.pdf", { mediaUrl: "/a/1_conta.pdf", body: "Pague também em loja.com" }],
+    ["conta.pdf", { mediaUrl: "/a/1_conta.pdf", body: "maria@provedor.com.br" }],
   ])("is called %s", (name, fields) => {
     expect(documentDisplayName(message(fields))).toBe(name);
   });
@@ -57,6 +58,8 @@ describe("a document", () => {
 it.each<[string, Partial<Message>]>([
   ["As luzes estão assim", { mediaType: "image", mediaUrl: "/a/1_foto.jpg" }],
   ["Veja em loja.com", { mediaType: "video", mediaUrl: "/a/v.mp4" }],
+  ["maria@provedor.com.br", { mediaType: "image", mediaUrl: "/a/1_foto.jpg" }],
+  ["https://loja.example/foto.jpg", { mediaType: "image", mediaUrl: "/a/1_foto.jpg" }],
   ["Ouça até o fim.", { mediaType: "audio", mediaUrl: "/a/1_recado.ogg" }],
   ["", { mediaType: "audio", mediaUrl: "/a/1_recado.ogg", body: "Recado de hoje.mp3" }],
   ["", { mediaType: "image", mediaUrl: "/a/1_foto.jpg", body: "minha foto.jpg" }],
