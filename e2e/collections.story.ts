@@ -201,6 +201,8 @@ test("visits are followed up by hand and by a campaign; an agent only reads", as
   await openAs(page, company.person("Daniel"), "/comunicacao/pos-atendimento");
   const orders = page.getByRole("table", { name: "Ordens de serviço" });
   await page.getByRole("button", { name: /^Pendente/ }).click();
+  // Rows of the former filter stand there until the answer.
+  await expect(orders).toHaveAttribute("aria-busy", "false");
   await expect(orders.getByText("Pendente").first()).toBeVisible();
   const first = orders.getByRole("row").nth(1);
   const number = /OS #(\d+)/.exec(await first.innerText())?.[1];

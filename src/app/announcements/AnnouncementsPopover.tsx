@@ -37,11 +37,12 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
   // By id, so that a picture or a correction that follows a moment later is seen too.
   const [readId, setReadId] = useState<number | null>(null);
   const [popupId, setPopupId] = useState<number | null>(null);
-  const poppedUp = useRef(new Set<number>());
+  /** Each pops up once, and none after a newer one. */
+  const poppedUp = useRef(0);
 
   const popUp = (announcement: Announcement) => {
-    if (quiet || !announcement.status || poppedUp.current.has(announcement.id)) return;
-    poppedUp.current.add(announcement.id);
+    if (quiet || !announcement.status || announcement.id <= poppedUp.current) return;
+    poppedUp.current = announcement.id;
     setPopupId(announcement.id);
   };
 
