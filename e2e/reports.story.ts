@@ -34,13 +34,14 @@ test("a report leads from its figures to the conversations behind them, and into
   // So does a bar, as well as the same figure in the chart's table, and a row of the groups.
   const days = page.getByRole("figure", { name: "Atendimentos por dia" });
   const ofDay = page.getByRole("dialog", { name: /^Atendimentos por dia: \d\d\/\d\d$/ });
-  // In a month the bars are so thin that the line's dots come close to them.
+  // In a month the bars are so thin that the line's dots come close to them, here at their feet.
   await page.getByRole("button", { name: "30 dias" }).click();
   await expect(days.locator(".MuiBarChart-element")).toHaveCount(60);
   for (const [place, series] of ["all", "closed"].entries()) {
     const asked = page.waitForRequest(/\/rows\?.*series=/);
     const bars = days.locator(`[data-series="${place}"] .MuiBarChart-element:not([height='0'])`);
-    await bars.last().click();
+    const { height = 0 } = (await bars.last().boundingBox()) ?? {};
+    await bars.last().click({ position: { x: 3, y: height - 3 } });
     expect(new URL((await asked).url()).searchParams.get("series")).toBe(series);
     await expect(ofDay.getByRole("row", { name: /Suporte|Financeiro/ }).first()).toBeVisible();
     await page.keyboard.press("Escape");
