@@ -85,7 +85,12 @@ export function AxisPicture({
         <ChartsDataProvider
           width={width}
           height={height}
-          margin={{ top: 10, right: own ? 0 : 12, bottom: 0, left: 0 }}
+          margin={{
+            top: 10,
+            right: own ? 0 : 12,
+            bottom: 0,
+            left: slanted ? slant.left(points, room) : 0,
+          }}
           disableKeyboardNavigation
           series={series.map((one, index) => {
             const common = {

@@ -25,10 +25,16 @@ export function shownLabels(labels: string[], width: number): boolean[] {
 export const needSlant = (labels: string[], width: number): boolean =>
   labels.length <= 12 && labels.some((label) => textWidth(label) + gap > width / labels.length);
 
-/** How such names stand under a chart. */
+/** How such names stand under a chart: each ends below its point. */
 export const slant = {
   angle: -60,
   /** The longest names end in an ellipsis, or the chart would have no room. */
   height: (labels: string[]): number =>
-    Math.min(125, 20 + Math.sin(Math.PI / 3) * Math.max(...labels.map(textWidth))),
+    Math.min(150, 20 + Math.sin(Math.PI / 3) * Math.max(...labels.map(textWidth))),
+  /** How far the first names reach out beyond the figures of the vertical axis. */
+  left: (labels: string[], width: number): number =>
+    Math.max(
+      0,
+      ...labels.map((label, index) => textWidth(label) / 2 - ((index + 0.5) * width) / labels.length - 12),
+    ),
 };
