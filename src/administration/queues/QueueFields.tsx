@@ -9,7 +9,6 @@ import { FormFile } from "../../core/kit/form/FormFile";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
-import { toast } from "../../core/notify/toast";
 import styles from "./QueueFields.module.css";
 import type { Queue } from "./queue";
 import type { QueueValues } from "./queueForm";
@@ -23,19 +22,10 @@ interface Props {
 
 const text = (key: string) => t(`queueModal.form.${key}`);
 
-export function QueueFields({ form: { control, record, saving, run, keep }, children }: Props) {
+export function QueueFields({ form, children }: Props) {
+  const { control } = form;
   const prompts = useLoad("prompts", listPromptNames);
   const integrations = useLoad("integrations", listIntegrationNames);
-  const removeFile = () =>
-    run(
-      async () => {
-        if (!record) return;
-        await removeQueueFile(record.id);
-        keep({ ...record, mediaPath: null, mediaName: null });
-        toast.success(t("queueModal.toasts.deleted"));
-      },
-      { action: "file" },
-    );
 
   return (
     <div className={styles.fields}>
@@ -90,13 +80,7 @@ export function QueueFields({ form: { control, record, saving, run, keep }, chil
       />
       {children}
       <FormSwitch control={control} name="linkToGroup" label="Vincular Fila ao Grupo" />
-      <FormFile
-        control={control}
-        name="file"
-        texts="queueModal"
-        disabled={saving}
-        onRemoveStored={removeFile}
-      />
+      <FormFile form={form} name="file" texts="queueModal" removeStored={removeQueueFile} />
     </div>
   );
 }

@@ -6,7 +6,6 @@ import { FormFile } from "../../core/kit/form/FormFile";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
-import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 import { MessageVariablesPicker } from "./MessageVariablesPicker";
 import { type QuickMessage, quickMessageCategories } from "./quickMessage";
@@ -64,18 +63,18 @@ export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, rel
         </FileButton>
       )}
     >
-      {({ control, record, saving, run, keep, setValue }) => (
+      {(form) => (
         <>
           <FormSelect
-            control={control}
+            control={form.control}
             name="category"
             label="Categoria"
             options={quickMessageCategories.map((value) => ({ value, label: value }))}
           />
-          <FormText control={control} name="shortcode" label={text("dialog.shortcode")} autoFocus />
+          <FormText control={form.control} name="shortcode" label={text("dialog.shortcode")} autoFocus />
           {user.profile === "admin" && (
             <FormSelect
-              control={control}
+              control={form.control}
               name="geral"
               label={text("dialog.geral")}
               options={[
@@ -85,34 +84,28 @@ export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, rel
             />
           )}
           <div ref={message}>
-            <FormText control={control} name="message" label={text("dialog.message")} multiline rows={7} />
+            <FormText
+              control={form.control}
+              name="message"
+              label={text("dialog.message")}
+              multiline
+              rows={7}
+            />
           </div>
           <MessageVariablesPicker
-            disabled={saving}
+            disabled={form.saving}
             onClick={(variable) => {
               const written = insert(variable);
-              if (written !== undefined) setValue("message", written, { shouldDirty: true });
+              if (written !== undefined) form.setValue("message", written, { shouldDirty: true });
             }}
           />
-          <FormSwitch control={control} name="editBeforeSend" label={text("dialog.editBeforeSend")} />
+          <FormSwitch control={form.control} name="editBeforeSend" label={text("dialog.editBeforeSend")} />
           <FormFile
-            control={control}
+            form={form}
             name="file"
             texts="quickMessages"
             removeText="Remover anexo"
-            disabled={saving}
-            onRemoveStored={() =>
-              run(
-                async () => {
-                  if (!record) return;
-                  await service.removeFile(record.id);
-                  keep({ ...record, mediaPath: null, mediaName: null });
-                  toast.success(text("toasts.deleted"));
-                  reload?.();
-                },
-                { action: "file" },
-              )
-            }
+            removeStored={(id) => service.removeFile(id).then(() => reload?.())}
           />
         </>
       )}

@@ -6,7 +6,6 @@ import { FormFile } from "../../core/kit/form/FormFile";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
-import { toast } from "../../core/notify/toast";
 import { AnnouncementPreview } from "./AnnouncementPreview";
 import { type Announcement, priorityLabel, statusLabel } from "./announcement";
 import { readAnnouncement, removePicture } from "./announcementService";
@@ -52,54 +51,42 @@ export function AnnouncementModal({ open, onClose, onSaved, announcementId, relo
         </>
       )}
     >
-      {({ control, record, saving, run, keep }) => (
+      {(form) => (
         <>
-          <FormText control={control} name="title" label={text("form.title")} />
-          <FormText control={control} name="text" label={text("form.text")} multiline rows={7} />
+          <FormText control={form.control} name="title" label={text("form.title")} />
+          <FormText control={form.control} name="text" label={text("form.text")} multiline rows={7} />
           <FieldRow>
             <FormSelect
-              control={control}
+              control={form.control}
               name="status"
               label={text("form.status")}
               options={[true, false].map((value) => ({ value, label: statusLabel(value) }))}
             />
             <FormSelect
-              control={control}
+              control={form.control}
               name="priority"
               label={text("form.priority")}
               options={[1, 2, 3].map((value) => ({ value, label: priorityLabel(value) }))}
             />
           </FieldRow>
           <FormSwitch
-            control={control}
+            control={form.control}
             name="sendToAllCompanies"
             label="Enviar para todas as empresas"
             helperText="Quando ativado, o anúncio será enviado para todas as empresas cadastradas"
           />
           <FormSwitch
-            control={control}
+            control={form.control}
             name="showForSuperAdmin"
             label="Mostrar para superadmin"
             helperText="Quando desativado, o anúncio não será exibido para superadmins"
           />
           <FormFile
-            control={control}
+            form={form}
             name="picture"
             texts="announcements"
             removeText="Remover imagem"
-            disabled={saving}
-            onRemoveStored={() =>
-              run(
-                async () => {
-                  if (!record) return;
-                  await removePicture(record.id);
-                  keep({ ...record, mediaPath: null, mediaName: null });
-                  toast.success(t("announcements.toasts.deleted"));
-                  reload?.();
-                },
-                { action: "file" },
-              )
-            }
+            removeStored={(id) => removePicture(id).then(() => reload?.())}
           />
         </>
       )}

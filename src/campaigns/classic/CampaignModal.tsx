@@ -104,7 +104,8 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
         </>
       )}
     >
-      {({ control, record, saving, run, keep }) => {
+      {(form) => {
+        const { control, record } = form;
         const lock = lockOf(record);
         return (
           <>
@@ -115,22 +116,12 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
               confirmation={record?.confirmation ?? false}
             />
             <FormFile
-              control={control}
+              form={form}
               name="media"
               texts="campaigns"
               removeText="Remover anexo"
-              disabled={saving || !lock.editable}
-              onRemoveStored={() =>
-                run(
-                  async () => {
-                    if (!record) return;
-                    await removeCampaignMedia(record.id);
-                    keep({ ...record, mediaPath: null, mediaName: null });
-                    toast.success(text("toasts.deleted"));
-                  },
-                  { action: "file" },
-                )
-              }
+              disabled={!lock.editable}
+              removeStored={removeCampaignMedia}
             />
           </>
         );

@@ -4,42 +4,63 @@ import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
 import type { FieldValues } from "react-hook-form";
 import { t } from "../../i18n/t";
+import { toast } from "../../notify/toast";
 import { ConfirmationModal } from "../dialog/ConfirmationModal";
+import type { RecordForm } from "../dialog/RecordDialog";
 import styles from "./FormFile.module.css";
 import { type FieldProps, useField } from "./useField";
 
 /** A file that was chosen, the name of one that the back end holds, or none. */
 export type FileValue = File | string | null;
 
-interface Props<Values extends FieldValues> extends FieldProps<Values, FileValue> {
-  /** The screen whose words ask before the file is removed. */
+interface WithFile {
+  id: number;
+  mediaPath?: string | null;
+  mediaName?: string | null;
+}
+
+interface Props<T, Values extends FieldValues> extends Pick<FieldProps<Values, FileValue>, "name"> {
+  /** What a `RecordDialog` gives its fields. */
+  form: RecordForm<T, Values>;
+  /** The screen whose words ask before the file is removed, and tell that it was. */
   texts: "queueModal" | "quickMessages" | "announcements" | "campaigns";
   removeText?: string;
   disabled?: boolean;
-  /** Takes a stored file from the back end, and answers whether it is gone. Without it, saving does so. */
-  onRemoveStored?: () => Promise<boolean>;
+  /** Takes a stored file from the back end. */
+  removeStored: (id: number) => Promise<unknown>;
 }
 
 /** The file of a record, as long as there is one: its name, and the way to be rid of it. `FileButton` chooses one. */
-export function FormFile<Values extends FieldValues>({
-  control,
+export function FormFile<T extends WithFile, Values extends FieldValues>({
+  form: { control, record, keep, run, saving },
   name,
   texts,
   removeText = "Remover arquivo",
-  disabled,
-  onRemoveStored,
-}: Props<Values>) {
+  disabled = false,
+  removeStored,
+}: Props<T, Values>) {
   const { value, onChange } = useField<Values, FileValue>({ control, name });
   const [asking, setAsking] = useState(false);
+  const takeStored = async () => {
+    if (!record) return;
+    await removeStored(record.id);
+    keep({ ...record, mediaPath: null, mediaName: null });
+    toast.success(t(`${texts}.toasts.deleted`));
+  };
   const remove = async () => {
-    if (typeof value !== "string" || !onRemoveStored || (await onRemoveStored())) onChange(null);
+    if (typeof value !== "string" || (await run(takeStored, { action: "file" }))) onChange(null);
   };
   if (!value) return null;
   return (
     <div className={styles.file}>
       <AttachFile fontSize="small" />
       <span>{typeof value === "string" ? value : value.name}</span>
-      <IconButton size="small" aria-label={removeText} disabled={disabled} onClick={() => setAsking(true)}>
+      <IconButton
+        size="small"
+        aria-label={removeText}
+        disabled={disabled || saving}
+        onClick={() => setAsking(true)}
+      >
         <DeleteOutline />
       </IconButton>
       <ConfirmationModal
