@@ -54,7 +54,6 @@ export default function AiProductivityPage() {
     { label: "Misto", value: count("mixedTotal"), color: productivityChartColors[2] },
   ];
   const color = productivityChartColors[0];
-  const old = formerRows(former);
 
   return (
     <div className={styles.page} aria-busy={loading}>
@@ -92,7 +91,7 @@ export default function AiProductivityPage() {
         </form>
       </header>
       <LoadNotice of={productivity} stale="Os números abaixo são da última consulta que teve resposta." />
-      <div {...old} className={`${styles.results} ${old.className ?? ""}`}>
+      <div {...formerRows(former)} className={styles.results}>
         <div className={styles.figures}>
           {figures.map(([label, value, caption]) => (
             <section key={label} className={styles.card}>

@@ -36,15 +36,14 @@ export function CrmBoard({ pipeline, deals, former, isMoving, onMove, onOpen, on
   }, [deals]);
 
   const stages = pipeline.stages ?? [];
-  const rows = formerRows(former);
   const byStage = new Map(stages.map(({ id }) => [id, [] as CrmDeal[]]));
   for (const deal of deals) byStage.get(deal.stageId ?? 0)?.push(deal);
   return (
     <section
       ref={board}
       tabIndex={-1}
-      inert={rows.inert}
-      className={`${styles.board} ${rows.className ?? ""}`}
+      {...formerRows(former)}
+      className={styles.board}
       aria-label="Quadro do CRM"
     >
       {stages.map((stage) => (

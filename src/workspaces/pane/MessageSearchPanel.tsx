@@ -63,12 +63,11 @@ interface FoundProps extends Omit<ResultProps, "message"> {
 function Found({ of, query, onShow }: FoundProps) {
   const found = useLastAnswer(of);
   const { data, loading, former } = found;
-  const rows = formerRows(former);
   return (
     <>
       {!loading && <LoadNotice of={found} unread="Não foi possível pesquisar." />}
       {data?.length === 0 && !former && <p className={styles.hint}>Nenhuma mensagem encontrada.</p>}
-      <ul inert={rows.inert} className={[styles.results, rows.className].filter(Boolean).join(" ")}>
+      <ul {...formerRows(former)} className={styles.results}>
         {data?.map((message) => (
           <li key={message.id}>
             <RowBoundary record={message}>
