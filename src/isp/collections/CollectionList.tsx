@@ -5,11 +5,10 @@ import type { ReactNode } from "react";
 import { givenList } from "../../core/data/wholeList";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatBrl } from "../../core/format/numbers";
-import { formerRows } from "../../core/kit/show/formerRows";
-import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "../operations/operations.module.css";
+import { PortfolioCards } from "../operations/PortfolioCards";
 import { PortfolioCustomerCell } from "../operations/PortfolioCustomerCell";
 import { firstPhone } from "../operations/portfolio";
 import own from "./collections.module.css";
@@ -106,35 +105,29 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
   const phone = useMediaQuery("(width < 600px)");
   if (phone) {
     return (
-      <div {...formerRows(former)}>
-        <ul className={`${styles.rowCards} ${styles.list}`}>
-          {rows.map((title) => (
-            <RowBoundary key={title.id} record={title} frame={(content) => <li>{content}</li>}>
-              {() => (
-                <li>
-                  <div className={styles.line}>
-                    <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
-                    <CollectionStatusChip title={title} />
-                  </div>
-                  <div className={styles.line}>
-                    <span>
-                      Contrato #{title.contractId || "—"}
-                      {title.provider === "manual" && " · manual"}
-                    </span>
-                    <span>
-                      {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
-                    </span>
-                  </div>
-                  <div className={styles.line}>
-                    <Overdue days={title.daysOverdue} />
-                    {actions(title)}
-                  </div>
-                </li>
-              )}
-            </RowBoundary>
-          ))}
-        </ul>
-      </div>
+      <PortfolioCards rows={rows} former={former}>
+        {(title) => (
+          <>
+            <div className={styles.line}>
+              <PortfolioCustomerCell name={title.customerName} phone={firstPhone(title.phones)} />
+              <CollectionStatusChip title={title} />
+            </div>
+            <div className={styles.line}>
+              <span>
+                Contrato #{title.contractId || "—"}
+                {title.provider === "manual" && " · manual"}
+              </span>
+              <span>
+                {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
+              </span>
+            </div>
+            <div className={styles.line}>
+              <Overdue days={title.daysOverdue} />
+              {actions(title)}
+            </div>
+          </>
+        )}
+      </PortfolioCards>
     );
   }
   const tick: AdminColumn<CollectionTitle> = {

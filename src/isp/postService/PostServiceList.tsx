@@ -8,12 +8,11 @@ import { givenList } from "../../core/data/wholeList";
 import { useSoftphoneDial } from "../../core/dial/useSoftphoneDial";
 import { formatDateTime } from "../../core/format/dates";
 import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
-import { formerRows } from "../../core/kit/show/formerRows";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "../operations/operations.module.css";
+import { PortfolioCards } from "../operations/PortfolioCards";
 import { PortfolioCustomerCell } from "../operations/PortfolioCustomerCell";
 import { firstPhone } from "../operations/portfolio";
 import { type PostServiceOrder, type PostServiceStage, stageOf } from "./postServiceOrder";
@@ -121,44 +120,31 @@ export function PostServiceList({ rows, former, onMark, onOpenConversation }: Pr
       extra={onMark && <PostServiceStageButtons row={row} onMark={onMark} />}
     />
   );
-  return (
-    <>
-      {phone ? (
-        <div {...formerRows(former)}>
-          <ul className={`${styles.rowCards} ${styles.list}`}>
-            {rows.map((row) => (
-              <RowBoundary key={row.id} record={row} frame={(content) => <li>{content}</li>}>
-                {() => (
-                  <li>
-                    <div className={styles.line}>
-                      <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
-                      <span>
-                        <Stage row={row} />
-                      </span>
-                    </div>
-                    <span>
-                      OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
-                      {formatDateTime(row.closedAt)}
-                    </span>
-                    {actions(row)}
-                  </li>
-                )}
-              </RowBoundary>
-            ))}
-          </ul>
-        </div>
-      ) : (
-        <div className={styles.list}>
-          <AdminTable
-            list={givenList(rows, former)}
-            label="Ordens de serviço"
-            columns={[
-              ...columns,
-              { key: "actions", label: "Ações", align: "right", tight: true, cell: actions },
-            ]}
-          />
-        </div>
+  return phone ? (
+    <PortfolioCards rows={rows} former={former}>
+      {(row) => (
+        <>
+          <div className={styles.line}>
+            <PortfolioCustomerCell name={row.customerName} phone={firstPhone(row.phones)} />
+            <span>
+              <Stage row={row} />
+            </span>
+          </div>
+          <span>
+            OS #{row.externalId || "—"} · {row.reason || row.orderType || "—"} ·{" "}
+            {formatDateTime(row.closedAt)}
+          </span>
+          {actions(row)}
+        </>
       )}
-    </>
+    </PortfolioCards>
+  ) : (
+    <div className={styles.list}>
+      <AdminTable
+        list={givenList(rows, former)}
+        label="Ordens de serviço"
+        columns={[...columns, { key: "actions", label: "Ações", align: "right", tight: true, cell: actions }]}
+      />
+    </div>
   );
 }
