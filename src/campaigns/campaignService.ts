@@ -111,7 +111,7 @@ export const listCampaignContacts = (
   api
     .get<{ contacts: CampaignContact[]; hasMore: boolean }>("/campaigns/simple/contacts", {
       params,
-      ...(signal && { signal }),
+      signal,
     })
     .then(body);
 

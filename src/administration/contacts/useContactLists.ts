@@ -11,7 +11,7 @@ const service = {
   update: (list: ContactList): Promise<ContactList> => api.put(address(list.id), list).then(body),
   deleteRecord: (id: Id): Promise<unknown> => api.delete(address(id)).then(body),
   list: (query: { companyId?: Id } = {}, signal?: AbortSignal): Promise<ContactList[]> =>
-    api.get("/contact-lists/list", { params: query, ...(signal && { signal }) }).then(body),
+    api.get("/contact-lists/list", { params: query, signal }).then(body),
 };
 
 /** The company's contact lists. Failures are the caller's to report. */

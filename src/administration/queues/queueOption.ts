@@ -88,7 +88,7 @@ export const listOptions = (queueId: number, parentId: number | undefined, signa
   api
     .get<QueueOption[]>("/queue-options", {
       params: { queueId, parentId: parentId ?? -1 },
-      ...(signal && { signal }),
+      signal,
     })
     .then(body);
 

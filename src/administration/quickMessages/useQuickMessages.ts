@@ -12,7 +12,7 @@ const operations = {
   deleteRecord: (id: number) => api.delete<unknown>(`${path}/${id}`).then(body),
   find: (id: number, signal: AbortSignal) => api.get<QuickMessage>(`${path}/${id}`, { signal }).then(body),
   list: (params: Record<string, unknown>, signal?: AbortSignal) =>
-    api.get<QuickMessage[]>(`${path}/list`, { params, ...(signal && { signal }) }).then(body),
+    api.get<QuickMessage[]>(`${path}/list`, { params, signal }).then(body),
   page: (params: { searchParam: string; pageNumber: number; category: string }, signal: AbortSignal) =>
     api
       .get<{ records?: QuickMessage[]; hasMore: boolean }>(path, { params, signal })

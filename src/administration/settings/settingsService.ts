@@ -25,8 +25,7 @@ const smtp = "/settings/transactional-smtp";
 
 type SmtpAnswer = Partial<TransactionalSmtpSettings> & { message?: string };
 
-export const readSmtp = (signal?: AbortSignal) =>
-  api.get<SmtpAnswer>(smtp, { ...(signal && { signal }) }).then(body);
+export const readSmtp = (signal?: AbortSignal) => api.get<SmtpAnswer>(smtp, { signal }).then(body);
 export const saveSmtp = (settings: TransactionalSmtpSettings) =>
   api.put<SmtpAnswer>(smtp, settings).then(body);
 export const testSmtp = (to: string) =>
@@ -60,7 +59,7 @@ const config = "/isp-automation/config";
 export const readReentry = (signal?: AbortSignal) =>
   api
     .get<{ reentryPolicy: ReentryPolicy; reentryChannels?: { id: number; name: string }[] }>(config, {
-      ...(signal && { signal }),
+      signal,
       __skipToast: true,
     })
     .then(body);
@@ -92,6 +91,6 @@ export const satisfactionDefaults: SatisfactionConfig = {
 const satisfaction = "/satisfaction/config";
 
 export const readSatisfaction = (signal?: AbortSignal) =>
-  api.get<Partial<SatisfactionConfig>>(satisfaction, { ...(signal && { signal }) }).then(body);
+  api.get<Partial<SatisfactionConfig>>(satisfaction, { signal }).then(body);
 export const saveSatisfaction = (settings: SatisfactionConfig) =>
   api.put<Partial<SatisfactionConfig>>(satisfaction, settings).then(body);

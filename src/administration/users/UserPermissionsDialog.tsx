@@ -39,7 +39,7 @@ export function UserPermissionsDialog({ open, onClose, user }: Props) {
 
   /** A save replaces all exceptions, also those that colleagues have made since the dialog was opened. */
   const saveChanged = async () => {
-    const now = await readPermissions(user.id, new AbortController().signal);
+    const now = await readPermissions(user.id);
     const exceptions = Object.entries({ ...rulesOf(now.overrides), ...changed })
       .filter(([, rule]) => rule !== "inherit")
       .map(([permission, rule]) => ({ permission, enabled: rule === "allow" }));

@@ -50,7 +50,7 @@ export interface UserPermissions {
 }
 
 /** What there is to grant, and what this person has. */
-export async function readPermissions(userId: number, signal: AbortSignal): Promise<UserPermissions> {
+export async function readPermissions(userId: number, signal?: AbortSignal): Promise<UserPermissions> {
   const [catalog, own] = await Promise.all([
     api.get<{ groups?: PermissionGroup[] }>("/permissions/catalog", { signal }).then(body),
     api

@@ -30,7 +30,7 @@ interface TicketReport {
 const read =
   <Query extends object, Answer>(path: string, config = {}) =>
   (params: Query, signal?: AbortSignal) =>
-    api.get<Answer>(path, { ...config, params, ...(signal && { signal }) }).then(body);
+    api.get<Answer>(path, { ...config, params, signal }).then(body);
 
 const service = {
   find: read<DashboardQuery, DashboardAnswer>("/dashboard"),

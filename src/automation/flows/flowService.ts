@@ -39,7 +39,7 @@ export interface AutomationConfig {
 const flows = "/automation-flows";
 
 export const readAutomationConfig = (signal?: AbortSignal): Promise<AutomationConfig> =>
-  api.get<AutomationConfig>("/isp-automation/config", { ...(signal && { signal }) }).then(body);
+  api.get<AutomationConfig>("/isp-automation/config", { signal }).then(body);
 
 export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/config", patch);
 
@@ -47,7 +47,7 @@ export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/
 export type HeldFlow = AutomationFlow & { id: number };
 
 export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
-  const list = await api.get<HeldFlow[] | null>(flows, { ...(signal && { signal }) }).then(body);
+  const list = await api.get<HeldFlow[] | null>(flows, { signal }).then(body);
   return identified(list ?? []).map(wholeFlow);
 };
 
@@ -90,9 +90,7 @@ export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasic
 }
 
 export const readFlow = (id: number, signal?: AbortSignal) =>
-  api
-    .get<AutomationFlow>(`${flows}/${id}`, { ...(signal && { signal }) })
-    .then(({ data }) => wholeFlow(data));
+  api.get<AutomationFlow>(`${flows}/${id}`, { signal }).then(({ data }) => wholeFlow(data));
 
 type Headers = Record<string, string>;
 

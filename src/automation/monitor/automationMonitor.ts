@@ -99,7 +99,7 @@ export const listMonitors = (params: { status: string; search: string }, signal:
 const address = (ticketId: number, rest: string) => `/isp-automation/tickets/${ticketId}/${rest}`;
 
 export const readMonitor = (ticketId: number, signal?: AbortSignal) =>
-  api.get<TicketAutomationMonitor>(address(ticketId, "monitor"), { ...(signal && { signal }) }).then(body);
+  api.get<TicketAutomationMonitor>(address(ticketId, "monitor"), { signal }).then(body);
 
 export const commandMonitor = (ticketId: number, command: MonitorCommand) =>
   api.post(

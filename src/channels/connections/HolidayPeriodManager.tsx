@@ -45,7 +45,7 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
   const toggle = () =>
     run(
       async () => {
-        const now = await readHolidayPeriod(connectionId, id, new AbortController().signal);
+        const now = await readHolidayPeriod(connectionId, id);
         const changed = { ...now, active: !active, repeatIntervalHours: now.repeatIntervalHours || 24 };
         await updateHolidayPeriod(connectionId, id, changed);
         onChanged(changed);

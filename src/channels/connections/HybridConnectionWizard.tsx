@@ -80,7 +80,7 @@ function Wizard({ anchorId, onClose, onCreateOfficial }: OpenProps) {
   const setFallback = (fallback: HybridLink["fallback"]) =>
     run(
       async () => {
-        const now = await readHybrid(officialId!, new AbortController().signal);
+        const now = await readHybrid(officialId!);
         setData(() => now);
         if (!now.outbound) throw new Error("O modo híbrido foi desligado por outra pessoa.");
         const { outbound: linked, differentNumberConfirmed: confirmDifferentNumber } = now;

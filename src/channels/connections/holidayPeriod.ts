@@ -33,13 +33,13 @@ export const messageStart = (message: string): string =>
 const address = (connectionId: number, id?: number) =>
   `/whatsapp/${connectionId}/holiday-periods${id ? `/${id}` : ""}`;
 
-export const listHolidayPeriods = (connectionId: number, signal: AbortSignal): Promise<HolidayPeriod[]> =>
+export const listHolidayPeriods = (connectionId: number, signal?: AbortSignal): Promise<HolidayPeriod[]> =>
   api
     .get<unknown>(address(connectionId), { signal })
     .then(body)
     .then((periods) => (Array.isArray(periods) ? periods : []));
 
-export const readHolidayPeriod = (connectionId: number, id: number, signal: AbortSignal) =>
+export const readHolidayPeriod = (connectionId: number, id: number, signal?: AbortSignal) =>
   recordIn(listHolidayPeriods(connectionId, signal), id);
 
 export const createHolidayPeriod = (connectionId: number, period: HolidayPeriodForm) =>

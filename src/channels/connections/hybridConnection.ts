@@ -29,7 +29,7 @@ export interface HybridLink {
 
 const address = (officialId: number) => `/whatsapp/${officialId}/hybrid`;
 
-export const readHybrid = (officialId: number, signal: AbortSignal) =>
+export const readHybrid = (officialId: number, signal?: AbortSignal) =>
   api.get<HybridStatus>(address(officialId), { signal }).then(body);
 
 export const linkHybrid = (officialId: number, link: HybridLink) =>

@@ -92,7 +92,7 @@ function Steps({ type, connection, onClose, onSaved, saving, run }: StepsProps) 
     if (!form.name.trim()) return;
     await run(async () => {
       // The webhook and the tests change the channel too, and so do others.
-      const now = id ? await readOfficialChannel(id, new AbortController().signal) : undefined;
+      const now = id ? await readOfficialChannel(id) : undefined;
       const merged = now ? onTop(began, form, officialChannelForm(now)) : form;
       const { id: savedId = id } = await saveOfficialChannel(id, { ...now, ...merged, channelType: type });
       setId(savedId);

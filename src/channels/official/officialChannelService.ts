@@ -29,10 +29,10 @@ export interface ChannelTest {
 
 const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
 
-export const listOfficialChannels = (signal: AbortSignal) =>
+export const listOfficialChannels = (signal?: AbortSignal) =>
   api.get<unknown>(path, { signal }).then(({ data }) => rows<OfficialChannel>(data));
 
-export const readOfficialChannel = (id: number, signal: AbortSignal) =>
+export const readOfficialChannel = (id: number, signal?: AbortSignal) =>
   recordIn(listOfficialChannels(signal), id);
 
 export const listChannelLogs = (signal: AbortSignal) =>

@@ -64,7 +64,7 @@ function Steps({ widget, onClose, onSaved, onLinks, saving, run }: StepsProps) {
     if (!named) return;
     if (step !== 2) return setStep(step + 1);
     await run(async () => {
-      const now = saved && (await readWidget(saved.id, new AbortController().signal));
+      const now = saved && (await readWidget(saved.id));
       const merged = now ? onTop(began, getValues(), webchatWidgetForm(now)) : getValues();
       const answer = await saveWidget(saved?.id, merged);
       setSaved(answer);

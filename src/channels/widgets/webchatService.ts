@@ -29,12 +29,12 @@ export interface WebchatLinksInfo {
   shortLinks?: WebchatShortLink[];
 }
 
-export const listWidgets = (signal: AbortSignal) =>
+export const listWidgets = (signal?: AbortSignal) =>
   api
     .get<unknown>(path, { signal })
     .then(({ data }) => (Array.isArray(data) ? (data as WebchatWidget[]) : []));
 
-export const readWidget = (id: number, signal: AbortSignal) => recordIn(listWidgets(signal), id);
+export const readWidget = (id: number, signal?: AbortSignal) => recordIn(listWidgets(signal), id);
 
 export const saveWidget = (id: number | undefined, widget: WebchatWidgetForm) =>
   (id ? api.put<WebchatWidget>(address(id), widget) : api.post<WebchatWidget>(path, widget)).then(body);

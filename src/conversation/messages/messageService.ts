@@ -56,7 +56,7 @@ export async function postFiles(
   const form = new FormData();
   for (const [name, value] of fields) form.append(name, value);
   await api.post(`/messages/${ticketId}`, form, {
-    ...(signal && { signal }),
+    signal,
     onUploadProgress: ({ loaded, total }) => {
       if (total) onProgress?.(Math.round((100 * loaded) / total));
     },

@@ -8,7 +8,7 @@ export const listOpsCampaigns = async (
   type: OpsCampaignType,
   signal?: AbortSignal,
 ): Promise<OpsCampaign[]> => {
-  const { data } = await api.get<OpsCampaign[]>(address, { params: { type }, ...(signal && { signal }) });
+  const { data } = await api.get<OpsCampaign[]>(address, { params: { type }, signal });
   return Array.isArray(data) ? identified(data) : [];
 };
 

@@ -35,7 +35,7 @@ export const settleTitle = (id: number, status: "pago" | "cancelado") =>
   api.post(`${titles}/${id}/manual-status`, { status });
 
 export const readVoiceConfig = (signal?: AbortSignal) =>
-  api.get<VoiceConfigAnswer>(`${titles}/voice/config`, { ...(signal && { signal }) }).then(body);
+  api.get<VoiceConfigAnswer>(`${titles}/voice/config`, { signal }).then(body);
 
 export const saveVoiceConfig = (config: VoiceCollectionConfig) => api.put(`${titles}/voice/config`, config);
 

@@ -4,7 +4,7 @@ import type { Erp, ErpConfigs, ErpStatus } from "./erpConnection";
 const path = "/integrations";
 
 export const readErpStatus = <E extends Erp>(erp: E, signal?: AbortSignal) =>
-  api.get<ErpStatus<E>>(`${path}/${erp}/status`, { ...(signal && { signal }) }).then(body);
+  api.get<ErpStatus<E>>(`${path}/${erp}/status`, { signal }).then(body);
 
 export const saveErpConfig = <E extends Erp>(erp: E, config: ErpConfigs[E]) =>
   api.put<ErpStatus<E>>(`${path}/${erp}/config`, config).then(body);

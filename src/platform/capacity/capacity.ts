@@ -88,12 +88,12 @@ export const readCapacity = (profile: CapacityProfile, refresh: boolean, signal?
   api
     .get<CapacityReport>(address, {
       params: { ...profile, ...(refresh && { refresh: "1" }) },
-      ...(signal && { signal }),
+      signal,
     })
     .then(body);
 
 export const readDockerStorage = (signal?: AbortSignal) =>
-  api.get<DockerStorageReport>(`${address}/docker`, { ...(signal && { signal }) }).then(body);
+  api.get<DockerStorageReport>(`${address}/docker`, { signal }).then(body);
 
 export const runBenchmark = () =>
   api

@@ -45,7 +45,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
 
   /** What others have changed since the form was opened stays as they left it. */
   const update = async ({ id }: UpdateServer) => {
-    const now = serverValues(await recordIn(listServers(new AbortController().signal), id));
+    const now = serverValues(await recordIn(listServers(), id));
     return updateServer(id, { ...onTop(start, values, now), rotateTokens });
   };
   const save = async () => {

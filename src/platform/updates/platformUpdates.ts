@@ -61,13 +61,13 @@ export interface PlatformUpdates {
 }
 
 const address = "/platform/updates";
-const listOf = <T>(path: string, signal: AbortSignal) =>
+const listOf = <T>(path: string, signal?: AbortSignal) =>
   api
     .get<T[]>(`${address}/${path}`, { signal })
     .then(body)
     .then((list) => (Array.isArray(list) ? list : []));
 
-export const listServers = (signal: AbortSignal) => listOf<UpdateServer>("servers", signal);
+export const listServers = (signal?: AbortSignal) => listOf<UpdateServer>("servers", signal);
 
 /** All of the page at once, or nothing of it. */
 export async function readPlatformUpdates(signal: AbortSignal): Promise<PlatformUpdates> {

@@ -29,7 +29,7 @@ export interface VoipDnsRecordResult {
 const address = "/platform/voip-dns";
 
 export const readVoipDns = (signal?: AbortSignal) =>
-  api.get<VoipDnsConfig>(address, { ...(signal && { signal }) }).then((answer) => body(answer) ?? {});
+  api.get<VoipDnsConfig>(address, { signal }).then((answer) => body(answer) ?? {});
 
 export const saveVoipDns = (values: VoipDnsValues) => api.put<VoipDnsConfig>(address, values).then(body);
 

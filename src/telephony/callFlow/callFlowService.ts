@@ -29,7 +29,7 @@ export interface CallFlowData extends CallFlowLookups {
 }
 
 const read = <T>(address: string, signal?: AbortSignal) =>
-  api.get<T[] | null>(address, { ...(signal && { signal }) }).then(({ data }) => data ?? []);
+  api.get<T[] | null>(address, { signal }).then(({ data }) => data ?? []);
 
 export const listCallFlow = (kind: CallFlowKind, signal?: AbortSignal): Promise<CallFlowRecord[]> =>
   read<CallFlowRecord>(callFlowEndpoints[kind], signal).then(identified);

@@ -106,7 +106,7 @@ export function statusTone(config: SoftphoneConfig | null): StatusTone {
 }
 
 export const readSoftphoneConfig = (signal?: AbortSignal) =>
-  api.get<SoftphoneConfig>("/telephony/softphone/config", { ...(signal && { signal }) }).then(body);
+  api.get<SoftphoneConfig>("/telephony/softphone/config", { signal }).then(body);
 
 type SoftphoneEvent = "registered" | "register_failed" | "unregistered" | "transfer" | "transfer_failed";
 

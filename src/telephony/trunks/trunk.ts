@@ -79,7 +79,7 @@ const path = "/telephony/trunks";
 
 /** The lines of this exchange; those of a former one are no longer the company's to change. */
 export const listTrunks = async (signal?: AbortSignal): Promise<TelephonyTrunk[]> => {
-  const trunks = await api.get<TelephonyTrunk[] | null>(path, { ...(signal && { signal }) }).then(body);
+  const trunks = await api.get<TelephonyTrunk[] | null>(path, { signal }).then(body);
   return identified(trunks ?? []).filter(({ liveStatus }) => liveStatus !== "legacy");
 };
 
