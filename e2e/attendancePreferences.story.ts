@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, choose, expect, openAs, sandbox, slowNext, test, tokenOf } from "./support/story";
+import { another, choose, expect, openAs, sandbox, slowNext, test, ticketOf, tokenOf } from "./support/story";
 
 const trigger = (page: Page) => page.getByRole("button", { name: /^Layout de atendimento/ });
 
@@ -123,4 +123,21 @@ test("the preferences stay open whatever screen they bring, and show a policy th
   await expect(dialog.getByRole("status")).toBeVisible();
   await dialog.getByRole("button", { name: "Fechar" }).click();
   await expect(dialog).toBeHidden();
+});
+
+test("with a conversation open, too, the preferences stay in view when they bring the board", async ({
+  page,
+  company,
+}) => {
+  const dialog = page.getByRole("dialog", { name: "Preferências" });
+  const { uuid } = await ticketOf(company, "Mariana Alves");
+  await openAs(page, company.person("Daniel"), `/atendimento/em-atendimento/${uuid}`);
+  await trigger(page).click();
+  await page.getByRole("menuitem", { name: "Preferências" }).click();
+  await choose(dialog, "Layout padrão", "Quadro");
+  await dialog.getByRole("button", { name: "Salvar política" }).click();
+  await expect(page.getByText("Fila total")).toBeAttached();
+  await expect(dialog.getByRole("status")).toHaveText("Política salva.");
+  await dialog.getByRole("button", { name: "Fechar" }).click();
+  await expect(page.getByRole("dialog", { name: "Conversa do atendimento" })).toBeVisible();
 });

@@ -24,7 +24,8 @@ export function AttendanceShell() {
   const { pathname } = useLocation();
   const { view, ticketId } = useParams();
   const navigate = useNavigate();
-  const { effectiveLayout, preferences } = useAttendanceInterface().state;
+  const { state, editing } = useAttendanceInterface();
+  const { effectiveLayout, preferences } = state;
   const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
   useListFocus(ticketId);
   const [navigationTarget, setNavigationTarget] = useState<HTMLElement | null>(null);
@@ -81,7 +82,8 @@ export function AttendanceShell() {
         )}
       </div>
       <BoardTicketDialog
-        open={board && Boolean(ticketId)}
+        // It would cover the preferences in which somebody has just chosen the board.
+        open={board && Boolean(ticketId) && !editing}
         ticketKey={ticketId}
         onClose={() => navigate(listAddress)}
       />
