@@ -1,18 +1,17 @@
 import CircularProgress from "@mui/material/CircularProgress";
+import type { Loaded } from "../core/data/useLoad";
 import { failureStatus } from "../core/http/failure";
 import { LoadFailure } from "../core/kit/show/LoadFailure";
 import styles from "./platform.module.css";
 
 interface Props {
-  error: unknown;
-  loading: boolean;
-  onRetry: () => void;
+  of: Pick<Loaded<unknown>, "error" | "loading" | "reload">;
 }
 
 const refused = "Seu perfil não tem permissão para ver esta página.";
 
 /** Stands in a page's place until its first answer, also when that is a refusal. */
-export function PageWaiting({ error, loading, onRetry }: Props) {
+export function PageWaiting({ of: { error, loading, reload } }: Props) {
   if (loading || !error) {
     return (
       <div className={styles.waiting}>
@@ -20,5 +19,5 @@ export function PageWaiting({ error, loading, onRetry }: Props) {
       </div>
     );
   }
-  return <LoadFailure {...(failureStatus(error) === 403 && { text: refused })} onRetry={onRetry} />;
+  return <LoadFailure {...(failureStatus(error) === 403 && { text: refused })} onRetry={reload} />;
 }

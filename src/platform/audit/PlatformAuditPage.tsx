@@ -35,7 +35,7 @@ export default function PlatformAuditPage() {
     <MainContainer>
       <MainHeader title="Auditoria da plataforma" />
       {!answer ? (
-        <PageWaiting error={list.error} loading={list.loading} onRetry={list.reload} />
+        <PageWaiting of={list} />
       ) : (
         <div className={styles.list}>
           {" "}

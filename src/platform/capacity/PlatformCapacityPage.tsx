@@ -28,11 +28,12 @@ export default function PlatformCapacityPage() {
   const [first, setFirst] = useState<CapacityProfile>();
   const profile = { ...first, ...typed };
   const measuring = useRef(false);
-  const { data, error, loading, reload, setData } = useLoad("capacity", (signal) => {
+  const capacity = useLoad("capacity", (signal) => {
     const refresh = measuring.current;
     measuring.current = false;
     return readCapacity(profile, refresh, signal);
   });
+  const { data, loading, reload, setData } = capacity;
   if (data && !first) setFirst(data.capacity.profile);
   const storage = useLoad("docker", readDockerStorage);
   const { saving: testing, run } = useSave();
@@ -81,11 +82,11 @@ export default function PlatformCapacityPage() {
         }
       />
       {!data ? (
-        <PageWaiting error={error} loading={loading} onRetry={reload} />
+        <PageWaiting of={capacity} />
       ) : (
         <div className={styles.content}>
           <StaleNotice
-            of={{ data, error, reload }}
+            of={capacity}
             text="Os números não puderam ser lidos de novo. Eles mostram como estava antes."
           />
           <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />

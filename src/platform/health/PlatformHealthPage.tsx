@@ -120,7 +120,7 @@ export default function PlatformHealthPage() {
           <Report report={data} old={error !== undefined} />
         </div>
       ) : (
-        <PageWaiting error={error} loading={loading} onRetry={reload} />
+        <PageWaiting of={health} />
       )}
     </MainContainer>
   );

@@ -51,7 +51,7 @@ export default function FeatureSuggestionsPage() {
   const list = useLastAnswer(
     useLoad(JSON.stringify(filters), (signal) => readSuggestions(filters, signal), { delay: 300 }),
   );
-  const { data: shown, error, loading, reload } = list;
+  const { data: shown, loading, reload } = list;
   const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
 
   return (
@@ -68,7 +68,7 @@ export default function FeatureSuggestionsPage() {
         }
       />
       {!shown ? (
-        <PageWaiting error={error} loading={loading} onRetry={reload} />
+        <PageWaiting of={list} />
       ) : (
         <div className={styles.content}>
           <div className={styles.metrics}>

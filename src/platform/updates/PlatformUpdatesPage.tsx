@@ -139,7 +139,7 @@ const Tables = ({ servers, releases, logs, isPublishing, onEdit, onPublish }: Ta
 /** The servers that run the platform, and what is rolled out to them. */
 export default function PlatformUpdatesPage() {
   const updates = useLoad("updates", readPlatformUpdates);
-  const { data, error, loading, reload } = updates;
+  const { data, loading, reload } = updates;
   const [edited, edit, closeEdited] = useOpened<{ id: number }>();
   /** Every press on "Editar" fills the form anew. */
   const [opened, setOpened] = useState(0);
@@ -176,7 +176,7 @@ export default function PlatformUpdatesPage() {
         description="Canais LAB (dev) → BETA → STABLE (e EMERGÊNCIA), servidores de homologação e produção, com servidores cadastrados, releases assinadas e logs auditáveis."
       />
       {!data ? (
-        <PageWaiting error={error} loading={loading} onRetry={reload} />
+        <PageWaiting of={updates} />
       ) : (
         <div className={styles.content} aria-busy={loading}>
           <StaleNotice of={updates} />

@@ -196,7 +196,8 @@ function Panel({ config, onConfig }: PanelProps) {
 
 /** The domain under which every company's telephones find the exchange. */
 export default function VoipDnsPage() {
-  const { data, error, loading, reload, setData } = useLoad("dns", readVoipDns);
+  const stored = useLoad("dns", readVoipDns);
+  const { data, setData } = stored;
   return (
     <MainContainer>
       <MainHeader title="DNS da voz" />
@@ -205,7 +206,7 @@ export default function VoipDnsPage() {
           <Panel config={data} onConfig={(config) => setData(() => config)} />
         </div>
       ) : (
-        <PageWaiting error={error} loading={loading} onRetry={reload} />
+        <PageWaiting of={stored} />
       )}
     </MainContainer>
   );
