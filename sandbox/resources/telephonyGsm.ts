@@ -100,8 +100,10 @@ const telephonyGsm: Resource = (app) => {
     return { readyToImport: { extensionsCount, groupsCount: 2, routesCount: 3 } };
   });
   app.post<{ Body: { host: string } }>(`${migration}/freepbx/execute`, async (request) => {
-    administrator(request);
-    return { message: `Migração de ${request.body.host} concluída.` };
+    const { host } = request.body;
+    // What has been taken over isn't found again.
+    held(administrator(request).company).analysis = analyse(host, []);
+    return { message: `Migração de ${host} concluída.` };
   });
 };
 

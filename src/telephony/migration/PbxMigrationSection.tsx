@@ -136,10 +136,14 @@ export function PbxMigrationSection() {
   const ask = useAsk();
   const [host, setHost] = useState("");
   const [missing, setMissing] = useState("");
-  /** Of this visit; before it the one that the back end keeps. */
-  const [own, setOwn] = useState<MigrationAnalysis | null>();
+  const [analysis, setAnalysis] = useState<MigrationAnalysis | null>(null);
   const [simulation, setSimulation] = useState<MigrationSimulation | null>(null);
-  const analysis = own === undefined ? last.data : own;
+  // A back end that keeps none takes nothing from the screen.
+  if (last.data && last.data !== analysis) setAnalysis(last.data);
+  const show = (answer: MigrationAnalysis | null) => {
+    setAnalysis(answer);
+    last.setData(() => answer);
+  };
   /** What is on the screen is what is migrated, whatever stands in the field by now. */
   const source = analysis?.host || host;
 
@@ -149,13 +153,13 @@ export function PbxMigrationSection() {
       const answer = await analyzePbx(host);
       if (answer.status === "credentials_missing") {
         const message = answer.message ?? "";
-        setOwn(null);
+        show(null);
         setMissing(message);
         toast.warning(message);
         return;
       }
       setMissing("");
-      setOwn(answer);
+      show(answer);
       toast.success("Análise do PABX legado concluída.");
     };
     await run(work, { record: "analysis" });
