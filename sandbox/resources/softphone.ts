@@ -5,9 +5,13 @@ import { callFromOutside, connect, dropTelephones, nameDomain } from "../exchang
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
+import type { Company } from "../world/company";
 import { extensionState, telephonyOf } from "../world/telephony";
 import { findTicket } from "../world/tickets";
 import { companyOf } from "../world/world";
+
+/** The sandbox's own exchange, whatever address is stored: that one is only there to be read and saved. */
+const exchangeAddress = ({ id }: Company) => `ws://localhost:${process.env.SANDBOX_PORT || "3000"}/sip/${id}`;
 
 /** The extension that somebody calls with: the main one of those they have. */
 function ownExtension({ company, user }: Session) {
@@ -71,7 +75,7 @@ const softphone: Resource = (app) => {
       hasSipSecret: Boolean(extension.secret),
       ...(ready && {
         sipUri: `sip:${extension.extension}@${webRtcSipDomain}`,
-        webSocketUrl: webRtcWebSocketUrl,
+        webSocketUrl: exchangeAddress(company),
         sipDomain: webRtcSipDomain,
         authorizationUsername: extension.extension,
         authorizationHa1: digestHash(extension.extension, webRtcSipDomain, extension.secret),

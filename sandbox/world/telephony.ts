@@ -39,7 +39,6 @@ export interface TelephonyWorld {
 
 /** Every company's telephones speak under a name of its own. */
 const domainOf = ({ id }: Company) => `empresa${id}.voz.example`;
-const exchangePort = process.env.SANDBOX_PORT || "3000";
 
 /** A former exchange, switched off but still the default, beside the one that is in use. */
 function seedConnections(company: Company): TelephonyConnection[] {
@@ -76,7 +75,7 @@ function seedConnections(company: Company): TelephonyConnection[] {
       settings: {
         sipDomain: domain,
         webRtcEnabled: true,
-        webRtcWebSocketUrl: `ws://localhost:${exchangePort}/sip/${company.id}`,
+        webRtcWebSocketUrl: `wss://${domain}/ws`,
         webRtcSipDomain: domain,
         webRtcIceServers: "",
       },
