@@ -125,6 +125,8 @@ test("a modem is found and becomes a line; an old exchange is taken over", async
   await page.getByRole("button", { name: "Executar Migração Agora" }).click();
   await page.getByRole("dialog", { name: "Executar migração" }).getByRole("button", { name: "Ok" }).click();
   await expect(toast(page, "Migração de 192.168.1.9 concluída.")).toBeVisible();
+  // The inventory is the new one, in which nothing is left to take over.
+  await expect(page.getByText("0Ramais PJSIP")).toBeVisible();
 });
 
 test("an administrator gives an extension to a colleague, whose telephone rings from then on", async ({
@@ -138,6 +140,10 @@ test("an administrator gives an extension to a colleague, whose telephone rings 
   await page.getByRole("button", { name: "+ Novo ramal" }).click();
   await page.getByLabel("Ramal", { exact: true }).fill("10a20");
   await page.getByLabel("Nome", { exact: true }).fill("Bruno Lima");
+  // What was typed outlives a look at another section.
+  await page.getByRole("tab", { name: "Retornos" }).click();
+  await expect(page.getByRole("table", { name: /retornos/ })).toBeVisible();
+  await page.getByRole("tab", { name: "Ramais" }).click();
   await page.getByLabel("Usuário vinculado (opcional)").fill("Bruno");
   await page.getByRole("option", { name: /Bruno/ }).click();
   await page.getByLabel("Softphone no navegador (WebRTC)").check();

@@ -1,5 +1,6 @@
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { TabPanel } from "../../core/kit/page/TabPanel";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { useReloadOn } from "../../core/realtime/useReloadOn";
@@ -20,6 +21,9 @@ const panels = {
   retornos: ReturnsPanel,
 };
 
+/** The area's own tabs name what is shown. */
+const noTab = { role: undefined, "aria-labelledby": undefined };
+
 /** Four sections of one screen: what they show is read together, again after each change and as things happen. */
 export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
   const known = Object.hasOwn(panels, section) ? (section as ExtensionSection) : "ramais";
@@ -27,7 +31,7 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
   const { isSaving, run } = useSave();
   useReloadOn("telephony-event", load.reload, 700);
 
-  const screen: ExtensionsScreen = {
+  const screen: Omit<ExtensionsScreen, "shown"> = {
     load,
     isSaving,
     async act(of, work, { text, shows } = {}) {
@@ -39,7 +43,6 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
     },
   };
   const { title, subtitle } = extensionSectionHeadings[known];
-  const Panel = panels[known];
   return (
     <>
       <SectionHeader
@@ -48,7 +51,12 @@ export function ExtensionsPage({ section = "ramais" }: { section?: string }) {
         right={<RefreshButton variant="outlined" loading={load.loading} onClick={load.reload} />}
       />
       <StaleNotice of={load} />
-      <Panel {...screen} />
+      {Object.entries(panels).map(([name, Panel]) => (
+        // A half-typed form outlives a look at another section.
+        <TabPanel key={name} keep value={known} name={name} group="extensions" {...noTab}>
+          <Panel {...screen} shown={name === known} />
+        </TabPanel>
+      ))}
     </>
   );
 }

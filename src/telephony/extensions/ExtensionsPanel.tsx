@@ -3,11 +3,9 @@ import { recordIn } from "../../core/data/records";
 import { useOpened } from "../../core/data/useOpened";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
-import { sipDomainOf, workingConnection } from "../connection/telephonyConnection";
-import { DiagnosticDialog, type Examined } from "./DiagnosticDialog";
+import { workingConnection } from "../connection/telephonyConnection";
 import { ExtensionFormFields } from "./ExtensionFormFields";
-import { ExtensionsTable, LinksTable } from "./ExtensionTables";
-import { extensionActions } from "./extensionActions";
+import { ExtensionLists } from "./ExtensionLists";
 import {
   type ExtensionForm,
   emptyExtensionForm,
@@ -21,8 +19,6 @@ import styles from "./extensions.module.css";
 import type { ExtensionsScreen } from "./extensionsScreen";
 import { FormCard } from "./FormCard";
 import { LinkFormFields } from "./LinkFormFields";
-import { SipSettingsDialog } from "./SipSettingsDialog";
-import type { TelephonyExtension } from "./telephonyExtension";
 
 /** An open form; without an id it makes a new record. Each opening begins anew. */
 interface Opened<Form> {
@@ -40,28 +36,12 @@ const presentForm = <T extends { id: number }, Form>(
   return record ? formOf(record) : form;
 };
 
-export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
+export function ExtensionsPanel(screen: ExtensionsScreen) {
+  const { load, shown, isSaving, act } = screen;
   const [extension, editExtension, closeExtension] = useOpened<Opened<ExtensionForm>>();
   const [link, editLink, closeLink] = useOpened<Opened<LinkForm>>();
-  const [examined, examine, endExamination] = useOpened<Examined>();
-  const [sip, openSip, closeSip] = useOpened<TelephonyExtension>();
   const { connections = [], extensions = [], links = [], users = [] } = load.data ?? {};
   const connectionId = workingConnection(connections).id ?? "";
-
-  const actions = extensionActions({
-    act,
-    onExamine: examine,
-    onEditExtension: (record) => {
-      editExtension({ id: record.id, form: extensionFormOf(record) });
-      load.reload("background");
-    },
-    onSipSettings: openSip,
-    onLinkExtension: ({ id }) => editLink({ form: { ...emptyLinkForm, telephonyExtensionId: id } }),
-    onEditLink: (record) => {
-      editLink({ id: record.id, form: linkFormOf(record) });
-      load.reload("background");
-    },
-  });
 
   const keepExtension = async (form: ExtensionForm) => {
     if (!extension) return;
@@ -145,18 +125,20 @@ export function ExtensionsPanel({ load, isSaving, act }: ExtensionsScreen) {
           )}
         </FormCard>
       </div>
-      <div className={styles.main}>
-        <ExtensionsTable load={load} isSaving={isSaving} actionsOf={actions.ofExtension} />
-        <LinksTable load={load} isSaving={isSaving} actionsOf={actions.ofLink} />
-      </div>
-      {examined && (
-        <DiagnosticDialog
-          {...examined}
-          onExamined={() => load.reload("background")}
-          onClose={endExamination}
+      {shown && (
+        <ExtensionLists
+          {...screen}
+          onEditExtension={(record) => {
+            editExtension({ id: record.id, form: extensionFormOf(record) });
+            load.reload("background");
+          }}
+          onLinkExtension={({ id }) => editLink({ form: { ...emptyLinkForm, telephonyExtensionId: id } })}
+          onEditLink={(record) => {
+            editLink({ id: record.id, form: linkFormOf(record) });
+            load.reload("background");
+          }}
         />
       )}
-      {sip && <SipSettingsDialog extension={sip} sipDomain={sipDomainOf(connections)} onClose={closeSip} />}
     </div>
   );
 }

@@ -26,7 +26,7 @@ import {
 import type { ExtensionsScreen } from "./extensionsScreen";
 import type { TelephonyExtension, UserExtensionLink } from "./telephonyExtension";
 
-interface Doing extends Pick<ExtensionsScreen, "act"> {
+export interface Doing extends Pick<ExtensionsScreen, "act"> {
   onExamine: (examined: Examined) => void;
   onEditExtension: (extension: TelephonyExtension) => void;
   onSipSettings: (extension: TelephonyExtension) => void;

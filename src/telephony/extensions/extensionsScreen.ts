@@ -13,6 +13,8 @@ interface Done {
 /** What the sections of extensions, groups, queues and returns have in common. */
 export interface ExtensionsScreen extends Pick<Save, "isSaving"> {
   load: Loaded<ExtensionsScreenData>;
+  /** The section lives on while another one is looked at. */
+  shown: boolean;
   /** Does something with a record or form, says that it is done and reads everything again. */
   act: (
     of: Pick<WorkOptions, "record" | "action">,
