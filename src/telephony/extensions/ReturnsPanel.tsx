@@ -1,3 +1,4 @@
+import useMediaQuery from "@mui/material/useMediaQuery";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
@@ -21,16 +22,21 @@ const answers = [
 ] as const;
 
 export function ReturnsPanel({ load, act, isSaving }: ExtensionsScreen) {
-  const columns: AdminColumn<TelephonyCall>[] = [
-    {
-      key: "date",
-      label: "Data",
-      align: "left",
-      tight: true,
-      cell: ({ createdAt }) => formatDateTimeSeconds(createdAt, "-"),
-    },
+  const phone = useMediaQuery("(width < 600px)");
+  const date: AdminColumn<TelephonyCall> = {
+    key: "date",
+    label: "Data",
+    align: "left",
+    tight: true,
+    cell: ({ createdAt }) => formatDateTimeSeconds(createdAt, "-"),
+  };
+  const whom: AdminColumn<TelephonyCall>[] = [
     { key: "customer", label: "Cliente", align: "left", cell: ({ contact }) => contact?.name || "-" },
     { key: "number", label: "Telefone", align: "left", cell: customerNumber },
+  ];
+  const columns: AdminColumn<TelephonyCall>[] = [
+    // Where not all fits, whom to call comes first.
+    ...(phone ? [...whom, date] : [date, ...whom]),
     {
       key: "agent",
       label: "Atendente",

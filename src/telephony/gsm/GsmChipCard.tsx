@@ -1,9 +1,7 @@
 import DeleteIcon from "@mui/icons-material/DeleteOutlined";
 import DiagnosisIcon from "@mui/icons-material/MonitorHeartOutlined";
-import CallIcon from "@mui/icons-material/Phone";
 import RestartIcon from "@mui/icons-material/RestartAlt";
 import ChipIcon from "@mui/icons-material/SimCardOutlined";
-import SmsIcon from "@mui/icons-material/SmsOutlined";
 import Button from "@mui/material/Button";
 import LinearProgress from "@mui/material/LinearProgress";
 import Tooltip from "@mui/material/Tooltip";
@@ -60,28 +58,29 @@ export function GsmChipCard({ chip, place, isBusy, ...on }: Props) {
         {smsCapable && <StatusBadge tone="success">SMS</StatusBadge>}
       </div>
       <footer>
-        <Button size="small" variant="outlined" startIcon={<SmsIcon />} onClick={on.onSms}>
+        <Button size="small" variant="outlined" onClick={on.onSms}>
           Enviar SMS
         </Button>
-        <Button size="small" variant="outlined" startIcon={<CallIcon />} onClick={on.onCall}>
+        <Button size="small" variant="outlined" onClick={on.onCall}>
           Chamar
         </Button>
-        <span className={styles.gap} />
-        {actions.map(([label, Icon, onClick, color, action]) => (
-          <Tooltip key={label} title={label}>
-            <span>
-              <IconButtonWithSpinner
-                size="small"
-                color={color}
-                aria-label={label}
-                loading={isBusy(action)}
-                onClick={onClick}
-              >
-                <Icon fontSize="small" />
-              </IconButtonWithSpinner>
-            </span>
-          </Tooltip>
-        ))}
+        <span className={styles.tools}>
+          {actions.map(([label, Icon, onClick, color, action]) => (
+            <Tooltip key={label} title={label}>
+              <span>
+                <IconButtonWithSpinner
+                  size="small"
+                  color={color}
+                  aria-label={label}
+                  loading={isBusy(action)}
+                  onClick={onClick}
+                >
+                  <Icon fontSize="small" />
+                </IconButtonWithSpinner>
+              </span>
+            </Tooltip>
+          ))}
+        </span>
       </footer>
     </article>
   );

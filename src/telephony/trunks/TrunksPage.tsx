@@ -157,7 +157,7 @@ export function TrunksPage() {
                   <span className={styles.words}>
                     <strong>{trunk.name}</strong>
                     <small>
-                      SIP · {trunk.host} · até {trunk.maxChannels || 1} canais
+                      SIP · {trunk.host} · até&nbsp;{trunk.maxChannels || 1}&nbsp;canais
                     </small>
                   </span>
                   <TelephonyStatusChip status={trunk.liveStatus} />

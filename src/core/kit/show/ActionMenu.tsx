@@ -7,7 +7,7 @@ import type { ReactNode } from "react";
 export interface MenuAction {
   label: string;
   icon?: ReactNode;
-  /** Stands apart, below a line. */
+  /** Stands apart in red, below a line. */
   danger?: boolean;
   onClick: () => void;
 }
@@ -35,7 +35,7 @@ export function ActionMenu({ anchor, entries, onClose, above = false }: Props) {
         danger && <Divider key="line" />,
         <MenuItem
           key={label}
-          sx={{ ...(danger && !icon && { color: "var(--danger-text)" }) }}
+          sx={{ ...(danger && { color: "var(--danger-text)" }) }}
           onClick={() => {
             onClose();
             onClick();
