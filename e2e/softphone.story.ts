@@ -74,14 +74,38 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await expect(phone(ana)).toContainText("Em espera");
   await press(ana, "Retomar");
   await expect(phone(ana)).toContainText("Em chamada");
-  await press(ana, "7");
+
+  // Typed as fast as somebody who knows the number by heart.
+  const digits = "12345678909";
+  await page.evaluate(() => {
+    const { heard } = window as unknown as { heard: RTCPeerConnection[] };
+    const tones: string[] = [];
+    Object.assign(window, { tones });
+    const sender = heard
+      .at(-1)
+      ?.getSenders()
+      .find(({ track }) => track?.kind === "audio");
+    sender?.dtmf?.addEventListener("tonechange", ({ tone }) => tones.push(tone));
+  });
+  for (const digit of digits) {
+    await phone(page).getByRole("button", { name: digit, exact: true }).dispatchEvent("click");
+  }
+  await expect
+    .poll(() => page.evaluate(() => (window as unknown as { tones: string[] }).tones.join("")))
+    .toBe(digits);
 
   await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
   const before = await loudness(page);
   await ana.waitForTimeout(4000);
   await expect(phone(page)).toContainText("Em chamada");
   expect(await loudness(page)).toBeGreaterThan(before);
+  // The other side is heard of again over the new line.
+  await press(ana, "Espera");
+  await expect(phone(ana)).toContainText("Em espera");
+  await press(ana, "Retomar");
+  await expect(phone(ana)).toContainText("Em chamada");
 
+  await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
   // The second half of a double click calls nobody again, though "Ligar" lies there by then.
   await press(ana, "Desligar");
   await expect(phone(ana).getByRole("button", { name: "Ligar", exact: true })).toBeEnabled();

@@ -19,7 +19,7 @@ import {
   takeResponse,
 } from "./legs";
 import { silentAnswer, silentOffer } from "./silentLine";
-import { addressOf, headerOf, parameterOf, parseSip, type SipMessage } from "./sipMessage";
+import { addressOf, headerOf, parameterOf, parseSip, type SipMessage, tagOf } from "./sipMessage";
 
 /*
  * A telephone exchange for the browser's telephones. People of one company call each other with real sound; a
@@ -126,13 +126,15 @@ export function connect(company: Company, extension: string, number: string): vo
   });
 }
 
+type Asker = Pick<Phone, "socket" | "domain">;
+
 /** Both sides hang up, and who stays is connected with the new number. */
-function transfer(leg: Leg, asked: SipMessage): void {
+function transfer(leg: Leg, asked: SipMessage, asker: Asker): void {
   const { company, extension } = leg.phone;
   const { user: target } = addressOf(headerOf(asked, "Refer-To"));
   const other = leg.peer?.phone;
   const customer = addressOf(leg.here).user;
-  respond(leg.phone, asked, 202);
+  respond(asker, asked, 202);
   endLeg(leg);
   setTimeout(() => {
     if (other) connect(company, other.extension.extension, target);
@@ -140,31 +142,33 @@ function transfer(leg: Leg, asked: SipMessage): void {
   }, 200);
 }
 
-function inCall(leg: Leg, message: SipMessage): void {
-  const { phone } = leg;
+function inCall(leg: Leg, message: SipMessage, socket: WebSocket): void {
+  const asker = { socket, domain: leg.phone.domain };
   switch (message.method) {
     case "ACK":
       return;
     case "CANCEL":
-      respond(phone, message, 200);
-      if (leg.invite) respond(phone, leg.invite, 487);
+      respond(asker, message, 200);
+      if (leg.invite) respond(asker, leg.invite, 487);
       endLeg(leg, { told: true });
       return;
     case "BYE":
-      respond(phone, message, 200);
+      respond(asker, message, 200);
       endLeg(leg, { told: true });
       return;
     case "REFER":
-      transfer(leg, message);
+      transfer(leg, message, asker);
       return;
     case "INVITE":
+      // Nothing else tells over which line the telephone is reached in this call.
+      leg.phone = { ...leg.phone, socket };
       if (!leg.peer) {
         const body = silentAnswer(message.body, leg.toPhone ? "passive" : "active");
-        respond(phone, message, 200, { body });
-      } else renegotiate(leg.peer, message.body, (body, code) => respond(phone, message, code, { body }));
+        respond(asker, message, 200, { body });
+      } else renegotiate(leg.peer, message.body, (body, code) => respond(asker, message, code, { body }));
       return;
     default:
-      respond(phone, message, 200);
+      respond(asker, message, 200);
   }
 }
 
@@ -219,10 +223,7 @@ function register(socket: WebSocket, message: SipMessage): void {
     if (held?.socket === socket) signOff(held);
     return;
   }
-  const page = { ...known, contact: /<([^>]+)>/.exec(contact)?.[1] ?? "" };
-  // Calls that run go on over the new line.
-  if (held) Object.assign(held, page);
-  else phones.set(key, page);
+  phones.set(key, { ...known, contact: /<([^>]+)>/.exec(contact)?.[1] ?? "" });
   if (!extension.registered) announce(company, "telephony-event", { type: "telephony:extension" });
   extension.registered = true;
 }
@@ -240,10 +241,10 @@ function receive(socket: WebSocket, text: string): void {
   }
   const leg = legs.get(headerOf(message, "Call-ID"));
   if (leg) {
-    inCall(leg, message);
+    inCall(leg, message, socket);
     return;
   }
-  if (message.method === "INVITE") {
+  if (message.method === "INVITE" && !tagOf(headerOf(message, "To"))) {
     const known = proven(socket, message);
     const phone = known && phones.get(keyOf(known.company, known.extension.extension));
     if (phone) placeCall(phone, message);
@@ -256,13 +257,10 @@ function receive(socket: WebSocket, text: string): void {
 const patience = 12_000;
 
 function forget(socket: WebSocket): void {
-  for (const phone of [...phones.values()].filter((one) => one.socket === socket)) {
-    setTimeout(() => {
-      if (phone.socket !== socket) return;
-      signOff(phone);
-      for (const leg of legs.values()) if (leg.phone === phone) endLeg(leg, { told: true });
-    }, patience);
-  }
+  setTimeout(() => {
+    for (const phone of [...phones.values()]) if (phone.socket === socket) signOff(phone);
+    for (const leg of [...legs.values()]) if (leg.phone.socket === socket) endLeg(leg, { told: true });
+  }, patience);
 }
 
 /** Until when the telephones of a company get no line. */

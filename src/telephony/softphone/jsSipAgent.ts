@@ -8,6 +8,7 @@ import {
   type SipRefusal,
 } from "./sipAgent";
 import { createSteadyLine } from "./steadyLine";
+import { tabTelephone } from "./tabTelephone";
 
 // Its notes would hold digests, and stay in the browser's storage.
 debug.disable();
@@ -16,27 +17,44 @@ type RTCSession = ReturnType<UA["call"]>;
 
 /** Servers that don't answer would keep an offer back for 20 s. */
 const patienceForAddresses = 2000;
-const renewAt = 0.99;
 
 /** Names stand in quotes in the messages; nothing may end them or the line. */
 const cleaned = (name: string) => name.replace(/["\\\r\n]/g, " ").trim();
 
-/** What the library keeps to itself, and has to be put right when a hold is refused. */
+/** How long a call outlives its sound, and the end of a call the line. */
+const patience = 30_000;
+
+/** What the library keeps to itself, and has to be put right when a hold is refused or a call is taken back. */
 interface InnerSession {
   _localHold: boolean;
   _setLocalMediaStatus: () => void;
+  _is_canceled: boolean;
+  sendRequest: (method: string, options?: { eventHandlers?: InnerHandlers }) => unknown;
+}
+type InnerHandlers = Partial<Record<string, (response?: { status_code?: number }) => void>>;
+
+interface LineCall extends SipCall {
+  /** Tells the exchange over which line the call is reached now. */
+  tellWay: () => void;
 }
 
-function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCall {
+function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineCall {
+  const inner = session as unknown as InnerSession;
   const { uri, display_name: name } = session.remote_identity as { uri: URI; display_name?: string };
   let microphone: MediaStream | undefined;
   let state: SipCall["state"] = "waiting";
   let onRefusedHold: (() => void) | undefined;
+  let soundless: ReturnType<typeof setTimeout> | undefined;
+  let untold: ReturnType<typeof setTimeout> | undefined;
   const listeners: Parameters<SipCall["follow"]>[0][] = [];
   const tell = (next: "established" | "ended", refusal?: SipRefusal) => {
     if (state === "ended" || state === next) return;
     state = next;
-    if (next === "ended") for (const track of microphone?.getTracks() ?? []) track.stop();
+    if (next === "ended") {
+      clearTimeout(soundless);
+      clearTimeout(untold);
+      for (const track of microphone?.getTracks() ?? []) track.stop();
+    }
     for (const listener of [...listeners]) listener(next, refusal);
   };
   session.on("accepted", () => tell("established"));
@@ -56,15 +74,56 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCa
     }, patienceForAddresses);
   });
 
-  // The library ends a call whose hold was refused; people go on talking instead.
+  const hangUp = (code?: number) => {
+    if (state === "ended") return;
+    terminate(code ? { status_code: code } : undefined);
+    // An answer that is on its way already is taken and ended, so that nobody is left in a silent call.
+    if (!incoming) inner._is_canceled = true;
+  };
+  const watchSound = (connection: RTCPeerConnection) =>
+    connection.addEventListener("connectionstatechange", () => {
+      if (["disconnected", "failed"].includes(connection.connectionState)) {
+        soundless ??= setTimeout(hangUp, patience);
+      } else {
+        clearTimeout(soundless);
+        soundless = undefined;
+      }
+    });
+  if (session.connection) watchSound(session.connection);
+  else session.on("peerconnection", ({ peerconnection }) => watchSound(peerconnection));
+
+  // The library ends a call when a new description of it is refused or not answered; people go on talking instead.
   const terminate = session.terminate.bind(session);
   session.terminate = (options) => {
-    if (onRefusedHold && /hold failed$/i.test(options?.reason_phrase ?? "")) onRefusedHold();
-    else terminate(options);
+    const { reason_phrase: reason = "" } = options ?? {};
+    if (onRefusedHold && /hold failed$/i.test(reason)) onRefusedHold();
+    else if (reason !== "Media Renegotiation Failed") terminate(options);
+  };
+  const sendRequest = inner.sendRequest.bind(session);
+  inner.sendRequest = (method, options) => {
+    const handlers = options?.eventHandlers;
+    if (method !== "INVITE" || !handlers) return sendRequest(method, options);
+    const { onErrorResponse: refused, onDialogError: gone } = handlers;
+    return sendRequest(method, {
+      ...options,
+      eventHandlers: {
+        ...handlers,
+        onRequestTimeout: refused,
+        onDialogError: (response) => (response?.status_code === 408 ? refused : gone)?.(response),
+      },
+    });
   };
   const audio = () => session.connection?.getSenders().find(({ track }) => track?.kind === "audio");
 
+  const tellWay = () => {
+    clearTimeout(untold);
+    if (state === "ended") return;
+    // Not before it is taken, nor while another description waits for its answer.
+    if (state === "waiting" || !session.renegotiate()) untold = setTimeout(tellWay, 1000);
+  };
+
   return {
+    tellWay,
     incoming,
     remote: { name: name ?? "", number: uri.user ?? "" },
     get state() {
@@ -75,9 +134,7 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCa
       microphone = stream;
       session.answer({ mediaStream: stream, pcConfig: session.data.peerConnection });
     },
-    hangUp: (code) => {
-      if (state !== "ended") terminate(code ? { status_code: code } : undefined);
-    },
+    hangUp,
     hold: (on) =>
       new Promise<void>((resolve, reject) => {
         const done = (settle: () => void) => () => {
@@ -85,7 +142,6 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCa
           settle();
         };
         onRefusedHold = done(() => {
-          const inner = session as unknown as InnerSession;
           inner._localHold = !on;
           inner._setLocalMediaStatus();
           reject(new Error("refused"));
@@ -107,7 +163,8 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): SipCa
     sendKey: (key) => {
       const tones = audio()?.dtmf;
       if (!tones?.canInsertDTMF || session.isOnHold().local) return false;
-      tones.insertDTMF(key);
+      // What still waits would be replaced.
+      tones.insertDTMF(tones.toneBuffer + key);
       return true;
     },
     mute: (on) => (on ? session.mute({ audio: true }) : session.unmute({ audio: true })),
@@ -120,7 +177,7 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
   const { domain, peerConnection, onIncoming, onLost, ha1 } = options;
   if (!URI.parse(options.uri)) throw new Error("URI SIP invalida.");
 
-  const calls = new Set<SipCall>();
+  const calls = new Set<LineCall>();
   let stopped = false;
   let registered = false;
   /** What went wrong while somebody talked, to be told afterwards. */
@@ -139,11 +196,29 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
       onLost(reason);
     }
   };
+  /** Runs while the end of a call waits for the line. */
+  let farewell: ReturnType<typeof setTimeout> | undefined;
   const line = createSteadyLine(options.webSocketUrl, {
-    isNeeded: () => calls.size > 0,
-    // The exchange has to learn over which line the telephone is reached now.
-    onReturn: () => agent.register(),
+    isNeeded: () => calls.size > 0 || farewell !== undefined,
+    // The exchange has to learn over which line the telephone and its calls are reached now.
+    onReturn: () => {
+      clearTimeout(farewell);
+      farewell = undefined;
+      agent.register();
+      for (const call of calls) call.tellWay();
+    },
   });
+  const sayFarewell = () => {
+    clearTimeout(farewell);
+    farewell = setTimeout(() => {
+      farewell = undefined;
+      if (calls.size === 0) line.giveUp();
+    }, patience);
+  };
+  const leave = () => {
+    for (const call of [...calls]) call.hangUp();
+  };
+  window.addEventListener("pagehide", leave);
   const agent = new UA({
     sockets: [line],
     uri: options.uri,
@@ -152,12 +227,13 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
     display_name: cleaned(options.displayName),
     register: false,
     register_expires: 600,
+    instance_id: tabTelephone(),
     // A refresh that comes too late would end the call.
     session_timers: false,
     user_agent: "VeloraRare",
   });
 
-  const track = (session: RTCSession, incoming: boolean): SipCall => {
+  const track = (session: RTCSession, incoming: boolean): LineCall => {
     session.data = { peerConnection };
     const call = wrapCall(session, incoming, domain);
     calls.add(call);
@@ -165,30 +241,17 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
       if (state !== "ended" || !calls.delete(call) || calls.size > 0) return;
       // Whoever hears of the end first puts the telephone back; then it may learn that the line is gone.
       queueMicrotask(() => {
-        if (!line.isOpen()) line.giveUp();
+        if (stopped) return;
+        if (!line.isOpen()) sayFarewell();
         else if (concealed) lose(concealed);
       });
     });
     return call;
   };
-  const renewIn = (seconds: number) => {
-    clearTimeout(timer);
-    timer = setTimeout(
-      () => {
-        agent.register();
-        renewIn(seconds);
-      },
-      Math.min(renewAt * seconds, seconds - 3) * 1000,
-    );
-  };
-
   agent.on("connected", () => agent.register());
   agent.on("disconnected", () => lose("Transporte SIP desconectado."));
-  // The renewal has a moment of its own.
-  agent.on("registrationExpiring", () => undefined);
-  agent.on("registered", ({ response }) => {
-    const [, granted] = /;expires=(\d+)/.exec(response.getHeader("Contact")) ?? [];
-    renewIn(Number(granted) || 600);
+  // The library renews by itself, in the time that each answer grants to this telephone among those it lists.
+  agent.on("registered", () => {
     registered = true;
     concealed = undefined;
     attempts = 0;
@@ -243,6 +306,8 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
     stop: () => {
       stopped = true;
       clearTimeout(timer);
+      clearTimeout(farewell);
+      window.removeEventListener("pagehide", leave);
       agent.stop();
     },
     call: (number, microphone) => {

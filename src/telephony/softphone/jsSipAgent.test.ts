@@ -1,0 +1,246 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { headerOf, parseSip, type SipMessage, sipText, tagOf } from "../../../sandbox/exchange/sipMessage";
+
+/** What the exchange was asked, over all lines. */
+let asked: SipMessage[];
+let line: Line | undefined;
+/** New lines are refused. */
+let away: boolean;
+/** For how long it registers the browser. */
+let granted: number;
+const onLost = vi.fn();
+let stop = () => {};
+
+/** Answers a request over the line that stands now. */
+function reply(request: SipMessage | undefined, code: number, more: [string, string][] = [], body = "") {
+  if (!request) throw new Error("nothing to answer");
+  const names = ["Via", "From", "Call-ID", "CSeq"];
+  const to = headerOf(request, "To");
+  const headers: [string, string][] = [
+    ...names.map((name): [string, string] => [name, headerOf(request, name)]),
+    ["To", tagOf(to) ? to : `${to};tag=there`],
+    ...more,
+  ];
+  line?.onmessage({ data: sipText(`SIP/2.0 ${code} So`, headers, body) });
+}
+
+class Line {
+  static OPEN = 1;
+  readyState = 0;
+  onopen = () => {};
+  onclose = (_event: object) => {};
+  onmessage = (_event: { data: string }) => {};
+  constructor() {
+    setTimeout(() => {
+      if (away) this.break();
+      else {
+        line = this;
+        this.readyState = 1;
+        this.onopen();
+      }
+    });
+  }
+  break() {
+    this.readyState = 3;
+    this.onclose({ code: 1006, reason: "" });
+  }
+  close() {
+    this.readyState = 3;
+  }
+  send(text: string) {
+    const message = parseSip(text);
+    if (!message || message.code) return;
+    asked.push(message);
+    if (message.method !== "REGISTER") return;
+    // A desk telephone of the same extension is listed first.
+    const own = headerOf(message, "Contact").replace(/;expires=\d+/, `;expires=${granted}`);
+    setTimeout(() => reply(message, 200, [["Contact", `<sip:1001@192.0.2.7:5060>;expires=3, ${own}`]]));
+  }
+}
+
+let connection: Connection | undefined;
+class Connection extends EventTarget {
+  connectionState = "connected";
+  constructor() {
+    super();
+    connection = this;
+  }
+  iceGatheringState = "complete";
+  signalingState = "have-local-offer";
+  localDescription = { type: "offer", sdp: "v=0\r\n" };
+  createOffer = async () => this.localDescription;
+  setLocalDescription = async () => undefined;
+  setRemoteDescription = async () => undefined;
+  getSenders = () => [];
+  close = () => undefined;
+}
+
+const methods = () => asked.map(({ method }) => method).filter((method) => method !== "REGISTER");
+const last = (name: string) => asked.findLast(({ method }) => method === name);
+const settle = (ms = 10) => vi.advanceTimersByTimeAsync(ms);
+const taken: [string, string][] = [
+  ["Contact", "<sip:there@voz.example>"],
+  ["Content-Type", "application/sdp"],
+];
+
+const open = async () => {
+  const { openSipAgent } = await import("./jsSipAgent");
+  const agent = await openSipAgent({
+    uri: "sip:1001@voz.example",
+    webSocketUrl: "wss://voz.example/sip",
+    username: "1001",
+    password: "senha",
+    displayName: "Ana",
+    domain: "voz.example",
+    peerConnection: {},
+    onIncoming: () => undefined,
+    onLost,
+  });
+  stop = agent.stop;
+  const registered = agent.register();
+  await settle();
+  await registered;
+  return agent;
+};
+const dial = async () => {
+  const agent = await open();
+  const call = agent.call("1002", { getTracks: () => [] } as unknown as MediaStream);
+  await settle();
+  reply(last("INVITE"), 180, taken.slice(0, 1));
+  return call;
+};
+const talk = async () => {
+  const call = await dial();
+  reply(last("INVITE"), 200, taken, "v=0\r\n");
+  await settle();
+  expect(call.state).toBe("established");
+  asked = [];
+  return call;
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("WebSocket", Line);
+  vi.stubGlobal("RTCPeerConnection", Connection);
+  vi.stubGlobal("RTCSessionDescription", class {});
+  asked = [];
+  away = false;
+  granted = 600;
+  onLost.mockClear();
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+test("the registration is renewed in the time granted to this telephone, whatever others of the extension got", async () => {
+  await open();
+  await settle(290_000);
+  expect(asked).toHaveLength(1);
+  // From now on the exchange grants less.
+  granted = 60;
+  await settle(310_000);
+  const before = asked.length;
+  expect(before).toBeGreaterThan(1);
+  await settle(60_000);
+  expect(asked.length - before).toBeGreaterThanOrEqual(1);
+  expect(asked.length - before).toBeLessThanOrEqual(2);
+});
+
+test("a reloaded page is the same telephone, a copied tab another one", async () => {
+  const instance = async () => {
+    stop();
+    vi.resetModules();
+    asked = [];
+    await open();
+    return /\+sip\.instance="<urn:uuid:([^>]+)>"/.exec(headerOf(asked[0]!, "Contact"))?.[1];
+  };
+  const first = await instance();
+  expect(first).toBeTruthy();
+  const copied = { ...sessionStorage };
+  window.dispatchEvent(new Event("pagehide"));
+  expect(await instance()).toBe(first);
+
+  sessionStorage.clear();
+  for (const [name, value] of Object.entries(copied)) sessionStorage.setItem(name, value);
+  expect(await instance()).not.toBe(first);
+});
+
+test("hanging up reaches the other side, though its answer crosses it", async () => {
+  const call = await dial();
+  call.hangUp();
+  expect(methods()).toEqual(["INVITE", "CANCEL"]);
+  reply(last("INVITE"), 200, taken, "v=0\r\n");
+  await settle();
+  expect(methods()).toEqual(["INVITE", "CANCEL", "ACK", "BYE"]);
+});
+
+test("hanging up while the line is away is said when it is back, and that line stays", async () => {
+  const call = await talk();
+  away = true;
+  line?.break();
+  call.hangUp();
+  expect(call.state).toBe("ended");
+  await settle(5000);
+  expect(methods()).toEqual([]);
+  away = false;
+  await settle(10_000);
+  expect(methods()).toEqual(["BYE"]);
+  reply(last("BYE"), 200);
+  await settle(60_000);
+  expect(onLost).not.toHaveBeenCalled();
+});
+
+test("a line that stays away is given up half a minute after the call", async () => {
+  const call = await talk();
+  away = true;
+  line?.break();
+  call.hangUp();
+  await settle(29_000);
+  expect(onLost).not.toHaveBeenCalled();
+  await settle(2000);
+  expect(onLost).toHaveBeenCalledOnce();
+});
+
+test.each([
+  [200, "established"],
+  [408, "established"],
+  [488, "established"],
+  // The exchange doesn't know the call any more.
+  [481, "ended"],
+])("after a break the exchange learns the new way to a call; its %i leaves it %s", async (code, state) => {
+  const call = await talk();
+  line?.break();
+  await settle(3000);
+  expect(methods()).toEqual(["INVITE"]);
+  expect(tagOf(headerOf(last("INVITE")!, "To"))).toBe("there");
+  reply(last("INVITE"), code, taken, "v=0\r\n");
+  await settle();
+  expect(call.state).toBe(state);
+});
+
+test("a page that is left says goodbye", async () => {
+  await talk();
+  window.dispatchEvent(new Event("pagehide"));
+  expect(methods()).toEqual(["BYE"]);
+});
+
+test("a call outlives a short loss of its sound, and ends after half a minute without", async () => {
+  const call = await talk();
+  const become = (state: string) => {
+    connection!.connectionState = state;
+    connection!.dispatchEvent(new Event("connectionstatechange"));
+  };
+  become("disconnected");
+  await settle(20_000);
+  become("connected");
+  await settle(20_000);
+  become("disconnected");
+  await settle(20_000);
+  become("failed");
+  expect(call.state).toBe("established");
+  await settle(10_000);
+  expect(call.state).toBe("ended");
+  expect(methods()).toEqual(["BYE"]);
+});
