@@ -94,9 +94,9 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
     .poll(() => page.evaluate(() => (window as unknown as { tones: string[] }).tones.join("")))
     .toBe(digits);
 
-  await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
+  await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 1 });
   const before = await loudness(page);
-  await ana.waitForTimeout(4000);
+  await ana.waitForTimeout(8000);
   await expect(phone(page)).toContainText("Em chamada");
   expect(await loudness(page)).toBeGreaterThan(before);
   // The other side is heard of again over the new line.
@@ -122,8 +122,9 @@ test("a customer is transferred to a colleague, and refusals are told", async ({
   company,
 }) => {
   await link(company, "Ana", "1001");
-  await openAs(page, company.person("Carla"), "/contacts");
+  await openAs(page, company.person("Carla"), "/tags");
   const ana = await another(browser, company.person("Ana"), "/tags");
+  await page.getByRole("button", { name: "Nova Tag" }).click();
   await expect(ana.getByRole("button", { name: "Abrir telefone" })).toBeVisible();
   const call = { companyId: company.id, extension: "1003", number: "5511987650000", name: "Marta" };
   await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
@@ -135,6 +136,13 @@ test("a customer is transferred to a colleague, and refusals are told", async ({
   await press(page, "Retomar");
   await expect(phone(page)).toContainText("Em chamada");
   await press(page, "Transferir");
+  // The open dialog leaves the keyboard to the telephone.
+  await phone(page).getByLabel("Ramal ou numero").click();
+  await page.keyboard.type("1999", { delay: 60 });
+  await expect(phone(page).getByLabel("Ramal ou numero")).toHaveValue("1999");
+  await press(page, "OK");
+  await expect(toast(page, "O PABX recusou a transferencia.")).toBeVisible();
+  await expect(phone(page)).toContainText("Em chamada");
   await phone(page).getByLabel("Ramal ou numero").fill("1001");
   await press(page, "OK");
   await expect(toast(page, "Chamada transferida para 1001.")).toBeVisible();
@@ -150,5 +158,28 @@ test("a customer is transferred to a colleague, and refusals are told", async ({
   await expect(toast(page, /^Ramal atendido automaticamente/)).toBeVisible();
   await expect(phone(page)).toContainText("Em chamada");
   await press(page, "Desligar");
+  await ana.context().close();
+});
+
+test("a reloaded page takes the place of its former registration, and a call that it had is over", async ({
+  page,
+  browser,
+  company,
+}) => {
+  await sandbox("POST", "/sandbox/calls/exchange", { companyId: company.id, oneDevice: true, startsFor: 4 });
+  await link(company, "Ana", "1001");
+  await openAs(page, company.person("Carla"), "/tags");
+  const ana = await another(browser, company.person("Ana"), "/tags");
+  await ana.getByRole("button", { name: "Abrir telefone" }).click();
+  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+  await phone(ana).getByLabel("Numero").fill("1003");
+  await press(ana, "Ligar");
+  await press(page, "Atender");
+  await expect(phone(ana)).toContainText("Em chamada");
+  page.on("dialog", (dialog) => void dialog.accept());
+  await page.reload();
+  await expect(phone(ana)).toContainText("Ramal 1001 — Online", { timeout: 5000 });
+  await page.getByRole("button", { name: "Abrir telefone" }).click();
+  await expect(phone(page)).toContainText("Ramal 1003 — Online");
   await ana.context().close();
 });

@@ -48,6 +48,8 @@
  *                                   "DISCONNECTED", or "qrcode" with another code
  *   POST /sandbox/calls             {companyId, extension, number, name?}: a customer calls an extension
  *   POST /sandbox/calls/drop        {companyId, seconds?}: the lines of its browser telephones break, and stay away so long
+ *   POST /sandbox/calls/exchange    {companyId, oneDevice?, startsFor?}: an extension may be registered by one device only;
+ *                                   the exchange answers 503 to registrations for so many seconds
  *
  * Amounts, for measuring
  *   POST /sandbox/storm             {companyId, perSecond, seconds}: answers {events} when it is over

@@ -15,6 +15,7 @@ import {
   legs,
   type Phone,
   renegotiate,
+  reportTransfer,
   respond,
   takeResponse,
 } from "./legs";
@@ -32,12 +33,33 @@ const keyOf = ({ id }: Pick<Company, "id">, extension: string) => `${id}:${exten
 const domains = new Map<string, Company>();
 export const nameDomain = (domain: string, company: Company): void => void domains.set(domain, company);
 
+/** How the exchange of a company behaves. */
+interface Manner {
+  /** An extension may be registered by one device only. */
+  oneDevice?: boolean;
+  /** Until then it is starting, and registers nobody. */
+  startsUntil?: number;
+}
+const manners = new Map<number, Manner>();
+export const setManner = (companyId: number, manner: Manner): void => void manners.set(companyId, manner);
+
+/** Which browser an extension is registered by, and until when; also after its line broke. */
+const places = new Map<string, { instance: string; until: number }>();
+
 const isOutside = (number: string) => number.replace(/\D/g, "").length >= 8;
 
 /** The telephone of an extension, while its line stands. */
 function phoneOf(company: Company, extension: string): Phone | undefined {
   const phone = phones.get(keyOf(company, extension));
   return phone?.socket.readyState === phone?.socket.OPEN ? phone : undefined;
+}
+
+/** Why a number can't be reached. */
+function refusalOf(company: Company, number: string): number | undefined {
+  const [refused] = /(?:404|486|488)$/.exec(number) ?? [];
+  if (refused) return Number(refused);
+  if (isOutside(number) || phoneOf(company, number)) return undefined;
+  return telephonyOf(company).extensions.some((one) => one.extension === number) ? 480 : 404;
 }
 
 /** A telephone calls a number. */
@@ -50,9 +72,9 @@ function placeCall(phone: Phone, invite: SipMessage): void {
     answerInvite(caller, code);
     record.finish("failed");
   };
-  const [refused] = /(?:404|486|488)$/.exec(number) ?? [];
+  const refused = refusalOf(company, number);
   if (refused) {
-    refuse(Number(refused));
+    refuse(refused);
     return;
   }
   caller.onEnd = () => record.finish();
@@ -66,11 +88,7 @@ function placeCall(phone: Phone, invite: SipMessage): void {
     return;
   }
   const callee = phoneOf(company, number);
-  if (!callee) {
-    const known = telephonyOf(company).extensions.some((one) => one.extension === number);
-    refuse(known ? 480 : 404);
-    return;
-  }
+  if (!callee) return;
   const called = callPhone(callee, {
     from: { name: extension.displayName ?? "", number: extension.extension },
     offer: invite.body,
@@ -128,13 +146,16 @@ export function connect(company: Company, extension: string, number: string): vo
 
 type Asker = Pick<Phone, "socket" | "domain">;
 
-/** Both sides hang up, and who stays is connected with the new number. */
+/** Both sides hang up, and who stays is connected with the new number. When that can't be reached, they talk on. */
 function transfer(leg: Leg, asked: SipMessage, asker: Asker): void {
   const { company, extension } = leg.phone;
   const { user: target } = addressOf(headerOf(asked, "Refer-To"));
   const other = leg.peer?.phone;
   const customer = addressOf(leg.here).user;
   respond(asker, asked, 202);
+  const refused = refusalOf(company, target);
+  reportTransfer(leg, refused ?? 200);
+  if (refused) return;
   endLeg(leg);
   setTimeout(() => {
     if (other) connect(company, other.extension.extension, target);
@@ -165,7 +186,8 @@ function inCall(leg: Leg, message: SipMessage, socket: WebSocket): void {
       if (!leg.peer) {
         const body = silentAnswer(message.body, leg.toPhone ? "passive" : "active");
         respond(asker, message, 200, { body });
-      } else renegotiate(leg.peer, message.body, (body, code) => respond(asker, message, code, { body }));
+      } else if (leg.peer.phone.socket.readyState !== socket.OPEN) respond(asker, message, 480);
+      else renegotiate(leg.peer, message.body, (body, code) => respond(asker, message, code, { body }));
       return;
     default:
       respond(asker, message, 200);
@@ -214,10 +236,24 @@ function register(socket: WebSocket, message: SipMessage): void {
   const known = proven(socket, message);
   if (!known) return;
   const { company, extension } = known;
+  const { oneDevice = false, startsUntil = 0 } = manners.get(company.id) ?? {};
+  if (Date.now() < startsUntil) {
+    respond(known, message, 503);
+    return;
+  }
   const contact = headerOf(message, "Contact");
   const expires = Number(/;expires=(\d+)/.exec(contact)?.[1] ?? headerOf(message, "Expires") ?? 600);
-  respond(known, message, 200, { more: [["Contact", contact]] });
   const key = keyOf(company, extension.extension);
+  const instance = /\+sip\.instance="([^"]*)"/.exec(contact)?.[1] ?? "";
+  const place = places.get(key);
+  if (oneDevice && place && place.instance !== instance && Date.now() < place.until) {
+    respond(known, message, 403);
+    return;
+  }
+  places.set(key, { instance, until: Date.now() + expires * 1000 });
+  // All devices of the extension are listed: a telephone on the desk comes first, with a time of its own.
+  const desk = `<sip:${extension.extension}@192.0.2.7:5060>;expires=3`;
+  respond(known, message, 200, { more: [["Contact", oneDevice ? contact : `${desk}, ${contact}`]] });
   const held = phones.get(key);
   if (expires === 0) {
     if (held?.socket === socket) signOff(held);

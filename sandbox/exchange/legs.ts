@@ -52,6 +52,7 @@ interface Sent {
   branch?: string;
   /** A response to a request has its number. */
   count?: number;
+  more?: [string, string][];
   onResponse?: Answered;
 }
 
@@ -67,6 +68,7 @@ function request(leg: Leg, { method, body = "", branch = `z9hG4bK${token()}`, ..
     ["Call-ID", callId],
     ["CSeq", `${count} ${method}`],
     ["Contact", `<sip:exchange@${phone.domain};transport=ws>`],
+    ...(more.more ?? []),
   ];
   phone.socket.send(sipText(`${method} ${phone.contact} SIP/2.0`, headers, body));
   return branch;
@@ -78,6 +80,7 @@ const reasons: Partial<Record<number, string>> = {
   200: "OK",
   202: "Accepted",
   401: "Unauthorized",
+  403: "Forbidden",
   404: "Not Found",
   407: "Proxy Authentication Required",
   480: "Temporarily Unavailable",
@@ -85,6 +88,7 @@ const reasons: Partial<Record<number, string>> = {
   486: "Busy Here",
   487: "Request Terminated",
   488: "Not Acceptable Here",
+  503: "Service Unavailable",
 };
 
 /** Answers a request of a telephone. */
@@ -188,6 +192,18 @@ export const renegotiate = (leg: Leg, offer: string, onAnswer: (description: str
       request(leg, { method: "ACK", count: Number(headerOf(response, "CSeq").split(" ")[0]) });
       onAnswer(response.body, response.code);
     },
+  });
+
+/** Says what became of a transfer that was taken on. */
+export const reportTransfer = (leg: Leg, code: number) =>
+  request(leg, {
+    method: "NOTIFY",
+    body: `SIP/2.0 ${code} ${reasons[code] ?? "Refused"}`,
+    more: [
+      ["Event", "refer"],
+      ["Subscription-State", "terminated;reason=noresource"],
+      ["Content-Type", "message/sipfrag"],
+    ],
   });
 
 /** Ends one side of a call, and by it the other. */

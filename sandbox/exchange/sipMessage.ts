@@ -29,7 +29,9 @@ export const headerOf = ({ headers }: Pick<SipMessage, "headers">, name: string)
 export function sipText(first: string, headers: [string, string][], body = ""): string {
   const all: [string, string][] = [
     ...headers,
-    ...(body ? ([["Content-Type", "application/sdp"]] as [string, string][]) : []),
+    ...(body && !headers.some(([name]) => name === "Content-Type")
+      ? ([["Content-Type", "application/sdp"]] as [string, string][])
+      : []),
     ["Content-Length", String(Buffer.byteLength(body))],
   ];
   return `${[first, ...all.map(([name, value]) => `${name}: ${value}`)].join("\r\n")}\r\n\r\n${body}`;

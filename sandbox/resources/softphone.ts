@@ -1,7 +1,7 @@
 import { activeConnection } from "../../src/telephony/connection/telephonyConnection";
 import type { SoftphoneConfig } from "../../src/telephony/softphone/softphoneConfig";
 import { digestHash } from "../exchange/digest";
-import { callFromOutside, connect, dropTelephones, nameDomain } from "../exchange/exchange";
+import { callFromOutside, connect, dropTelephones, nameDomain, setManner } from "../exchange/exchange";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
@@ -120,6 +120,14 @@ const softphone: Resource = (app) => {
     dropTelephones(body.companyId, body.seconds);
     return {};
   });
+
+  app.post<{ Body: { companyId: number; oneDevice?: boolean; startsFor?: number } }>(
+    "/sandbox/calls/exchange",
+    async ({ body: { companyId, oneDevice = false, startsFor = 0 } }) => {
+      setManner(companyId, { oneDevice, startsUntil: Date.now() + startsFor * 1000 });
+      return {};
+    },
+  );
 };
 
 export default softphone;

@@ -1,6 +1,6 @@
 import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
-import { asFailure, backendKey } from "../../core/http/failure";
+import { asFailure, backendKey, isCancelled } from "../../core/http/failure";
 import type { TelephonyCall, TelephonyDashboard } from "../calls/telephonyCall";
 import type { SoftphoneRegistrationState } from "../softphone/registrationState";
 import { readSoftphoneConfig, type SoftphoneConfig } from "../softphone/softphoneConfig";
@@ -38,7 +38,12 @@ const records = <T extends { id: number }>(address: string, signal: AbortSignal)
 
 const isSilent = (failure: unknown) => {
   const { __skipToast, config } = asFailure(failure);
-  return __skipToast || config?.__skipToast || backendKey(failure) === "ERR_SESSION_EXPIRED";
+  return (
+    __skipToast ||
+    config?.__skipToast ||
+    isCancelled(failure) ||
+    backendKey(failure) === "ERR_SESSION_EXPIRED"
+  );
 };
 
 /** Everything at once. A part that can't be read stays as it was; `problem` names those that couldn't. */

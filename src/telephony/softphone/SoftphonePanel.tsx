@@ -8,7 +8,7 @@ import Paper from "@mui/material/Paper";
 import Popper from "@mui/material/Popper";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { useStore } from "zustand";
 import { DialerView } from "./DialerView";
 import { isNativeCallPlatform } from "./nativeCall";
@@ -91,11 +91,27 @@ function useBackCloses(active: boolean, close: () => void) {
   }, [active, close]);
 }
 
+/** Open dialogs fetch the focus back from everything beside them, but not from the telephone. */
+function useOwnFocus(panel: HTMLElement | null) {
+  useEffect(() => {
+    if (!panel) return;
+    // Dialogs listen at the document, one step further out.
+    const page = document.documentElement;
+    const keep = (event: FocusEvent) => {
+      if (panel.contains(event.target as Node)) event.stopPropagation();
+    };
+    page.addEventListener("focusin", keep);
+    return () => page.removeEventListener("focusin", keep);
+  }, [panel]);
+}
+
 /** The dialer under its button, or on a phone over the whole screen. Closing it ends nothing. */
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
   const { setState } = softphone.store;
   useBackCloses(open && narrow, softphone.closePanel);
+  const [panel, setPanel] = useState<HTMLElement | null>(null);
+  useOwnFocus(panel);
   const close = () => setState({ open: false });
   if (narrow) {
     return (
@@ -121,6 +137,7 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
         onClickAway={({ target }) => button?.contains(target as Node) || close()}
       >
         <Paper
+          ref={setPanel}
           role="dialog"
           aria-label="Telefone"
           elevation={8}

@@ -9,7 +9,7 @@ import { softphoneRingtones, softphoneRingtoneVolumes } from "./ringtones";
 import type { Softphone } from "./softphone";
 import styles from "./softphone.module.css";
 import { isSecure, isUsable } from "./softphoneConfig";
-import { hasCall } from "./softphoneStore";
+import { type AudioDevice, hasCall } from "./softphoneStore";
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className={styles.section}>
@@ -28,10 +28,14 @@ export function SoftphoneSettingsView({ softphone }: { softphone: Softphone }) {
   const secure = isSecure();
   const calling = hasCall(state);
   const choose = (name: keyof AudioSettings) => (value: string) => softphone.audio.choose({ [name]: value });
-  const devices = (found: { id: string; label: string }[], name: string) => [
-    standardDevice,
-    ...found.map(({ id, label }, place) => ({ value: id, label: label || `${name} ${place + 1}` })),
-  ];
+  const devices = (found: AudioDevice[], chosen: string, name: string) => {
+    const isHidden = chosen && !found.some(({ id }) => id === chosen);
+    const all = isHidden ? [...found, { id: chosen, label: "" }] : found;
+    return [
+      standardDevice,
+      ...all.map(({ id, label }, place) => ({ value: id, label: label || `${name} ${place + 1}` })),
+    ];
+  };
   const { extension } = config ?? {};
   return (
     <div className={styles.settings}>
@@ -51,13 +55,13 @@ export function SoftphoneSettingsView({ softphone }: { softphone: Softphone }) {
             <Choice
               label="Microfone"
               value={audio.inputDeviceId}
-              options={devices(inputs, "Microfone")}
+              options={devices(inputs, audio.inputDeviceId, "Microfone")}
               onChange={choose("inputDeviceId")}
             />
             <Choice
               label="Saida de audio"
               value={audio.outputDeviceId}
-              options={devices(outputs, "Saida")}
+              options={devices(outputs, audio.outputDeviceId, "Saida")}
               onChange={choose("outputDeviceId")}
             />
           </>

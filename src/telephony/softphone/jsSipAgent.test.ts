@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { headerOf, parseSip, type SipMessage, sipText, tagOf } from "../../../sandbox/exchange/sipMessage";
+import { LostLine } from "./sipAgent";
 
 /** What the exchange was asked, over all lines. */
 let asked: SipMessage[];
@@ -9,8 +10,12 @@ let line: Line | undefined;
 let away: boolean;
 /** For how long it registers the browser. */
 let granted: number;
+/** With which code it answers a registration; 0 is no answer. */
+let registers: number;
 const onLost = vi.fn();
 let stop = () => {};
+/** The request that began the call. */
+let first: SipMessage | undefined;
 
 /** Answers a request over the line that stands now. */
 function reply(request: SipMessage | undefined, code: number, more: [string, string][] = [], body = "") {
@@ -52,10 +57,10 @@ class Line {
     const message = parseSip(text);
     if (!message || message.code) return;
     asked.push(message);
-    if (message.method !== "REGISTER") return;
+    if (message.method !== "REGISTER" || !registers) return;
     // A desk telephone of the same extension is listed first.
     const own = headerOf(message, "Contact").replace(/;expires=\d+/, `;expires=${granted}`);
-    setTimeout(() => reply(message, 200, [["Contact", `<sip:1001@192.0.2.7:5060>;expires=3, ${own}`]]));
+    setTimeout(() => reply(message, registers, [["Contact", `<sip:1001@192.0.2.7:5060>;expires=3, ${own}`]]));
   }
 }
 
@@ -77,6 +82,22 @@ class Connection extends EventTarget {
 }
 
 const methods = () => asked.map(({ method }) => method).filter((method) => method !== "REGISTER");
+/** The exchange asks something within the call. */
+const ask = (method: string, more: [string, string][], body = "") => {
+  const invite = first!;
+  const headers: [string, string][] = [
+    ["Via", "SIP/2.0/WS voz.example;branch=z9hG4bKthere"],
+    ["Max-Forwards", "70"],
+    ["From", `${headerOf(invite, "To")};tag=there`],
+    ["To", headerOf(invite, "From")],
+    ["Call-ID", headerOf(invite, "Call-ID")],
+    ["CSeq", `7 ${method}`],
+    ["Contact", "<sip:there@voz.example>"],
+    ...more,
+  ];
+  const uri = /<([^>]+)>/.exec(headerOf(invite, "Contact"))?.[1];
+  line?.onmessage({ data: sipText(`${method} ${uri} SIP/2.0`, headers, body) });
+};
 const last = (name: string) => asked.findLast(({ method }) => method === name);
 const settle = (ms = 10) => vi.advanceTimersByTimeAsync(ms);
 const taken: [string, string][] = [
@@ -98,16 +119,15 @@ const open = async () => {
     onLost,
   });
   stop = agent.stop;
-  const registered = agent.register();
-  await settle();
-  await registered;
+  await Promise.all([agent.register(), settle()]);
   return agent;
 };
 const dial = async () => {
   const agent = await open();
   const call = agent.call("1002", { getTracks: () => [] } as unknown as MediaStream);
   await settle();
-  reply(last("INVITE"), 180, taken.slice(0, 1));
+  first = last("INVITE");
+  reply(first, 180, taken.slice(0, 1));
   return call;
 };
 const talk = async () => {
@@ -127,6 +147,7 @@ beforeEach(() => {
   asked = [];
   away = false;
   granted = 600;
+  registers = 200;
   onLost.mockClear();
 });
 afterEach(() => {
@@ -146,6 +167,17 @@ test("the registration is renewed in the time granted to this telephone, whateve
   await settle(60_000);
   expect(asked.length - before).toBeGreaterThanOrEqual(1);
   expect(asked.length - before).toBeLessThanOrEqual(2);
+});
+
+test.each([
+  [0, true],
+  [503, true],
+  [403, false],
+])("a registration that is answered with %i may be tried again: %s", async (code, again) => {
+  registers = code;
+  const refused = open().catch((failure: unknown) => failure);
+  await settle(40_000);
+  expect((await refused) instanceof LostLine).toBe(again);
 });
 
 test("a reloaded page is the same telephone, a copied tab another one", async () => {
@@ -212,12 +244,46 @@ test.each([
 ])("after a break the exchange learns the new way to a call; its %i leaves it %s", async (code, state) => {
   const call = await talk();
   line?.break();
-  await settle(3000);
+  await settle(3500);
   expect(methods()).toEqual(["INVITE"]);
   expect(tagOf(headerOf(last("INVITE")!, "To"))).toBe("there");
   reply(last("INVITE"), code, taken, "v=0\r\n");
   await settle();
   expect(call.state).toBe(state);
+  // Refused, it is tried again: the other side may have been away as well.
+  await settle(2500);
+  expect(methods().filter((method) => method === "INVITE")).toHaveLength([408, 488].includes(code) ? 2 : 1);
+});
+
+test.each([
+  ["at once", 0],
+  ["later", 5000],
+])("a transfer that the exchange took on and that fails %s is a failure", async (_when, delay) => {
+  const call = await talk();
+  const onFailed = vi.fn();
+  const transfer = call.transfer("1003", onFailed).then(
+    () => "done",
+    ({ message }: Error) => message,
+  );
+  reply(last("REFER"), 202);
+  await settle(delay);
+  const event: [string, string][] = [
+    ["Event", "refer"],
+    ["Subscription-State", "terminated;reason=noresource"],
+    ["Content-Type", "message/sipfrag"],
+  ];
+  ask("NOTIFY", event, "SIP/2.0 486 Busy Here");
+  if (delay) expect(onFailed).toHaveBeenCalledWith({ code: 486, reason: "Busy Here" });
+  expect(await transfer).toBe(delay ? "done" : "486 Busy Here");
+  expect(call.state).toBe("established");
+});
+
+test("nobody sends this telephone to another number", async () => {
+  await talk();
+  ask("REFER", [["Refer-To", "<sip:1009@voz.example>"]]);
+  await settle();
+  expect(methods()).not.toContain("INVITE");
+  expect(last("NOTIFY")?.body).toContain("603");
 });
 
 test("a page that is left says goodbye", async () => {

@@ -18,6 +18,10 @@ type RTCSession = ReturnType<UA["call"]>;
 /** Servers that don't answer would keep an offer back for 20 s. */
 const patienceForAddresses = 2000;
 
+const patienceForRefusal = 2000;
+/** The other side may still be without a line of its own. */
+const wayAttempts = 4;
+
 /** Names stand in quotes in the messages; nothing may end them or the line. */
 const cleaned = (name: string) => name.replace(/["\\\r\n]/g, " ").trim();
 
@@ -33,6 +37,11 @@ interface InnerSession {
 }
 type InnerHandlers = Partial<Record<string, (response?: { status_code?: number }) => void>>;
 
+/** How the exchange says what became of a transfer. */
+interface Reported {
+  status_line: { status_code: number; reason_phrase: string };
+}
+
 interface LineCall extends SipCall {
   /** Tells the exchange over which line the call is reached now. */
   tellWay: () => void;
@@ -46,6 +55,7 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
   let onRefusedHold: (() => void) | undefined;
   let soundless: ReturnType<typeof setTimeout> | undefined;
   let untold: ReturnType<typeof setTimeout> | undefined;
+  let refusedWays = 0;
   const listeners: Parameters<SipCall["follow"]>[0][] = [];
   const tell = (next: "established" | "ended", refusal?: SipRefusal) => {
     if (state === "ended" || state === next) return;
@@ -57,6 +67,8 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
     }
     for (const listener of [...listeners]) listener(next, refusal);
   };
+  // Nobody else sends this telephone to another number.
+  session.on("refer", ({ reject }: { reject: () => void }) => reject());
   session.on("accepted", () => tell("established"));
   session.on("ended", () => tell("ended"));
   session.on("failed", ({ originator, message }) => {
@@ -98,6 +110,7 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
     const { reason_phrase: reason = "" } = options ?? {};
     if (onRefusedHold && /hold failed$/i.test(reason)) onRefusedHold();
     else if (reason !== "Media Renegotiation Failed") terminate(options);
+    else if (++refusedWays < wayAttempts) untold = setTimeout(offerWay, retryDelay(refusedWays));
   };
   const sendRequest = inner.sendRequest.bind(session);
   inner.sendRequest = (method, options) => {
@@ -115,11 +128,16 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
   };
   const audio = () => session.connection?.getSenders().find(({ track }) => track?.kind === "audio");
 
-  const tellWay = () => {
-    clearTimeout(untold);
+  const offerWay = () => {
     if (state === "ended") return;
     // Not before it is taken, nor while another description waits for its answer.
-    if (state === "waiting" || !session.renegotiate()) untold = setTimeout(tellWay, 1000);
+    if (state === "waiting" || !session.renegotiate()) untold = setTimeout(offerWay, 1000);
+  };
+  const tellWay = () => {
+    clearTimeout(untold);
+    refusedWays = 0;
+    // When both sides lost their lines, one begins.
+    untold = setTimeout(offerWay, incoming ? 0 : 1000);
   };
 
   return {
@@ -150,13 +168,24 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
         const begun = on ? session.hold({}, done(resolve)) : session.unhold({}, done(resolve));
         if (!begun) done(() => reject(new Error("busy")))();
       }),
-    transfer: (number) =>
+    transfer: (number, onFailed) =>
       new Promise<void>((resolve, reject) => {
-        listeners.push(() => resolve());
+        let told = false;
+        const succeed = () => {
+          told = true;
+          resolve();
+        };
+        listeners.push(succeed);
         session.refer(new URI("sip", number, domain), {
           eventHandlers: {
-            requestSucceeded: () => resolve(),
+            // Most refusals follow at once; a colleague's telephone may ring for long.
+            requestSucceeded: () => setTimeout(succeed, patienceForRefusal),
+            accepted: succeed,
             requestFailed: ({ cause }: { cause?: string }) => reject(new Error(cause ?? "refused")),
+            failed: ({ status_line: { status_code: code, reason_phrase: reason } }: Reported) => {
+              if (told) onFailed({ code, reason });
+              else reject(new Error(`${code} ${reason}`));
+            },
           },
         });
       }),
@@ -273,7 +302,9 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
       (response as unknown as { status_code?: number; reason_phrase?: string } | null) ?? {};
     const reason = code ? `${code} ${phrase}` : String(cause);
     if (attempt) {
-      attempt.reject(new Error(`O PABX recusou o registro do ramal: ${reason}`));
+      // An exchange that is just starting answers so, or not at all.
+      const Failure = !code || (code >= 500 && code < 600) ? LostLine : Error;
+      attempt.reject(new Failure(`O PABX recusou o registro do ramal: ${reason}`));
       attempt = undefined;
     } else if (calls.size > 0) {
       concealed = `Registro SIP recusado: ${reason}`;

@@ -20,7 +20,8 @@ export interface SipCall {
   hangUp: (code?: number) => void;
   /** Resolves when the exchange has agreed; the call goes on in any case. */
   hold: (on: boolean) => Promise<void>;
-  transfer: (number: string) => Promise<void>;
+  /** Resolves when the exchange has taken it on; `onFailed` hears when nothing came of it after all. */
+  transfer: (number: string, onFailed: (refusal: SipRefusal) => void) => Promise<void>;
   /** Whether the tone could be sent. */
   sendKey: (key: string) => boolean;
   mute: (on: boolean) => void;

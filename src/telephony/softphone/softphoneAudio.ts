@@ -60,6 +60,18 @@ export function createSoftphoneAudio({ getState, setState }: SoftphoneStore) {
     }
   };
 
+  /** Nobody is asked for the microphone; without that permission some browsers keep the names back. */
+  const listDevices = async () => {
+    const devices = (await navigator.mediaDevices?.enumerateDevices?.()) ?? [];
+    const ofKind = (kind: MediaDeviceKind) =>
+      devices
+        .filter((device) => device.kind === kind && device.deviceId)
+        .map(({ deviceId: id, label }) => ({ id, label }));
+    const found = { inputs: ofKind("audioinput"), outputs: ofKind("audiooutput") };
+    setState(found);
+    return found;
+  };
+
   const detectAudioDevices = async () => {
     if (getState().detecting) return;
     setState({ detecting: true });
@@ -72,13 +84,7 @@ export function createSoftphoneAudio({ getState, setState }: SoftphoneStore) {
       silence(
         await openMicrophone("O microfone salvo nao esta disponivel. Usei o microfone padrao do navegador."),
       );
-      const devices = await navigator.mediaDevices.enumerateDevices();
-      const ofKind = (kind: MediaDeviceKind) =>
-        devices
-          .filter((device) => device.kind === kind && device.deviceId)
-          .map(({ deviceId: id, label }) => ({ id, label }));
-      const [inputs, outputs] = [ofKind("audioinput"), ofKind("audiooutput")];
-      setState({ inputs, outputs });
+      const { inputs, outputs } = await listDevices();
       const { inputDeviceId, outputDeviceId } = getState().audio;
       if (!inputs.some(({ id }) => id === inputDeviceId)) choose({ inputDeviceId: "" });
       if (!outputs.some(({ id }) => id === outputDeviceId)) choose({ outputDeviceId: "" });
@@ -96,6 +102,7 @@ export function createSoftphoneAudio({ getState, setState }: SoftphoneStore) {
     start: () => {
       writeAudioSettings(getState().audio);
       void routeOutput();
+      void listDevices().catch(() => undefined);
     },
     startRingPattern: (kind: RingKind) => {
       const { ringtone, ringtoneVolume } = getState().audio;

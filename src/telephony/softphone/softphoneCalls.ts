@@ -257,14 +257,17 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
           toast.error("Destino de transferencia invalido.");
           return;
         }
+        const tellFailure = (reason: string) => {
+          reportSoftphoneEvent("transfer_failed", { target, reason });
+          toast.error("O PABX recusou a transferencia.");
+        };
         try {
-          await call.transfer(target);
+          await call.transfer(target, ({ code, reason }) => tellFailure(`${code} ${reason}`));
           reportSoftphoneEvent("transfer", { target });
           toast.success(`Chamada transferida para ${target}.`);
           if (isTracked(call)) setState({ transferring: false, transferTarget: "" });
         } catch (failure) {
-          reportSoftphoneEvent("transfer_failed", { target, reason: (failure as Error).message });
-          toast.error("O PABX recusou a transferencia.");
+          tellFailure((failure as Error).message);
         }
       }),
   };
