@@ -53,6 +53,11 @@ test("an option moves in the flow as it is now, also after another flow was open
   await expect(options).toHaveText([/Sem sinal/, /Segunda via/, /Falar com/]);
   await up.click();
   await expect(options).toHaveText([/Segunda via/, /Sem sinal/, /Falar com/]);
+  // Nobody was asked about the option that comes to its place.
+  await page.getByRole("button", { name: "Remover opção" }).press("Enter");
+  await expect(page.getByRole("button", { name: "Cancelar", exact: true })).toBeFocused();
+  await up.click();
+  await expect(page.getByText(/^Remover também/)).toHaveCount(0);
 
   await choose(page, "Trocar fluxo", /^Plantão/);
   await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();

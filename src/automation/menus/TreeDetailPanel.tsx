@@ -30,10 +30,12 @@ interface Props {
 }
 
 function Removal({ text, onRemove }: { text: string; onRemove: () => void }) {
-  const [asking, setAsking] = useState(false);
+  const [asking, setAsking] = useState<boolean>();
   if (!asking) {
     return (
       <Button
+        // The focus comes back once the question was called off.
+        autoFocus={asking === false}
         color="error"
         startIcon={<DeleteIcon />}
         sx={{ alignSelf: "start" }}
@@ -48,10 +50,17 @@ function Removal({ text, onRemove }: { text: string; onRemove: () => void }) {
       severity="warning"
       action={
         <>
-          <Button color="error" onClick={onRemove}>
+          <Button
+            color="error"
+            onClick={({ currentTarget }) => {
+              // The panel stays, and shows another row.
+              currentTarget.closest<HTMLElement>("section[tabindex]")?.focus({ preventScroll: true });
+              onRemove();
+            }}
+          >
             Remover
           </Button>
-          <Button color="inherit" onClick={() => setAsking(false)}>
+          <Button autoFocus color="inherit" onClick={() => setAsking(false)}>
             Cancelar
           </Button>
         </>
@@ -119,7 +128,11 @@ function OptionEditor({
   const { menuId = "", optionIndex = 0, linkTo } = item;
   const options = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === menuId)?.data?.options) ?? [];
   const option = options[optionIndex] ?? {};
-  const move = (delta: -1 | 1) => patchFlow((flow) => moveMenuOption(flow, menuId, optionIndex, delta));
+  const [moves, setMoves] = useState(0);
+  const move = (delta: -1 | 1) => {
+    patchFlow((flow) => moveMenuOption(flow, menuId, optionIndex, delta));
+    setMoves(moves + 1);
+  };
   return (
     <>
       <TextArea
@@ -149,6 +162,8 @@ function OptionEditor({
         </Button>
       </div>
       <Removal
+        // Another option has come to this place, about which nobody was asked.
+        key={moves}
         text="Remover opção"
         onRemove={() => {
           patchFlow((flow) => removeMenuOption(flow, menuId, optionIndex));

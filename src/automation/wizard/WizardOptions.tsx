@@ -18,7 +18,7 @@ interface RowProps extends Pick<StepProps, "contract" | "queues"> {
   option: WizardMenuOption;
   alone: boolean;
   onChange: (patch: Partial<WizardMenuOption>) => void;
-  onRemove: () => void;
+  onRemove: (row: Element | null) => void;
 }
 
 function OptionRow({ option, added, alone, contract, queues, onChange, onRemove }: RowProps) {
@@ -39,7 +39,12 @@ function OptionRow({ option, added, alone, contract, queues, onChange, onRemove 
           value={label}
           onChange={(text) => onChange({ label: text })}
         />
-        <IconButton color="error" aria-label={`Remover opção ${digit}`} disabled={alone} onClick={onRemove}>
+        <IconButton
+          color="error"
+          aria-label={`Remover opção ${digit}`}
+          disabled={alone}
+          onClick={({ currentTarget }) => onRemove(currentTarget.closest("li"))}
+        >
           <DeleteIcon />
         </IconButton>
       </div>
@@ -123,9 +128,10 @@ export function WizardOptions({ draft, change, contract, queues }: StepProps) {
             onChange={(patch) =>
               change({ options: options.map((one, at) => (at === place ? { ...one, ...patch } : one)) })
             }
-            onRemove={() => {
-              // The next option comes to lie under the pointer.
+            onRemove={(row) => {
+              // The next option comes to lie under the pointer, and has the focus. After the last one there is none.
               onePress();
+              if (place === options.length - 1) row?.previousElementSibling?.querySelector("input")?.focus();
               change({ options: numbered(options.filter((_one, at) => at !== place)) });
             }}
           />

@@ -249,9 +249,10 @@ function MediaEditor({ blockId, message, options }: Props) {
               size="small"
               color="error"
               disabled={busy}
-              onClick={() => {
+              onClick={({ currentTarget }) => {
                 // The block may have another picture, which comes next.
                 onePress();
+                currentTarget.closest<HTMLElement>("[role=group]")?.focus();
                 setError(undefined);
                 changeMedia((held) => held.slice(1));
               }}
