@@ -97,9 +97,24 @@ test("a manager adds a pipeline, sends the filtered deals a campaign, and finds 
   const list = page.getByRole("table", { name: "Negócios" });
   await expect(list).toContainText("Fibra Empresas");
   await expect(list).not.toContainText("Fibra 300 Mega");
+  // An answer that comes late takes nobody away from what they have opened meanwhile.
+  const profile = page.getByRole("dialog", { name: /perfil|usuário/i });
+  await page.route(
+    "**/crm/deals/to-list",
+    async (route) => {
+      await profile.waitFor();
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  await send.click();
+  await page.getByRole("button", { name: "account of current user" }).click();
+  await page.getByRole("menuitem", { name: "Perfil" }).click();
+  await expect(toast(page, /^Lista criada com \d+ contato/)).toBeVisible();
+  await expect(page).toHaveURL(/\/crm/);
+  await profile.getByRole("button", { name: "Cancelar" }).click();
   await send.click();
   await expect(page).toHaveURL(/comunicacao\/campanhas/);
-  await expect(toast(page, /^Lista criada com \d+ contato/)).toBeVisible();
 });
 
 test("a stage that a colleague adds while somebody renames the pipeline stays, and shows with its deals", async ({

@@ -63,7 +63,8 @@ export default function CampaignCenter() {
   // Other screens send people here with a list to write to.
   const wanted = query.get("novaCampanha") === "1" && ready;
   const openWanted = useEffectEvent(() => {
-    edit({ listId: numericId(query.get("lista")) ?? null });
+    // Whoever has opened a campaign while the lists were read keeps it.
+    if (!editor) edit({ listId: numericId(query.get("lista")) ?? null });
     setQuery({}, { replace: true });
   });
   useEffect(() => {

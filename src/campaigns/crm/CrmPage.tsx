@@ -6,7 +6,8 @@ import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
+import { isCovered } from "../../core/browser/isCovered";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
@@ -79,11 +80,6 @@ export default function CrmPage() {
   const [chosenId, setChosenId] = useState<number>();
   const [open, setOpen, close] = useOpened<Open>();
   const [dealId, setDealId] = useState<number | null>(null);
-  /** Something stands open over the page, maybe with what somebody is typing. */
-  const covered = useRef(false);
-  useEffect(() => {
-    covered.current = open !== null || dealId !== null;
-  }, [open, dealId]);
   const [menu, setMenu] = useState<{ kind: "new" | "settings"; anchor: HTMLElement } | null>(null);
   const { isSaving, run } = useSave();
 
@@ -157,7 +153,8 @@ export default function CrmPage() {
         const name = `CRM - ${pipeline.name} - ${formatDate(new Date())}`;
         const { id, withPhone = 0, valid = 0 } = await makeContactList(pipeline.id, filters, name);
         toast.success(`Lista criada com ${withPhone} contato(s) (${valid} confirmados no WhatsApp).`);
-        if (!covered.current) go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
+        // What stands open over the page may hold what somebody is typing.
+        if (!isCovered()) go(`${paths.campaignCenter}?novaCampanha=1&lista=${id}`);
       },
       { action: "list" },
     );
