@@ -210,9 +210,9 @@ export default function AutomationLearningPage() {
               align: "right",
               tight: true,
               cell: (failure) => {
-                const { id, status } = failure;
+                const { id } = failure;
                 // What was just done with it shows at once; more can be done once the list was read anew.
-                const settling = loading && status !== "pending";
+                const settling = loading && failure.settling === true;
                 return (
                   <span className={styles.actions}>
                     <ButtonWithSpinner

@@ -14,6 +14,8 @@ export interface AutomationFailure {
   reply?: Text;
   status?: Text;
   createdAt?: Text;
+  /** It was just resolved, and the list not read anew since. */
+  settling?: boolean;
 }
 
 export interface AutomationLearningDashboard {
@@ -88,7 +90,7 @@ export function withResolved<Page extends FailurePage>(
 ): Page {
   const { rows, total } = page;
   if (filter === "all" || filter === status) {
-    return { ...page, rows: rows.map((row) => (row.id === id ? { ...row, status } : row)) };
+    return { ...page, rows: rows.map((row) => (row.id === id ? { ...row, status, settling: true } : row)) };
   }
   const left = rows.filter((row) => row.id !== id);
   return { ...page, rows: left, total: total - rows.length + left.length };

@@ -131,7 +131,7 @@ export function WizardOptions({ draft, change, contract, queues }: StepProps) {
             onRemove={(row) => {
               // The next option comes to lie under the pointer, and has the focus. After the last one there is none.
               onePress();
-              if (place === options.length - 1) row?.previousElementSibling?.querySelector("input")?.focus();
+              if (place === options.length - 1) row?.previousElementSibling?.querySelector("button")?.focus();
               change({ options: numbered(options.filter((_one, at) => at !== place)) });
             }}
           />
