@@ -60,9 +60,11 @@ const telephonyGsm: Resource = (app) => {
     return {};
   });
   app.post(`${path}/detect`, async (request) => {
-    administrator(request);
+    const { chips } = held(administrator(request).company);
     await new Promise((resolve) => setTimeout(resolve, 600));
-    return { devices: modems, message: "Varredura concluída." };
+    const used = chips.map(({ settings }) => settings?.devicePath);
+    const devices = modems.filter(({ devicePath }) => !used.includes(devicePath));
+    return { devices, ...(devices.length > 0 && { message: "Varredura concluída." }) };
   });
   app.post<{ Body: { devicePath: string } }>(`${path}/diagnose`, async (request) => {
     administrator(request);

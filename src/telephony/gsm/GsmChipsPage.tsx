@@ -40,7 +40,8 @@ export function GsmChipsPage() {
   const [opened, open, close] = useOpened<Opened>();
   const [devices, setDevices] = useState<GsmDevice[]>();
 
-  // The search goes on when its dialog is closed: two at once would fight for the same ports.
+  // Searches and registrations go on when their dialog is closed, one after the other: two at once would fight for
+  // the same ports, and a search would offer once more what is just being registered.
   const search = () =>
     run(
       async () => {
@@ -50,14 +51,14 @@ export function GsmChipsPage() {
         if (found.length > 0) toast.success(message || "Varredura concluída.");
         else toast.info(message || "Nenhum modem GSM acessível neste servidor.");
       },
-      { record: "modems" },
+      { record: "modems", action: "search" },
     );
   const scan = () => {
     open({ kind: "scan" });
     void search();
   };
   const add = async (device: GsmDevice) => {
-    if (!(await run(() => addChip(device), { record: portKey(device) }))) return;
+    if (!(await run(() => addChip(device), { record: "modems", action: portKey(device) }))) return;
     toast.success(`Porta ${device.devicePath} cadastrada como chip.`);
     close();
     reload();
@@ -121,8 +122,8 @@ export function GsmChipsPage() {
       {opened?.kind === "scan" && (
         <ScanDialog
           devices={devices}
-          scanning={isSaving("modems")}
-          isAdding={(device) => isSaving(portKey(device))}
+          scanning={isSaving("modems", "search")}
+          isAdding={(device) => isSaving("modems", portKey(device))}
           onScan={() => void search()}
           onAdd={(device) => void add(device)}
           onClose={close}

@@ -47,7 +47,7 @@ const standardPort = "/dev/ttyUSB0";
 
 export const portOf = (chip: GsmChannel | undefined): string => chip?.settings?.devicePath || standardPort;
 
-/** What tells a found modem from the records that something is done with. */
+/** What tells the registrations of found modems apart. */
 export const portKey = ({ devicePath }: GsmDevice): string => `port ${devicePath}`;
 
 export const chipTitle = ({ channelNumber, carrier }: GsmChannel, place: number): string =>
