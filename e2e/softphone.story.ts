@@ -183,3 +183,26 @@ test("a reloaded page takes the place of its former registration, and a call tha
   await expect(phone(page)).toContainText("Ramal 1003 — Online");
   await ana.context().close();
 });
+
+test("on a phone, the way back never changes the page behind a call that rings", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 800 });
+  await openAs(page, company.person("Carla"), "/contacts");
+  await page.goto("/tags");
+  const call = { companyId: company.id, extension: "1003", number: "5511987650000", name: "Marta" };
+  await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
+  await expect(phone(page)).toContainText("Marta");
+  for (const _back of [1, 2]) {
+    await page.evaluate(() => history.back());
+    // The page would have changed by then.
+    await page.waitForTimeout(300);
+    await expect(phone(page)).toContainText("Marta");
+    await expect(page).toHaveURL(/\/tags$/);
+  }
+  await press(page, "Recusar");
+  await expect(phone(page)).toBeHidden();
+  await page.evaluate(() => history.back());
+  await expect(page).toHaveURL(/\/contacts$/);
+});

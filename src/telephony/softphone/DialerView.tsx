@@ -74,7 +74,7 @@ export function DialerView({ softphone, narrow }: Props) {
     return established ? "Em chamada" : "Chamando...";
   };
   return (
-    <div className={styles.dialer}>
+    <div className={styles.dialer} data-ringing={ringing}>
       {status === "erro" && (
         <Alert
           severity="error"

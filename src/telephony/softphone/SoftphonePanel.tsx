@@ -81,8 +81,16 @@ function useBackCloses(active: boolean, close: () => void) {
   useEffect(() => {
     if (!active) return;
     const isOurs = () => Boolean((history.state as { veloraDialer?: boolean } | null)?.veloraDialer);
-    if (!isOurs()) history.pushState({ ...history.state, veloraDialer: true }, "");
-    const onPop = () => isOurs() || close();
+    const enter = () => {
+      if (!isOurs()) history.pushState({ ...history.state, veloraDialer: true }, "");
+    };
+    enter();
+    const onPop = () => {
+      if (isOurs()) return;
+      // A call that rings keeps the dialer open, and the next way back is the dialer's again.
+      enter();
+      close();
+    };
     window.addEventListener("popstate", onPop);
     return () => {
       window.removeEventListener("popstate", onPop);
@@ -105,6 +113,9 @@ function useOwnFocus(panel: HTMLElement | null) {
   }, [panel]);
 }
 
+/** Without a title of its own, which dialogs otherwise are named after. */
+const named = { "aria-label": "Telefone", "aria-labelledby": undefined };
+
 /** The dialer under its button, or on a phone over the whole screen. Closing it ends nothing. */
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
@@ -115,7 +126,7 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
   const close = () => setState({ open: false });
   if (narrow) {
     return (
-      <Dialog open={open} fullScreen onClose={close} slotProps={{ paper: { "aria-label": "Telefone" } }}>
+      <Dialog open={open} fullScreen onClose={close} slotProps={{ paper: named }}>
         <PhoneView softphone={softphone} narrow onClose={close} />
       </Dialog>
     );

@@ -187,6 +187,21 @@ test("a call is taken once, though the other side is slow to hear of it, and hol
   expect(mayReload()).toBe(true);
 });
 
+test("the devices have names from the start, and nobody is asked for the microphone", async () => {
+  const getUserMedia = vi.fn();
+  const device = { kind: "audioinput", deviceId: "a", label: "Fone" };
+  // So does a browser name what it keeps back.
+  const hidden = { kind: "audiooutput", deviceId: "", label: "" };
+  vi.stubGlobal("navigator", {
+    mediaDevices: { getUserMedia, enumerateDevices: async () => [device, hidden] },
+  });
+  softphone.stop();
+  softphone.start();
+  await settle();
+  expect(state()).toMatchObject({ inputs: [{ id: "a", label: "Fone" }], outputs: [] });
+  expect(getUserMedia).not.toHaveBeenCalled();
+});
+
 test("without a microphone a call goes on ringing", async () => {
   vi.stubGlobal("navigator", {
     mediaDevices: {
