@@ -86,7 +86,7 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   const [first] = await contacted(company);
   expect(first?.text).toContain(`Olá, ${names.split(" ")[0]}`);
   await page.getByRole("tab", { name: "Histórico" }).click();
-  await expect(page.getByText("Concluída")).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByText("Concluída", { exact: true })).toBeVisible({ timeout: 30_000 });
 });
 
 test("who was contacted today is left out of the next campaign, unless that is asked for", async ({
