@@ -163,7 +163,8 @@ export default function CrmPage() {
       async () => {
         const { id } = await addSupportPipeline();
         reloadPipelines();
-        setChosenId(id);
+        // A deal that is being written meanwhile keeps its own stages.
+        if (!isCovered()) setChosenId(id);
         toast.success("Pipeline criado a partir do modelo.");
       },
       { action: "template" },
