@@ -290,7 +290,7 @@ function receive(socket: WebSocket, text: string): void {
 }
 
 /** So long a telephone may stay away before its call is over. */
-const patience = 12_000;
+const patience = 30_000;
 
 function forget(socket: WebSocket): void {
   setTimeout(() => {
