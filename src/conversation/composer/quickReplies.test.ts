@@ -11,7 +11,7 @@ const known = { ticketId: 9, ticket: {}, contact: {}, user };
 test.each([
   ["11:59", "{{ms}}, {{firstName}}", { contact: { name: " Mariana  Alves" } }, "Bom dia, Mariana"],
   ["12:00", "{{ms}}! São {{hora}}.", {}, "Boa tarde! São 12:00."],
-  ["18:00", "{{ms}} {{Nome}} {{ ms }}", {}, "Boa noite {{Nome}} {{ ms }}"],
+  ["18:00", "{{ms}} {{ Nome }} {{ ms }}", {}, "Boa noite {{ Nome }} Boa noite"],
   ["09:05", "{{name}}{{firstName}}{{queue}} ", {}, ""],
   ["09:05", "{{name}}/{{protocol}}", { ticket: { id: 8, contact: { name: "Rui" } } }, "Rui/8"],
   [

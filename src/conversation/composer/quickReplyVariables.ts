@@ -25,6 +25,9 @@ export function applyQuickReplyVariables(text: string | null | undefined, known:
   };
   // In one pass: a customer who is called "{{agent}}" stays so.
   return (text ?? "")
-    .replace(/\{\{\w+\}\}/g, (variable) => values[variable as keyof typeof values] ?? variable)
+    .replace(
+      /\{\{\s*\w+\s*\}\}/g,
+      (variable) => values[variable.replace(/\s/g, "") as keyof typeof values] ?? variable,
+    )
     .trim();
 }
