@@ -140,6 +140,40 @@ test("on a phone the way back leads to the same place of the list", async ({ pag
   await expect(page.getByText(/Atendido por Bruno/)).toBeVisible();
 });
 
+test("on a phone Back returns to what was on the screen before", async ({ page, company }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+  const home = page.getByRole("region", { name: "Aguardando agora" });
+  const bar = page.getByRole("navigation", { name: "Navegação do atendimento" });
+  const arrow = page.getByRole("button", { name: "Voltar para a lista" });
+  await home.getByRole("button", { name: "Abrir conversa com Sônia Teles" }).click();
+  await expect(arrow).toBeVisible();
+  await page.goBack();
+  await expect(home).toBeVisible();
+
+  // The start page and this list have the same address.
+  await bar.getByRole("button", { name: "Atendendo" }).click();
+  await bar.getByRole("button", { name: "Atendendo" }).click();
+  await row(page, "Mariana").first().click();
+  await expect(arrow).toBeVisible();
+  await page.goBack();
+  await expect(row(page, "Mariana").first()).toBeVisible();
+  await row(page, "Mariana").first().click();
+  await arrow.click();
+  await expect(row(page, "Mariana").first()).toBeVisible();
+  await page.reload();
+  await expect(row(page, "Mariana").first()).toBeVisible();
+  await page.goBack();
+  await expect(home).toBeVisible();
+
+  await home.getByRole("button", { name: "Abrir conversa com Sônia Teles" }).click();
+  await arrow.click();
+  await expect(row(page, "Sônia Teles")).toBeVisible();
+  await page.goBack();
+  await expect(home).toBeVisible();
+  await expect(arrow).toHaveCount(0);
+});
+
 test("in the messenger's look conversations are found, pinned, followed and answered", async ({
   page,
   company,

@@ -8,6 +8,7 @@ import { useOpenRow } from "../../attendance/tickets/useOpenRow";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import { contactInitials } from "../rareLabels";
+import type { AttendanceEntry } from "../useWorkspaceSection";
 import styles from "./conversationRow.module.css";
 import { RowMenu } from "./RowMenu";
 
@@ -21,7 +22,7 @@ function Row({ ticket, stop, workflowRoute = "", look, children }: Props) {
   const openRow = useOpenRow();
   const address = paths.attendanceView(workflowRoute, ticket.uuid);
   const selected = isOpenTicket(pathname, ticket);
-  const open = () => openRow(ticket, address);
+  const open = () => openRow(ticket, address, { openedFrom: pathname } satisfies AttendanceEntry);
   const name = contactDisplayName(ticket.contact);
   const press = (event: MouseEvent) => {
     // With a key held down, the browser opens the address in another tab or window.

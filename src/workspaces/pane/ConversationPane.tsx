@@ -101,7 +101,8 @@ function OpenPane(props: OpenProps) {
     props.onClientPanel?.(next);
   };
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
-  const commands = usePaneCommands(ticket, list);
+  const leave = () => (mobile && props.onBack ? props.onBack() : void navigate(list));
+  const commands = usePaneCommands(ticket, leave);
   const [side, showSide] = useState<"contact" | "search" | null>(null);
   const setSide = (next: typeof side) => {
     onePress();
@@ -169,7 +170,7 @@ function OpenPane(props: OpenProps) {
       onClick: () => setDialog("finish"),
     },
     { label: "Reabrir atendimento", offered: isClosed, onClick: () => void commands.reopen() },
-    { label: "Fechar conversa", offered: true, onClick: () => navigate(list) },
+    { label: "Fechar conversa", offered: true, onClick: leave },
   ];
 
   return (

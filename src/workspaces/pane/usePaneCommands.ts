@@ -1,4 +1,3 @@
-import { useNavigate } from "react-router";
 import {
   callCustomer,
   changeTicketStatus,
@@ -19,9 +18,8 @@ function tellConflict(failure: unknown): boolean {
 }
 
 /** What an agent does with the open conversation. Its new state comes by event, as it does for everybody. */
-export function usePaneCommands(ticket: Ticket, list: string) {
+export function usePaneCommands(ticket: Ticket, leave: () => void) {
   const { user } = useSession();
-  const navigate = useNavigate();
   const customer = ticket.contact?.name;
   const { saving: updating, run } = useTicketWork(customer);
   // The exchange may take its time; the conversation goes on meanwhile.
@@ -44,7 +42,7 @@ export function usePaneCommands(ticket: Ticket, list: string) {
     giveBack: async () => {
       // Its automation stays as it is.
       const change = () => changeTicketStatus({ id: ticket.id }, "pending", null);
-      if (await updateTicketFromPane("return", change, "Atendimento devolvido à fila.")) navigate(list);
+      if (await updateTicketFromPane("return", change, "Atendimento devolvido à fila.")) leave();
     },
     reopen: () =>
       updateTicketFromPane(
@@ -54,7 +52,7 @@ export function usePaneCommands(ticket: Ticket, list: string) {
       ),
     finish: async (stageId: string) => {
       const change = () => finishTicket(ticket.id, user.id ?? null, stageId);
-      if (await updateTicketFromPane("finish", change, "Atendimento finalizado.")) navigate(list);
+      if (await updateTicketFromPane("finish", change, "Atendimento finalizado.")) leave();
     },
   };
 }

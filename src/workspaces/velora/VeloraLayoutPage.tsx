@@ -4,7 +4,7 @@ import PendingIcon from "@mui/icons-material/HourglassEmptyOutlined";
 import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
-import { useNavigate, useParams } from "react-router";
+import { useNavigate } from "react-router";
 import { useOpenRow } from "../../attendance/tickets/useOpenRow";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import { paths } from "../../core/routes/paths";
@@ -17,6 +17,7 @@ import palette from "../rarePalette.module.css";
 import { listSectionOf, sectionSlugs, userCanBroadcast, type WorkspaceSection } from "../sections";
 import { useAboveKeyboard } from "../usableWidth";
 import { useFullSystem } from "../useFullSystem";
+import { usePhoneHome } from "../usePhoneHome";
 import { type SectionCounts, useSectionCounts } from "../useSectionCounts";
 import { useWorkspaceSection } from "../useWorkspaceSection";
 import { type ClientPanelState, closedPanel } from "./clientPanel";
@@ -69,14 +70,13 @@ export function VeloraLayoutPage() {
   const navigate = useNavigate();
   const openFullSystem = useFullSystem();
   const openRow = useOpenRow();
-  const { view } = useParams();
-  const { section, ticketId, listView, goTo } = useWorkspaceSection("open");
+  const { section, ticketId, listView, goTo, leaveConversation } = useWorkspaceSection("open");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
   const { counts, counting } = useSectionCounts();
   const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
-  const [home, setHome] = useState(!ticketId && (!view || view === sectionSlugs.open));
+  const { home, goHome } = usePhoneHome(mobile);
   /** As the agent left it in this browser; open until somebody closes it. */
   const [stored, setStored] = useLocalStorage("velora.clientPanel", { open: true });
   const [tab, setTab] = useState(closedPanel.tab);
@@ -142,18 +142,14 @@ export function VeloraLayoutPage() {
     );
   }
 
-  const leaveHome = (next: WorkspaceSection) => {
-    setHome(false);
-    goTo(next);
-  };
   const item = (key: WorkspaceSection, label: string, icon: typeof HomeIcon) => ({
     key,
     label,
     icon,
     active: !home && section === key,
-    onClick: () => leaveHome(key),
+    onClick: () => goTo(key),
   });
-  const entry = (key: WorkspaceSection, label: string) => ({ key, label, onClick: () => leaveHome(key) });
+  const entry = (key: WorkspaceSection, label: string) => ({ key, label, onClick: () => goTo(key) });
   const leadsTo = (label: string, address: string) => ({
     key: address,
     label,
@@ -173,7 +169,7 @@ export function VeloraLayoutPage() {
           onClientPanel={setCoverPanel}
           onBack={() => {
             setCoverPanel(closedPanel);
-            navigate(paths.attendanceView(listView));
+            leaveConversation();
           }}
         />
       )}
@@ -185,13 +181,12 @@ export function VeloraLayoutPage() {
             counts={counts}
             counting={counting}
             unreadTotal={unread}
-            onSection={leaveHome}
-            onOpenTicket={(ticket) => {
-              setHome(false);
-              openRow(ticket, paths.attendanceView(sectionSlugs.pending, ticket.uuid));
-            }}
+            onSection={goTo}
+            onOpenTicket={(ticket) =>
+              openRow(ticket, paths.attendanceView(sectionSlugs.pending, ticket.uuid))
+            }
             onNewRare={newRare}
-            onBroadcast={canBroadcast ? () => leaveHome("broadcast") : undefined}
+            onBroadcast={canBroadcast ? () => goTo("broadcast") : undefined}
           />
         ) : (
           list
@@ -203,7 +198,7 @@ export function VeloraLayoutPage() {
               label: "Painel",
               icon: HomeIcon,
               active: home,
-              onClick: () => setHome(true),
+              onClick: goHome,
             },
             { ...item("pending", "Aguardando", PendingIcon), count: counts.pending, alert: true },
             { ...item("open", "Atendendo", OpenIcon), count: counts.open },

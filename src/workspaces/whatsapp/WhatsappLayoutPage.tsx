@@ -5,9 +5,7 @@ import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { LogoMark } from "../../core/kit/show/LogoMark";
-import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
 import { MobileBottomBar } from "../MobileBottomBar";
@@ -43,9 +41,8 @@ function Welcome() {
 /** The attendance for people who know messengers. */
 export function WhatsappLayoutPage() {
   const { user } = useSession();
-  const navigate = useNavigate();
   const openFullSystem = useFullSystem();
-  const { section, ticketId, listView, goTo } = useWorkspaceSection("chats");
+  const { section, ticketId, listView, goTo, leaveConversation } = useWorkspaceSection("chats");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
   const { counts } = useSectionCounts();
@@ -74,7 +71,7 @@ export function WhatsappLayoutPage() {
       uuid={ticketId}
       view={listView}
       mobile={mobile}
-      onBack={() => navigate(paths.attendanceView(listView))}
+      onBack={leaveConversation}
     />
   );
   const item = (key: WorkspaceSection, label: string, icon: typeof ChatsIcon) => ({
