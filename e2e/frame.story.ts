@@ -121,6 +121,11 @@ test("the frame is mounted once for the dashboard and the attendance", async ({ 
   expect(counts()).toEqual(first);
 });
 
+test("an unknown view of the attendance leads to what is being attended", async ({ page, company }) => {
+  await openAs(page, company.person("Ana"), "/atendimento/atendendo");
+  await expect(page).toHaveURL(/\/atendimento\/em-atendimento$/);
+});
+
 test("every entry of an administrator's menu leads to its screen", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"));
   const menu = page.getByRole("navigation", { name: "Menu principal" });

@@ -1,10 +1,17 @@
+import { KnownView } from "../KnownView";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
 const AttendanceRoute = lazyScreen(() => import("../../../workspaces/AttendanceRoute"));
 
+const attendance = (
+  <KnownView>
+    <AttendanceRoute />
+  </KnownView>
+);
+
 export const attendanceRoutes: PrivateRoute[] = [
-  { path: "/atendimento", screen: <AttendanceRoute /> },
-  { path: "/atendimento/:view/:ticketId?", screen: <AttendanceRoute /> },
-  { path: "/tickets/:ticketId?", screen: <AttendanceRoute /> },
+  { path: "/atendimento", screen: attendance },
+  { path: "/atendimento/:view/:ticketId?", screen: attendance },
+  { path: "/tickets/:ticketId?", screen: attendance },
 ];
