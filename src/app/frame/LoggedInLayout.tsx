@@ -19,7 +19,6 @@ import { AnnouncementsPopover } from "../announcements/AnnouncementsPopover";
 import { InternalChatsProvider } from "../internalRare/InternalChatsProvider";
 import { InternalRarePopover } from "../internalRare/InternalRarePopover";
 import { NotificationsPopover } from "../notifications/NotificationsPopover";
-import { storedVolume } from "../notifications/playSound";
 import { ColorModeButton } from "./ColorModeButton";
 import { isFullScreen, offersSoundSlot } from "./fullScreen";
 import styles from "./LoggedInLayout.module.css";
@@ -30,6 +29,7 @@ import { useDrawer } from "./useDrawer";
 import { useGroupMute } from "./useGroupMute";
 import { useScrollLock } from "./useScrollLock";
 import { useSessionWatch } from "./useSessionWatch";
+import { useVolume } from "./useVolume";
 import { VolumeControl } from "./VolumeControl";
 
 /** The attendance has no room for it, and needn't wait for it. */
@@ -48,7 +48,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   const { user, loading } = useSession();
   const { pathname } = useLocation();
   const drawer = useDrawer();
-  const [volume, setVolume] = useState(storedVolume);
+  const [volume, setVolume] = useVolume();
   const [muteGroupSound, setMuteGroupSound] = useGroupMute();
   const [contextMode, setContextMode] = useState(storedPlatformContextMode);
   const soundHome = useRef<HTMLDivElement>(null);

@@ -15,6 +15,8 @@ export function storedVolume(): number {
   }
 }
 
+export const storeVolume = (volume: number): void => localStorage.setItem("volume", String(volume));
+
 export function asVolume(value: unknown): number {
   return Math.min(1, Math.max(0, Number(value) || 0));
 }
