@@ -122,3 +122,76 @@ test("a conversation that could not be read isn't begun a second time", async ({
   await expect(colleague(page, bruno.name)).toContainText("Viu a torre?");
   await expect(colleague(page, bruno.name)).toBeEnabled();
 });
+
+test("a colleague without a conversation is known only once every page was read", async ({
+  page,
+  company,
+}) => {
+  let begun = 0;
+  page.on("request", (request) => {
+    if (request.method() === "POST" && /\/chats\/?$/.test(request.url())) begun++;
+  });
+  let refused = true;
+  await page.route(/\/chats\/\?.*pageNumber=/, async (route) => {
+    const response = await route.fetch();
+    const { records } = await response.json();
+    const first = route.request().url().includes("pageNumber=1");
+    if (!first && refused) return route.fulfill({ response, status: 500, json: {} });
+    const json = first ? { records: records.slice(0, 1), hasMore: true } : { records: [], hasMore: false };
+    return route.fulfill({ response, json });
+  });
+  await openAs(page, company.person("Ana"), "/chats");
+  const colleagues = page.getByRole("region", { name: "Colegas" });
+  await expect(colleagues.getByText("Nem todas as conversas puderam ser lidas.")).toBeVisible();
+  await expect(colleague(page, "Bruno Lima")).toBeDisabled();
+  await expect(colleague(page, "Carla Mendes")).toBeEnabled();
+  await colleague(page, "Bruno Lima").click({ force: true });
+  expect(begun).toBe(0);
+
+  refused = false;
+  await colleagues.getByRole("button", { name: "Tentar novamente" }).click();
+  await colleague(page, "Bruno Lima").click();
+  await expect(page.getByRole("region", { name: "Conversa com Bruno Lima" })).toBeVisible();
+  expect(begun).toBe(1);
+});
+
+test("a message is read when its window is seen, and heard at the chosen volume", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const [ana, carla] = [company.person("Ana"), company.person("Carla")];
+  await page.addInitScript(() => {
+    HTMLMediaElement.prototype.play = async function () {
+      document.documentElement.dataset.heard = String(this.volume);
+    };
+  });
+  await openAs(page, ana, "/chats");
+  await page.getByRole("button", { name: /^Sons e avisos/ }).click();
+  await page.getByRole("slider", { name: "Volume" }).press("Home");
+  await page.getByRole("slider", { name: "Volume" }).press("ArrowRight");
+  await page.reload();
+  await page.getByRole("button", { name: /^Sons e avisos/ }).click();
+  await expect(page.getByRole("slider", { name: "Volume" })).toHaveValue("0.05");
+  await page.keyboard.press("Escape");
+
+  await colleague(page, carla.name).click();
+  await expect(page.getByRole("region", { name: `Conversa com ${carla.name}` })).toContainText("Bom dia!");
+  const show = (state: DocumentVisibilityState) =>
+    page.evaluate((now) => {
+      Object.defineProperty(document, "visibilityState", { configurable: true, value: now });
+      document.dispatchEvent(new Event("visibilitychange"));
+    }, state);
+  await show("hidden");
+  const carlas = await another(browser, carla, "/chats");
+  await colleague(carlas, ana.name).click();
+  await field(carlas).fill("A fila passou de dez.");
+  await field(carlas).press("Enter");
+
+  await expect(page.locator("[aria-live=polite]", { hasText: "Carla Mendes: A fila passou" })).toBeAttached();
+  await expect(page.locator("html")).toHaveAttribute("data-heard", "0.05");
+  const unread = colleague(page, carla.name).getByRole("status", { name: "1 não lidas" });
+  await expect(unread).toBeVisible();
+  await show("visible");
+  await expect(unread).toBeHidden();
+});

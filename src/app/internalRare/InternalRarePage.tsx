@@ -9,6 +9,7 @@ import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { ColleagueList } from "./ColleagueList";
+import { HeardColleague } from "./HeardColleague";
 import { useInternalChats } from "./InternalChatsProvider";
 import styles from "./InternalRarePage.module.css";
 import { internalChatsReducer, otherParticipant } from "./internalChats";
@@ -97,6 +98,7 @@ export default function InternalRarePage() {
           )}
         </section>
       )}
+      <HeardColleague />
     </div>
   );
 }

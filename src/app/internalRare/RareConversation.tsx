@@ -3,7 +3,8 @@ import SendIcon from "@mui/icons-material/Send";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
-import { useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
+import { isWindowVisible, useWindowVisible } from "../../core/browser/useWindowVisible";
 import { ListEnd } from "../../core/data/ListEnd";
 import { sameId } from "../../core/data/records";
 import { usePagedList } from "../../core/data/usePagedList";
@@ -36,13 +37,25 @@ export function RareConversation({ rare, participant, onBack }: Props) {
   const { saving: sending, run } = useSave();
   const area = useRef<HTMLDivElement>(null);
   const field = useRef<HTMLTextAreaElement>(null);
-  const markRead = () => markRareRead(rare.id).catch(toastError);
+  const visible = useWindowVisible();
+  /** Something arrived while nobody could see it. */
+  const unseen = useRef(false);
+  const markRead = () => {
+    unseen.current = !isWindowVisible();
+    if (!unseen.current) markRareRead(rare.id).catch(toastError);
+  };
+  const onVisible = useEffectEvent(() => {
+    if (unseen.current) markRead();
+  });
+  useEffect(() => {
+    if (visible) onVisible();
+  }, [visible]);
 
   const messages = usePagedList<InternalRareMessage>(
     `rare-${rare.id}`,
     async (pageNumber, signal) => {
       const page = await listRareMessages(rare.id, pageNumber, signal);
-      void markRead();
+      markRead();
       return page;
     },
     { delay: 0 },
@@ -54,7 +67,7 @@ export function RareConversation({ rare, participant, onBack }: Props) {
     if (event.action !== "new-message") return;
     messages.put(event.newMessage);
     if (sameId(event.newMessage.senderId, user.id)) area.current?.scrollTo({ top: 0 });
-    else void markRead();
+    else markRead();
   });
 
   const send = async () => {
