@@ -41,6 +41,15 @@ async function openMicrophone(): Promise<MediaStream> {
   }
 }
 
+/** Without any sound output, Firefox never starts the context, and never says so. */
+async function run(context: AudioContext): Promise<void> {
+  const silent = new Error(
+    "Não foi possível gravar: este navegador só grava com uma saída de som. Conecte um fone ou alto-falante e tente de novo.",
+  );
+  const waited = new Promise<never>((_, fail) => setTimeout(fail, 5000, silent));
+  await Promise.race([context.resume(), waited]);
+}
+
 async function prepare(session: Session): Promise<void> {
   session.stream = await openMicrophone();
   session.control.signal.throwIfAborted();
@@ -59,7 +68,7 @@ async function prepare(session: Session): Promise<void> {
   node.port.onmessage = ({ data }: MessageEvent<Float32Array>) =>
     void pieces.push(encoder.encode([data]).slice());
   context.createMediaStreamSource(session.stream).connect(node);
-  await context.resume();
+  await run(context);
   session.finish = async () => {
     await release(session);
     node.port.close();
@@ -81,9 +90,10 @@ export const recorder = {
     });
     const prepared = prepare(session)
       .then(() => signal.throwIfAborted())
-      .catch(async (failure) => {
+      .catch((failure) => {
         if (current === session) current = undefined;
-        await release(session);
+        // A context that never started may never close either.
+        void release(session);
         throw failure;
       });
     await Promise.race([prepared, cancelled]);
