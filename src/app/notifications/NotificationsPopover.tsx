@@ -41,7 +41,10 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
   const { notices, unseen, markSeen } = useUpdateNotices(user.id);
 
   useEffect(() => {
-    void askToNotify();
+    // Some browsers refuse the question when no press leads to it.
+    const ask = () => void askToNotify();
+    window.addEventListener("click", ask, { capture: true, once: true });
+    return () => window.removeEventListener("click", ask, { capture: true });
   }, []);
   useEffect(() => {
     void loadSoundPrefs();
