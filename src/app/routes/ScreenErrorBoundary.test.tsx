@@ -81,3 +81,20 @@ test("a screen that could not be fetched is fetched again on request", async () 
   expect(page.text()).toBe("aberta");
   expect(load).toHaveBeenCalledTimes(2);
 });
+
+test("a page that is being left doesn't say that its screen could not be fetched", async () => {
+  vi.useFakeTimers();
+  window.dispatchEvent(new Event("beforeunload"));
+  const Lazy = lazyScreen(() => Promise.reject(new Error("aborted")));
+  const page = await renderElement(
+    <ScreenErrorBoundary path="/tags">
+      <Lazy />
+    </ScreenErrorBoundary>,
+  );
+  await act(() => vi.advanceTimersByTimeAsync(9_000));
+  expect(page.text()).not.toContain("Esta tela não abriu");
+  // Whoever stayed after all is told.
+  await act(() => vi.advanceTimersByTimeAsync(1_500));
+  expect(page.text()).toContain("Esta tela não abriu");
+  vi.useRealTimers();
+});

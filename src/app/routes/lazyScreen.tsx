@@ -7,6 +7,17 @@ export interface LazyScreen {
   preload: () => Promise<unknown>;
 }
 
+let leftAt = Number.NEGATIVE_INFINITY;
+window.addEventListener("beforeunload", () => {
+  leftAt = performance.now();
+});
+
+/** Firefox ends what a page fetches as soon as it is left, and shows the page until the next one is there. */
+async function whileLeaving(): Promise<void> {
+  const left = leftAt + 10_000 - performance.now();
+  if (left > 0) await new Promise((stayed) => setTimeout(stayed, left));
+}
+
 /**
  * A screen that is fetched when it is first shown. One that is there already shows at once, and one that could
  * not be fetched is asked for again when it is shown the next time.
@@ -26,7 +37,10 @@ export function lazyScreen(load: () => Promise<{ default: ComponentType }>): Laz
       if (Part) return;
       preload().then(
         (loaded) => setFetched({ Part: loaded }),
-        (cause) => setFetched({ failure: cause ?? new Error("A tela não pôde ser carregada.") }),
+        async (cause) => {
+          await whileLeaving();
+          setFetched({ failure: cause ?? new Error("A tela não pôde ser carregada.") });
+        },
       );
     }, [Part]);
     if (failure) throw failure;
