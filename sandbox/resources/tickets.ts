@@ -9,6 +9,7 @@ import { companyState } from "../world/company";
 import { enterContact } from "../world/contacts";
 import { closeIntoStage } from "../world/crm";
 import { closingReasons } from "../world/history";
+import { lastMessageMeta } from "../world/messages";
 import { searchTickets, type TicketQuery } from "../world/ticketSearch";
 import { denyAccess, findTicket, membersOf, openTicket, removeTicket, updateTicket } from "../world/tickets";
 import { contactsOf } from "./rarePreferences";
@@ -50,7 +51,12 @@ const tickets: Resource = (app) => {
   app.get<{ Querystring: TicketQuery & { pageNumber?: string } }>("/tickets", async (request) => {
     const { company, user } = signedIn(request);
     const found = searchTickets(company, user, request.query, contactsOf(user));
-    return pageOf("tickets", found, request.query.pageNumber, pageSize(company).tickets);
+    const page = pageOf("tickets", found, request.query.pageNumber, pageSize(company).tickets);
+    const rows = page.tickets.map((ticket) => ({
+      ...ticket,
+      lastMessageMeta: lastMessageMeta(company, ticket),
+    }));
+    return { ...page, tickets: rows };
   });
 
   app.get<{ Params: { key: string } }>(

@@ -12,6 +12,21 @@ export function summaryOf({ mediaType, body }: Partial<Message>): string {
   return body || (mediaType ? "Mídia" : "");
 }
 
+/** What a list shows of the last message beside its line. */
+export function lastMessageMeta(company: Company, { id }: Ticket): Ticket["lastMessageMeta"] {
+  const last = company.messages
+    .get(id)
+    ?.findLast(({ channelType, mediaType }) => channelType !== "internal" && mediaType !== "system");
+  if (!last) return undefined;
+  const { fromMe, ack, mediaType, isDeleted } = last;
+  return {
+    fromMe: Boolean(fromMe),
+    ack: Number(ack) || 0,
+    mediaType: mediaType ?? null,
+    isDeleted: Boolean(isDeleted),
+  };
+}
+
 /** Writes a message into its conversation, which then shows it as its last one. */
 export function writeMessage(company: Company, ticket: Ticket, fields: Partial<Message>): Message {
   const createdAt = fields.createdAt ?? new Date().toISOString();

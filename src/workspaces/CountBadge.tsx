@@ -8,14 +8,16 @@ interface Props {
   /** For ears, where the number alone says too little. */
   label?: string;
   className?: string | undefined;
+  id?: string;
 }
 
 /** A number at the corner of an icon, or in a line; nothing where there is none. */
-export function CountBadge({ count, alert = false, label, className }: Props) {
+export function CountBadge({ count, alert = false, label, className, id }: Props) {
   if (!count) return null;
   const look = {
     className: `${styles.badge} ${className ?? ""}`,
     "data-alert": alert || undefined,
+    id,
   };
   if (!label) return <span {...look}>{countText(count)}</span>;
   return (

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { latestMeta } from "../attendance/tickets/lastMessageMeta";
 import type { Ticket } from "../attendance/tickets/ticket";
 import { readEvent } from "../attendance/tickets/ticketEvents";
-import type { ListCriteria } from "../attendance/tickets/ticketMembership";
+import { type ListCriteria, takesLoaded } from "../attendance/tickets/ticketMembership";
 import type { User } from "../core/session/user";
 import { listText, pacingText } from "./broadcast/quickBroadcast";
 import { lastMessageWords } from "./list/lastMessagePreview";
@@ -165,4 +165,11 @@ test("a messenger's list changes single rows, and keeps what was read until some
   expect(kinds({ ticket }, { contactIds: new Set([6]) })).toEqual(["DELETE_TICKET"]);
   expect(kinds({ ticket }, { onlyUnread: true })).toEqual(["DELETE_TICKET"]);
   expect(kinds({ action: "updateUnread", ticketId: 9 }, { onlyUnread: true })).toEqual(["RESET_UNREAD"]);
+
+  // The back end counts finished groups among all groups.
+  const groups = { ...list, messenger: true, status: "all", isGroup: true };
+  const finished = { ...ticket, isGroup: true, status: "closed" } as Ticket;
+  expect(kinds({ ticket: finished }, groups)).toEqual(["DELETE_TICKET"]);
+  expect(takesLoaded(finished, groups)).toBe(false);
+  expect(takesLoaded({ ...finished, status: "open" }, groups)).toBe(true);
 });

@@ -7,13 +7,13 @@ import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
 import Typography from "@mui/material/Typography";
 import { useState } from "react";
-import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
-import { chosenStageText, outsideCrm, readCloseStages, stageText } from "./crmStages";
+import { chosenStageText, outsideCrm, stageText } from "./crmStages";
 import styles from "./FinishTicketDialog.module.css";
+import { useCloseStages } from "./useCloseStages";
 import type { TicketDesk } from "./useTicketCommands";
 
 interface Props {
@@ -25,7 +25,7 @@ interface Props {
 export function FinishTicketDialog({ ticketId, desk }: Props) {
   const { busy, finish, closeDialog } = desk;
   const [stageId, setStageId] = useState("");
-  const stages = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), { report: false });
+  const { stages, awaited } = useCloseStages(ticketId);
   const { data, loading } = stages;
   const pipelines = data?.pipelines ?? [];
   const suggestion = String(data?.suggestion?.stageId ?? "") === stageId ? null : data?.suggestion;
@@ -85,7 +85,7 @@ export function FinishTicketDialog({ ticketId, desk }: Props) {
             </div>
           )}
         </DialogContent>
-        <FormActions color="secondary" onClose={closeDialog} submitText="Finalizar" canSubmit={!loading} />
+        <FormActions color="secondary" onClose={closeDialog} submitText="Finalizar" canSubmit={!awaited} />
       </DialogForm>
     </DialogFrame>
   );

@@ -84,6 +84,12 @@ test.each<[string, ListCriteria, [EventOrigin, TicketEvent], string[]]>([
   ["a group's message is nothing to customers' lists", lists.open, message({ ...open, isGroup: 1 }), []],
   ["who writes comes first", lists.open, message(open), ["UPDATE_TICKET_UNREAD_MESSAGES"]],
   ["except in the automation", lists.automation, message(automated), ["UPDATE_TICKET"]],
+  [
+    "unless the list looks like a messenger's",
+    { ...lists.automation, messenger: true },
+    message(automated),
+    ["UPDATE_TICKET_UNREAD_MESSAGES"],
+  ],
   ["a delivered message moves nobody", lists.open, message(open, "update"), ["UPDATE_TICKET"]],
   [
     "a search only follows the rows that it has",

@@ -85,7 +85,7 @@ function withMessage(event: TicketEvent): Ticket | undefined {
 
 function readMessage(event: TicketEvent, list: ListCriteria): Outcome {
   const { action } = event;
-  const ticket = list.withLastMessage ? withMessage(event) : event.ticket;
+  const ticket = list.messenger ? withMessage(event) : event.ticket;
   if (!ticket || !numericId(ticket.id)) return nothing;
   const verdict = judgeTicket(ticket, list);
   if (verdict === "hidden") return { actions: [], denied: "socket_message_denied" };
@@ -97,8 +97,8 @@ function readMessage(event: TicketEvent, list: ListCriteria): Outcome {
   if (list.filtered) {
     return { ...does({ type: "UPDATE_KNOWN_TICKET", payload: ticket }), reload: "filtered_list_message" };
   }
-  // What an automation attends keeps its place; elsewhere who writes comes first.
-  const type = list.workflowStatus ? "UPDATE_TICKET" : "UPDATE_TICKET_UNREAD_MESSAGES";
+  // What an automation attends keeps its place in the usual lists; elsewhere who writes comes first.
+  const type = list.workflowStatus && !list.messenger ? "UPDATE_TICKET" : "UPDATE_TICKET_UNREAD_MESSAGES";
   return does({ type, payload: ticket });
 }
 

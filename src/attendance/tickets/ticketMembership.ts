@@ -20,9 +20,15 @@ export interface ListCriteria {
   contactIds?: ReadonlySet<number> | undefined;
   /** Only what is unread. What somebody reads stays until something happens in it. */
   onlyUnread?: boolean | undefined;
-  /** The rows tell who wrote last, and how far that message has come. */
-  withLastMessage?: boolean | undefined;
+  /**
+   * It looks like a messenger's: its rows tell who wrote last and how far that message has come, who writes comes
+   * first everywhere, and a finished group is gone, though the back end counts it among all groups.
+   */
+  messenger?: boolean | undefined;
 }
+
+const isFinishedGroup = ({ status }: Ticket, { messenger, isGroup }: ListCriteria): boolean =>
+  Boolean(messenger && isGroup && status === "closed");
 
 /** Waiting means waiting for a person; what an automation still attends has a list of its own. */
 const stageOfStatus: Partial<Record<string, string>> = { pending: "aguardando" };
@@ -56,7 +62,7 @@ export type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
 
 export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
   if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";
-  if (!hasStatus(ticket, list)) return "moved";
+  if (!hasStatus(ticket, list) || isFinishedGroup(ticket, list)) return "moved";
   if (list.onlyUnread && !(Number(ticket.unreadMessages) > 0)) return "moved";
   if (list.contactIds && !list.contactIds.has(numericId(ticket.contactId) ?? 0)) return "elsewhere";
   if (list.workflowStatus && assignedAgentId(ticket) !== undefined) return "elsewhere";
@@ -67,12 +73,11 @@ export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
 }
 
 /** Which rows of an answer a list takes; whether the agent may see them, the back end has decided. */
-export function takesLoaded(
-  ticket: Ticket,
-  { isGroup, workflowStatus, queueIds, user }: ListCriteria,
-): boolean {
+export function takesLoaded(ticket: Ticket, list: ListCriteria): boolean {
+  const { isGroup, workflowStatus, queueIds, user } = list;
   return (
     isGroupTicket(ticket) === isGroup &&
+    !isFinishedGroup(ticket, list) &&
     !(workflowStatus && assignedAgentId(ticket) !== undefined) &&
     passesQueueFilter(ticket, user, queueIds)
   );

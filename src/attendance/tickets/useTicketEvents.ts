@@ -73,7 +73,7 @@ export function useTicketEvents(list: ListCriteria, { enabled, onChange, onReloa
   };
 
   // Lists like a messenger's hear of all conversations, whatever becomes of them.
-  const hasRoom = status !== undefined && status !== "all" && !list.withLastMessage;
+  const hasRoom = status !== undefined && status !== "all" && !list.messenger;
   useRealtime("ticket", follow("ticket"), {
     enabled,
     room: hasRoom ? ["Tickets", status] : ["Notification"],

@@ -40,7 +40,7 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
     ...(messenger && {
       contactIds: messenger.contactIds,
       onlyUnread: selection.onlyUnread,
-      withLastMessage: true,
+      messenger: true,
     }),
   };
 

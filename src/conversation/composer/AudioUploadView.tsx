@@ -2,6 +2,7 @@ import CancelIcon from "@mui/icons-material/DeleteOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { isUnsentRecording } from "./composer";
 import styles from "./MessageInput.module.css";
 import { UploadProgress } from "./UploadProgress";
 
@@ -15,6 +16,7 @@ interface Props {
 
 /** Sound files that wait; nothing else can be done until they are sent or dropped. */
 export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSend }: Props) {
+  const [file] = files;
   return (
     <div className={styles.audio}>
       <IconButton aria-label="Cancelar áudio" color="error" onClick={onCancel}>
@@ -23,7 +25,9 @@ export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSe
       {loading ? (
         <UploadProgress progress={uploadProgress} />
       ) : (
-        <span className={styles.audioName}>{files[0]?.name}</span>
+        <span className={styles.audioName}>
+          {isUnsentRecording(file) ? "Falha no envio da gravação" : file?.name}
+        </span>
       )}
       <IconButtonWithSpinner
         aria-label="Enviar áudio"

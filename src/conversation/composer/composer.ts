@@ -121,6 +121,8 @@ export function showComposer(composer: Composer): () => void {
   };
 }
 
+export const isUnsentRecording = (file: File | undefined): boolean => Boolean(file && recordings.has(file));
+
 /** Lets a recording wait like a file that was chosen, until it is sent or thrown away. */
 export function keepRecording(composer: Composer, file: File): void {
   recordings.add(file);

@@ -37,10 +37,10 @@ export function lastMessagePreview(ticket: Ticket) {
 }
 
 /** The line below the name: how far an own message has come, and what it says. */
-export function PreviewLine({ ticket }: { ticket: Ticket }) {
+export function PreviewLine({ ticket, id }: { ticket: Ticket; id: string }) {
   const { fromMe, isDeleted, ack } = ticket.lastMessageMeta ?? {};
   return (
-    <span className={styles.preview}>
+    <span id={id} className={styles.preview}>
       {fromMe && !isDeleted && <AckTicks ack={ack} />}
       {lastMessagePreview(ticket)}
     </span>

@@ -1,8 +1,8 @@
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import { useState } from "react";
-import { outsideCrm, readCloseStages } from "../../attendance/ticketScreen/crmStages";
-import { useLoad } from "../../core/data/useLoad";
+import { outsideCrm } from "../../attendance/ticketScreen/crmStages";
+import { useCloseStages } from "../../attendance/ticketScreen/useCloseStages";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
@@ -19,7 +19,7 @@ interface Props {
 /** Ends a conversation, with a stage of the sales pipelines for whoever wants one. */
 export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: Props) {
   const [stage, setStage] = useState("");
-  const read = useLoad(ticketId, (signal) => readCloseStages(ticketId, signal), { report: false });
+  const { stages: read, awaited } = useCloseStages(ticketId);
   const { data, loading } = read;
   const pipelines = data?.pipelines ?? [];
   const stages = pipelines.flatMap((pipeline) =>
@@ -35,6 +35,7 @@ export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: P
           <DialogContentText sx={{ mb: 2 }}>
             O contato sai da sua lista e o histórico fica salvo em Finalizados.
           </DialogContentText>
+          {loading && <DialogContentText variant="body2">Carregando etapas…</DialogContentText>}
           {pipelines.length > 0 && (
             <Choice
               label="Etapa no CRM (opcional)"
@@ -54,7 +55,7 @@ export function FinishTicketDialog({ ticketId, finishing, onFinish, onClose }: P
           onClose={onClose}
           submitText="Finalizar"
           busyText="Finalizando..."
-          canSubmit={!loading}
+          canSubmit={!awaited}
         />
       </DialogForm>
     </DialogFrame>

@@ -92,12 +92,11 @@ export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
   );
 
   const show = (id: number) => {
-    if (mobile) onClose();
-    // The panel has to be gone before anything is brought into view behind it.
-    requestAnimationFrame(() => {
-      if (!showMessage({ id }))
-        toast.info("Mensagem mais antiga: role a conversa para cima para carregá-la.");
-    });
+    if (!showMessage({ id })) {
+      toast.info("Mensagem mais antiga: role a conversa para cima para carregá-la.");
+    } else if (mobile) {
+      onClose();
+    }
   };
   return (
     <aside className={styles.panel} aria-label="Pesquisar mensagens">

@@ -25,10 +25,15 @@ export function RareMessageList({ ticket, pause }: Props) {
   const [day, setDay] = useState("");
 
   const onScroll = () => {
-    const { left, top, width } = place.current!.getBoundingClientRect();
+    const area = place.current!;
+    const { left, top, width, height } = area.getBoundingClientRect();
     const rows = document.elementsFromPoint(left + width / 2, top + 12);
     const row = rows.map((element) => element.closest<HTMLElement>("[data-day]")).find(Boolean);
-    if (row) setDay(row.dataset.day ?? "");
+    const above = row?.dataset.day ?? "";
+    // The day's own chip says the same while it is in view.
+    const chip = area.querySelector(`[data-day="${above}"] > time`)?.getBoundingClientRect();
+    const isSaid = chip && chip.bottom > top && chip.top < top + height;
+    if (row) setDay(isSaid ? "" : above);
     clearTimeout(timer.current);
     timer.current = window.setTimeout(() => setDay(""), stay);
   };

@@ -82,7 +82,7 @@ export function VeloraLayoutPage() {
   const [tab, setTab] = useState(closedPanel.tab);
   /** Where it covers the conversation, it opens only when it is wanted. */
   const [coverPanel, setCoverPanel] = useState(closedPanel);
-  const panelHasRoom = useMediaQuery("(min-width:1100px)", { noSsr: true });
+  const panelHasRoom = useMediaQuery("(min-width:1200px)", { noSsr: true });
   const canBroadcast = userCanBroadcast(user);
   const listSection = listSectionOf(section);
   const broadcast = section === "broadcast" && canBroadcast;

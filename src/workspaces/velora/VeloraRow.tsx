@@ -5,11 +5,8 @@ import { useRarePreferences } from "../../attendance/notifications/rarePreferenc
 import type { RowProps } from "../../attendance/tickets/TicketRows";
 import { numericId } from "../../core/data/records";
 import { safeColor } from "../../core/theme/chosenColor";
-import { CountBadge } from "../CountBadge";
-import { ConversationRow, RowName } from "../list/ConversationRow";
+import { ConversationRow, RowLastMessage, RowName, RowTime } from "../list/ConversationRow";
 import styles from "../list/conversationRow.module.css";
-import { PreviewLine } from "../list/lastMessagePreview";
-import { rareListTime } from "../rareLabels";
 import { sectionSlugs } from "../sections";
 import { conversationRowTags, phoneRowTags } from "./conversationRowTags";
 
@@ -17,7 +14,6 @@ function Row({ phone, ...props }: RowProps & { phone: boolean }) {
   const { ticket, workflowRoute } = props;
   const { favorites } = useRarePreferences();
   const { channelType } = ticket;
-  const unread = Number(ticket.unreadMessages) || 0;
   const tags = phone
     ? phoneRowTags(ticket, workflowRoute === sectionSlugs.pending)
     : conversationRowTags(ticket);
@@ -33,14 +29,9 @@ function Row({ phone, ...props }: RowProps & { phone: boolean }) {
         {favorites.has(numericId(ticket.contactId) ?? 0) && (
           <StarIcon className={styles.star} titleAccess="Favorita" />
         )}
-        <time className={styles.time} dateTime={ticket.updatedAt}>
-          {rareListTime(ticket.updatedAt)}
-        </time>
+        <RowTime ticket={ticket} />
       </span>
-      <span className={`${styles.line} ${styles.message}`}>
-        <PreviewLine ticket={ticket} />
-        <CountBadge count={unread} label={`${unread} não lidas`} className={styles.badge} />
-      </span>
+      <RowLastMessage ticket={ticket} />
       <span className={styles.tags}>
         {tags.map(({ key, label, tone, Icon, dot }) => (
           <span key={key} className={styles.tag} data-tone={tone} title={label}>
