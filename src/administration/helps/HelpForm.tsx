@@ -38,7 +38,7 @@ export function HelpForm({ help, busy, removing, onSave, onDelete, onClear }: Pr
   const chosen = Boolean(help);
   useEffect(() => {
     if (chosen) focusFirstField(form.current);
-  }, [chosen, form.current]);
+  }, [chosen]);
   const type = useWatch({ control, name: "type" });
   return (
     <form

@@ -60,7 +60,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   useEffect(() => {
     if (left.current && !editing) area.current?.querySelector("button")?.focus();
     left.current = editing;
-  }, [editing, area.current?.querySelector]);
+  }, [editing]);
 
   const put = (change: Partial<OptionDraft>) =>
     onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));

@@ -25,7 +25,7 @@ function OwnPreferences() {
   const { state, saving, error, layoutSwitchBlocked, setPreferences, reload } = useAttendanceInterface();
   const { preferences, canChangeLayout } = state;
   const area = useLockedFields<HTMLDivElement>(saving);
-  useEffect(() => void focusFirstField(area.current), [area.current]);
+  useEffect(() => void focusFirstField(area.current), []);
 
   const pin = (action: PinnedAction, pinned: boolean) => {
     const others = preferences.pinnedActions.filter((held) => held !== action);

@@ -70,7 +70,8 @@ export function EmailAccountDialog(props: Props) {
       values={valuesFor(userId)}
       save={async (values, account) => {
         const active = account?.active !== false;
-        const { id = account?.id } = await saveAccount(account?.id, { ...account, ...values, active });
+        const saved = await saveAccount(account?.id, { ...account, ...values, active });
+        const id = saved.id ?? account?.id;
         const { password, ...shown } = values;
         if (id) onSaved({ ...account, ...shown, id, active });
       }}

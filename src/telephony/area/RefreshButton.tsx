@@ -9,16 +9,10 @@ interface Props extends Pick<ButtonProps, "variant" | "startIcon" | "children"> 
 }
 
 /** Reads a section's lists again. It keeps the focus, also when events have them read. */
-export const RefreshButton = ({
-  loading,
-  onClick,
-  startIcon = <RefreshIcon />,
-  children = "Atualizar",
-  ...look
-}: Props) => (
+export const RefreshButton = ({ loading, onClick, startIcon, children = "Atualizar", ...look }: Props) => (
   <ButtonWithSpinner
     {...look}
-    startIcon={startIcon}
+    startIcon={startIcon ?? <RefreshIcon />}
     loading={loading}
     loadingPosition="start"
     onClick={() => onClick()}

@@ -50,11 +50,11 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
     work: () => Promise<unknown>,
     done: string,
     of?: WorkOptions,
-    shows: (held: OutboundRoute[]) => OutboundRoute[] = (held) => held,
+    shows?: (held: OutboundRoute[]) => OutboundRoute[],
   ) => {
     if (!(await run(work, of))) return false;
     toast.success(done);
-    loaded.setData((data) => data && { ...data, routes: shows(data.routes) });
+    if (shows) loaded.setData((data) => data && { ...data, routes: shows(data.routes) });
     loaded.reload();
     return true;
   };
@@ -75,7 +75,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
   const field = (
     name: "name" | "dialPattern" | "prependDigits" | "stripDigits",
     label: string,
-    clean: (text: string) => string = (text) => text,
+    clean?: (text: string) => string,
     more: TextFieldProps = {},
   ) => (
     <TextField
@@ -84,7 +84,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
       {...more}
       label={label}
       value={form[name]}
-      onChange={({ target }) => change({ [name]: clean(target.value) })}
+      onChange={({ target }) => change({ [name]: clean ? clean(target.value) : target.value })}
     />
   );
   const lines = trunks.map(({ id, name }) => ({ value: id, label: name }));
