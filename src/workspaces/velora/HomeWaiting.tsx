@@ -26,12 +26,7 @@ function WaitingTicket({ ticket, onOpen }: { ticket: Ticket; onOpen: () => void 
   const { contact, queue, unreadMessages } = ticket;
   const name = contactDisplayName(contact);
   return (
-    <button
-      type="button"
-      className={styles.item}
-      aria-label={`Abrir conversa com ${contact?.name || contact?.number || "contato"}`}
-      onClick={onOpen}
-    >
+    <button type="button" className={styles.item} aria-label={`Abrir conversa com ${name}`} onClick={onOpen}>
       <ContactAvatar contact={contact} name={name} initials={firstInitial(contact?.name)} />
       <span className={styles.words}>
         <strong>{name}</strong>
