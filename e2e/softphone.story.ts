@@ -105,12 +105,17 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await press(ana, "Retomar");
   await expect(phone(ana)).toContainText("Em chamada");
 
+  // Reached by the keyboard, which leaves the telephone open.
+  const search = page.getByRole("main").getByRole("searchbox");
+  await search.focus();
   await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
   // The second half of a double click calls nobody again, though "Ligar" lies there by then.
   await press(ana, "Desligar");
   await expect(phone(ana).getByRole("button", { name: "Ligar", exact: true })).toBeEnabled();
   await ana.mouse.down({ clickCount: 2 });
   await ana.mouse.up({ clickCount: 2 });
+  await expect(phone(page).getByRole("button", { name: "Ligar", exact: true })).toBeVisible();
+  await expect(search).toBeFocused();
   await expect(phone(page)).toContainText("Ramal 1003 — Online");
   await expect(phone(ana)).toContainText("Ramal 1001 — Online");
   await ana.context().close();

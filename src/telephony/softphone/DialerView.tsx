@@ -60,6 +60,47 @@ interface Props {
   narrow: boolean;
 }
 
+const isTyping = () => document.activeElement?.matches("input, textarea, [contenteditable]") ?? false;
+
+/** The number to call. It comes back when a call is over, and then leaves the keyboard to whoever types elsewhere. */
+function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }) {
+  const number = useStore(softphone.store, (state) => state.number);
+  const { setState } = softphone.store;
+  const [takesFocus] = useState(() => !narrow && !calling && !isTyping());
+  return (
+    <form
+      onSubmit={(event) => {
+        event.preventDefault();
+        if (!calling) void softphone.dialNumber();
+      }}
+    >
+      <TextField
+        autoFocus={takesFocus}
+        fullWidth
+        size="small"
+        className={styles.number}
+        placeholder="Digite o numero..."
+        value={number}
+        onChange={({ target }) => setState({ number: sanitizeDialString(target.value) })}
+        slotProps={{
+          htmlInput: { "aria-label": "Numero", inputMode: "tel" },
+          input: {
+            endAdornment: number && (
+              <IconButton
+                size="small"
+                aria-label="Apagar digito"
+                onClick={() => setState({ number: number.slice(0, -1) })}
+              >
+                <BackspaceIcon fontSize="small" />
+              </IconButton>
+            ),
+          },
+        }}
+      />
+    </form>
+  );
+}
+
 /** The call, or the number to call; keys under both. */
 export function DialerView({ softphone, narrow }: Props) {
   const state = useStore(softphone.store);
@@ -166,36 +207,7 @@ export function DialerView({ softphone, narrow }: Props) {
           <InfoIcon fontSize="inherit" /> O teclado envia os digitos para a chamada (URA, menus).
         </p>
       ) : (
-        <form
-          onSubmit={(event) => {
-            event.preventDefault();
-            if (!calling) void softphone.dialNumber();
-          }}
-        >
-          <TextField
-            autoFocus={!narrow && !calling}
-            fullWidth
-            size="small"
-            className={styles.number}
-            placeholder="Digite o numero..."
-            value={number}
-            onChange={({ target }) => setState({ number: sanitizeDialString(target.value) })}
-            slotProps={{
-              htmlInput: { "aria-label": "Numero", inputMode: "tel" },
-              input: {
-                endAdornment: number && (
-                  <IconButton
-                    size="small"
-                    aria-label="Apagar digito"
-                    onClick={() => setState({ number: number.slice(0, -1) })}
-                  >
-                    <BackspaceIcon fontSize="small" />
-                  </IconButton>
-                ),
-              },
-            }}
-          />
-        </form>
+        <NumberForm softphone={softphone} narrow={narrow} calling={calling} />
       )}
       <div className={styles.keypad}>
         {keys.map((key) => (
