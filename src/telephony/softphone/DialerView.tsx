@@ -60,13 +60,16 @@ interface Props {
   narrow: boolean;
 }
 
-const isTyping = () => document.activeElement?.matches("input, textarea, [contenteditable]") ?? false;
+const isTypingElsewhere = () => {
+  const field = document.activeElement?.closest("input, textarea, [contenteditable]");
+  return Boolean(field && !field.closest(`.${styles.dialer}`));
+};
 
 /** The number to call. It comes back when a call is over, and then leaves the keyboard to whoever types elsewhere. */
 function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }) {
   const number = useStore(softphone.store, (state) => state.number);
   const { setState } = softphone.store;
-  const [takesFocus] = useState(() => !narrow && !calling && !isTyping());
+  const [takesFocus] = useState(() => !narrow && !calling && !isTypingElsewhere());
   return (
     <form
       onSubmit={(event) => {
