@@ -91,8 +91,12 @@ test("whoever edits a customer doesn't let in again whom a colleague has shut ou
   await expect(page.getByRole("row").filter({ hasText: `#${company.id}` })).toContainText("Acesso bloqueado");
 });
 
-test("the operator looks after a customer's people, and gives them telephony", async ({ page, company }) => {
-  await openAsOperator(page, "/clientes");
+test("the platform's administrator looks after a customer's people, and gives them telephony", async ({
+  page,
+  company,
+}) => {
+  const platform = await openCompany({ master: true });
+  await openAs(page, platform.person("Daniel"), "/clientes");
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill(company.name);
   const row = page.getByRole("row").filter({ hasText: `#${company.id}` });
   const telephony = row.getByRole("button", { name: /ivar a telefonia/ });

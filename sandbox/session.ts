@@ -28,17 +28,22 @@ export function signedIn(request: FastifyRequest): Session {
   return request.session ?? refuse(401, "ERR_SESSION_EXPIRED");
 }
 
-/** An operator of the platform also looks after the records of its customers. */
-export function within(session: Session, companyId: string | number | undefined): Session {
-  if (!companyId || !session.user.platformOwner) return session;
-  const company = world.companies.find(({ id }) => id === Number(companyId));
-  return company ? { ...session, company } : refuse(404, "ERR_NO_COMPANY_FOUND");
-}
-
 export const administrators = ["admin", "super_admin", "company_admin"];
 
 export const isAdministrator = ({ user }: Session): boolean =>
   administrators.includes(user.profile) || !!user.super;
+
+/** The platform's operators and the administrators of its own company look after its customers' records. */
+export const looksAfterCustomers = (session: Session): boolean =>
+  Boolean(session.user.platformOwner) ||
+  (Boolean(session.company.isPlatformMaster) && isAdministrator(session));
+
+/** The session in the company that it asks for, where it looks after customers; else in its own. */
+export function within(session: Session, companyId: string | number | undefined): Session {
+  if (!companyId || !looksAfterCustomers(session)) return session;
+  const company = world.companies.find(({ id }) => id === Number(companyId));
+  return company ? { ...session, company } : refuse(404, "ERR_NO_COMPANY_FOUND");
+}
 
 /** Who asks, when they hold one of these rights; `permissions.ts` lists them. Everybody else is refused. */
 export function permitted(request: FastifyRequest, ...keys: string[]): Session {

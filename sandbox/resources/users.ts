@@ -3,7 +3,14 @@ import { matches, pageOf } from "../collection";
 import { announce, onConnection } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
-import { administrator, administrators, type Session, signedIn, within } from "../session";
+import {
+  administrator,
+  administrators,
+  looksAfterCustomers,
+  type Session,
+  signedIn,
+  within,
+} from "../session";
 import { publicUser } from "../signin/publicUser";
 import type { Person } from "../world/company";
 import { addPerson } from "../world/people";
@@ -31,11 +38,8 @@ function followPresence(): void {
   });
 }
 
-function find({ company, user }: Session, id: string): Person {
-  const isWanted = (person: Person) => person.id === Number(id);
-  const elsewhere = user.platformOwner ? findPerson(isWanted)?.user : undefined;
-  return company.users.find(isWanted) ?? elsewhere ?? refuse(404, "ERR_NO_USER_FOUND");
-}
+const find = ({ company }: Session, id: string): Person =>
+  company.users.find((person) => person.id === Number(id)) ?? refuse(404, "ERR_NO_USER_FOUND");
 
 /** The rights that a form carries along count only when an administrator sends them. */
 function fill(session: Session, person: Person, form: Form): void {
@@ -84,16 +88,20 @@ const users: Resource = (app) => {
     "/users/:id/password",
     async (request) => {
       const session = signedIn(request);
-      if (!session.user.platformOwner) refuse(403, "ERR_NO_PERMISSION");
-      if (request.body.password.length < 6) refuse(400, "ERR_PASSWORD_TOO_SHORT");
-      find(session, request.params.id).password = request.body.password;
+      if (!looksAfterCustomers(session)) refuse(403, "ERR_NO_PERMISSION");
+      const { companyId, password } = request.body;
+      if (password.length < 6) refuse(400, "ERR_PASSWORD_TOO_SHORT");
+      find(within(session, companyId), request.params.id).password = password;
       return {};
     },
   );
 
-  app.get<{ Params: { id: string } }>("/users/:id", async (request) =>
-    publicUser(find(signedIn(request), request.params.id)),
-  );
+  app.get<{ Params: { id: string } }>("/users/:id", async (request) => {
+    const session = signedIn(request);
+    // Who looks after customers names no company here.
+    const owner = findPerson(({ id }) => id === Number(request.params.id))?.company;
+    return publicUser(find(within(session, owner?.id), request.params.id));
+  });
 
   app.post<{ Body: Form }>("/users", async (request) => {
     const session = within(administrator(request), request.body.companyId);
