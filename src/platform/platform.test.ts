@@ -42,10 +42,20 @@ test.each([
     "Informe um e-mail valido para o login do administrador.",
   ],
 ])("a new company's administrator %o is sent as %o", (typed, sent) => {
-  const answer = prepareCompanySubmit({ ...companyFormDefaults, name: "Rede Sol", ...typed });
+  const rede = { ...companyFormDefaults, name: "Rede Sol", email: "contato@sol.com" };
+  const answer = prepareCompanySubmit({ ...rede, ...typed });
   if (typeof sent === "string") expect(answer).toBe(sent);
   else expect(answer).toMatchObject(sent);
   expect(answer).not.toHaveProperty("id");
+});
+
+test.each([
+  [{ name: "  " }, "Informe um nome comercial valido para o cliente."],
+  [{ email: " " }, "Informe o e-mail principal do cliente."],
+])("a stored company keeps its name and address when %o is typed over them", (typed, refusal) => {
+  const stored = companyValues(company({ email: "contato@sol.com" }));
+  expect(prepareCompanySubmit({ ...stored, ...typed })).toBe(refusal);
+  expect(prepareCompanySubmit(stored)).toMatchObject({ id: 8, name: "Rede Sol" });
 });
 
 test("refusals, documents and times are told as people read them", () => {

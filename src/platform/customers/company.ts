@@ -115,6 +115,9 @@ const emailAddress = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
  */
 export function prepareCompanySubmit(values: CompanyValues): Partial<CompanyValues> | string {
   const { id, adminName, adminEmail, ...company } = values;
+  // The browser lets blanks pass in a required field.
+  if (!company.name.trim()) return "Informe um nome comercial valido para o cliente.";
+  if (!company.email.trim()) return "Informe o e-mail principal do cliente.";
   if (id) return { id, ...company };
   const name = (adminName || company.name).trim();
   const email = adminEmail.trim().toLowerCase();
