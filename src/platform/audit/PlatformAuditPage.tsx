@@ -38,7 +38,6 @@ export default function PlatformAuditPage() {
         <PageWaiting of={list} />
       ) : (
         <div className={styles.list}>
-          {" "}
           <div className={styles.line}>
             <Choice
               label="Ação"
@@ -71,7 +70,13 @@ export default function PlatformAuditPage() {
               { key: "company", label: "Empresa", align: "left", cell: companyOf },
               { key: "user", label: "Quem", align: "left", cell: ({ userName }) => userName || "—" },
               { key: "result", label: "Resultado", align: "left", cell: ({ result }) => result },
-              { key: "reason", label: "Detalhes", align: "left", cell: ({ metadata }) => metadata?.reason },
+              {
+                key: "reason",
+                label: "Detalhes",
+                align: "left",
+                cell: ({ metadata }) =>
+                  metadata?.reason && <div className={styles.text}>{metadata.reason}</div>,
+              },
             ]}
           />
           <PageFooter list={list} />

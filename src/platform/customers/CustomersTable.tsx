@@ -88,7 +88,6 @@ function Customer({ company, ...props }: CustomerProps) {
   const { id, name, email, phone, document, iaLiberada, status, createdAt } = company;
   const telephony = props.telephonyByCompany.get(id);
   const enabled = Boolean(telephony?.enabled);
-  const contacts = [email || "-", phone !== "-" && phone].filter(Boolean).join(" | ");
   return (
     <TableRow hover>
       <TableCell className={styles.pinned}>
@@ -109,7 +108,15 @@ function Customer({ company, ...props }: CustomerProps) {
           <strong title={name}>{name || "-"}</strong>
           <span className={styles.number}>#{id}</span>
         </div>
-        <small>{contacts}</small>
+        <small className={styles.contacts}>
+          {email || "-"}
+          {phone && phone !== "-" && (
+            <>
+              {" | "}
+              <span>{phone}</span>
+            </>
+          )}
+        </small>
         <small>Doc: {document || "nao informado"}</small>
       </TableCell>
       <TableCell>
