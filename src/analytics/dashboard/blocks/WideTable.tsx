@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { RowBoundary } from "../../../core/kit/show/RowBoundary";
 import styles from "../dashboard.module.css";
 
 interface Column<T> {
@@ -31,13 +32,25 @@ export function WideTable<T extends { id: number }>({ label, rows, columns }: Pr
         </thead>
         <tbody>
           {rows.map((row) => (
-            <tr key={row.id}>
-              {columns.map((column) => (
-                <td key={column.label} className={column.figure ? styles.figure : undefined}>
-                  {column.cell(row)}
-                </td>
-              ))}
-            </tr>
+            <RowBoundary
+              key={row.id}
+              record={row}
+              frame={(text) => (
+                <tr>
+                  <td colSpan={columns.length}>{text}</td>
+                </tr>
+              )}
+            >
+              {() => (
+                <tr>
+                  {columns.map((column) => (
+                    <td key={column.label} className={column.figure ? styles.figure : undefined}>
+                      {column.cell(row)}
+                    </td>
+                  ))}
+                </tr>
+              )}
+            </RowBoundary>
           ))}
         </tbody>
       </table>
