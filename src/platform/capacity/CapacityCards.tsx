@@ -6,7 +6,7 @@ import DatabaseIcon from "@mui/icons-material/StorageOutlined";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { formatCount } from "../../core/format/numbers";
 import { MetricCard } from "../../core/kit/show/MetricCard";
-import { DataTable } from "../DataTable";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import styles from "../platform.module.css";
 import {
   type BenchmarkResult,
@@ -156,7 +156,7 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
   const all = companies.reduce((sum, { totalBytes }) => sum + totalBytes, 0) || 1;
   const number = (label: string, field: "users" | "messages30d" | "tickets30d") => ({
     label,
-    align: "right" as const,
+    figure: true as const,
     cell: (company: CompanyUsage) => formatCount(company[field]),
   });
   const bytes = (
@@ -165,14 +165,14 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
     hint?: string,
   ) => ({
     label,
-    align: "right" as const,
+    figure: true as const,
     ...(hint && { hint }),
     cell: (company: CompanyUsage) => formatCapacityBytes(company[field]),
   });
   return (
     <section className={styles.box}>
       <h2>Uso por provedor</h2>
-      <DataTable
+      <ShortTable
         label="Uso por provedor"
         records={companies}
         keyOf={({ id }) => id}
@@ -189,7 +189,7 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
           },
           {
             label: "WhatsApp",
-            align: "right",
+            figure: true,
             cell: ({ connected, whatsapps }) => `${connected}/${whatsapps}`,
           },
           number("Usuários", "users"),
@@ -201,7 +201,7 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
           bytes("Banco (est.)", "dbBytesEstimated", "Parte do banco proporcional às mensagens do provedor"),
           {
             label: "Total",
-            align: "right",
+            figure: true,
             cell: ({ totalBytes }) => <strong>{formatCapacityBytes(totalBytes)}</strong>,
           },
           { label: "Participação", cell: ({ totalBytes }) => <Bar share={(totalBytes / all) * 100} /> },

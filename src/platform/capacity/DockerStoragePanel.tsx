@@ -7,9 +7,9 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
-import { DataTable } from "../DataTable";
 import { healthLevel } from "../health/platformHealth";
 import styles from "../platform.module.css";
 import {
@@ -60,7 +60,7 @@ function Storage({ storage }: { storage: DockerStorageReport }) {
           {stale && " (desatualizado: o script do servidor não rodou nos últimos 30 min)"}
         </span>
       </div>
-      <DataTable
+      <ShortTable
         label="Armazenamento Docker"
         records={docker}
         keyOf={({ type }) => type}

@@ -7,7 +7,7 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
-import { DataTable } from "../DataTable";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import { updateChannelLabel } from "../updates/platformUpdates";
@@ -63,16 +63,16 @@ function Report({ report, old }: ReportProps) {
       {queues && (
         <section className={styles.box}>
           <h2>Filas</h2>
-          <DataTable
+          <ShortTable
             label="Filas"
             records={queues}
             keyOf={({ label }) => label}
             columns={[
               { label: "Fila", cell: ({ label }) => label },
-              { label: "Aguardando", align: "right", cell: ({ waiting }) => waiting },
-              { label: "Em execução", align: "right", cell: ({ active }) => active },
-              { label: "Agendadas", align: "right", cell: ({ delayed }) => delayed },
-              { label: "Falhas", align: "right", cell: ({ failed }) => failed },
+              { label: "Aguardando", figure: true, cell: ({ waiting }) => waiting },
+              { label: "Em execução", figure: true, cell: ({ active }) => active },
+              { label: "Agendadas", figure: true, cell: ({ delayed }) => delayed },
+              { label: "Falhas", figure: true, cell: ({ failed }) => failed },
             ]}
             instead={({ error }) => Boolean(error) && "Sem leitura"}
           />
@@ -81,7 +81,7 @@ function Report({ report, old }: ReportProps) {
       {servers && servers.length > 0 && (
         <section className={styles.box}>
           <h2>Servidores</h2>
-          <DataTable
+          <ShortTable
             label="Servidores"
             records={servers}
             keyOf={({ id }) => id}

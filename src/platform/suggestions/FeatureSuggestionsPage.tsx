@@ -13,9 +13,9 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import { useSession } from "../../core/session/AuthContext";
 import { isPlatformOwner } from "../../core/session/roles";
-import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import { SuggestionDialog } from "./SuggestionDialog";
@@ -104,7 +104,7 @@ export default function FeatureSuggestionsPage() {
               />
             </div>
             <StaleNotice of={list} />
-            <DataTable
+            <ShortTable
               label="Sugestões"
               former={list.former}
               records={shown.suggestions}

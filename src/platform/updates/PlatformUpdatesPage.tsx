@@ -21,8 +21,8 @@ import { PageHeader } from "../../core/kit/page/PageHeader";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import { toast } from "../../core/notify/toast";
-import { DataTable } from "../DataTable";
 import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import {
@@ -51,7 +51,7 @@ const Tables = ({ servers, releases, logs, isPublishing, onEdit, onPublish }: Ta
   <>
     <section className={styles.box}>
       <h2>Servidores</h2>
-      <DataTable
+      <ShortTable
         label="Servidores"
         records={servers}
         keyOf={({ id }) => id}
@@ -93,7 +93,7 @@ const Tables = ({ servers, releases, logs, isPublishing, onEdit, onPublish }: Ta
     </section>
     <section className={styles.box}>
       <h2>Releases</h2>
-      <DataTable
+      <ShortTable
         label="Releases"
         records={releases}
         keyOf={({ id }) => id}
@@ -118,7 +118,7 @@ const Tables = ({ servers, releases, logs, isPublishing, onEdit, onPublish }: Ta
     </section>
     <section className={styles.box}>
       <h2>Logs de Update</h2>
-      <DataTable
+      <ShortTable
         label="Logs de Update"
         records={logs}
         keyOf={({ id }) => id}

@@ -8,13 +8,13 @@ import { Track } from "../../core/chart/Track";
 import { formatTime } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { ShortTable } from "../../core/kit/table/ShortTable";
 import { TelephonyStatusChip } from "../area/TelephonyStatusChip";
 import type { OpenSection } from "../area/telephonySections";
 import { callDuration, callStateText, type TelephonyCall } from "../calls/telephonyCall";
 import { OverviewPanel } from "./OverviewPanel";
 import styles from "./overview.module.css";
 import { matchingExtensions, type OverviewData } from "./overviewData";
-import { ShortTable } from "./ShortTable";
 
 interface Props {
   data: OverviewData;
@@ -30,6 +30,7 @@ export function RecentCalls({ data, onNavigate }: Props) {
       link={{ text: t("telephonyOverview.allCalls"), onClick: () => onNavigate("chamadas") }}
     >
       <ShortTable
+        keyOf={({ id }) => id}
         label={t("telephonyOverview.recentCalls")}
         records={data.calls}
         failed={t("telephonyOverview.callsError")}
@@ -73,6 +74,7 @@ export function Extensions({ data, onNavigate, search, onSearch }: Searched) {
         onChange={({ target }) => onSearch(target.value)}
       />
       <ShortTable
+        keyOf={({ id }) => id}
         label={t("telephonyOverview.extensionsTitle")}
         records={data.extensions && matchingExtensions(data.extensions, search).slice(0, 6)}
         failed={t("telephonyOverview.extensionsError")}
@@ -98,6 +100,7 @@ export function Lines({ data, onNavigate }: Props) {
       link={{ text: t("telephonyOverview.manageLines"), onClick: () => onNavigate("linhas") }}
     >
       <ShortTable
+        keyOf={({ id }) => id}
         label={t("telephonyOverview.trunksTitle")}
         records={data.trunks}
         failed={t("telephonyOverview.trunksError")}

@@ -1,18 +1,19 @@
 import { known } from "../../../core/format/known";
 import { formatCount } from "../../../core/format/numbers";
+import { ShortTable } from "../../../core/kit/table/ShortTable";
 import type { DashboardAttendant } from "../dashboardData";
 import { averageScore, formatDashboardMinutes } from "../dashboardFigures";
 import { Panel } from "./Panel";
-import { WideTable } from "./WideTable";
 
 const title = "Relatório de atendentes";
 
 export function AttendantsReport({ attendants }: { attendants: DashboardAttendant[] }) {
   return (
     <Panel title={title} chip="Por empresa">
-      <WideTable
+      <ShortTable
         label={`${title}, tabela`}
-        rows={attendants}
+        keyOf={({ id }) => id}
+        records={attendants}
         columns={[
           { label: "Atendente", cell: ({ name }) => name || "Sem nome" },
           { label: "Empresa", cell: ({ companyName }) => companyName },

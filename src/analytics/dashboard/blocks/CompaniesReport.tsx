@@ -1,10 +1,10 @@
 import Business from "@mui/icons-material/Business";
 import { formatCount } from "../../../core/format/numbers";
 import { StatusBadge } from "../../../core/kit/show/StatusBadge";
+import { ShortTable } from "../../../core/kit/table/ShortTable";
 import type { DashboardCompany, DashboardData } from "../dashboardData";
 import { averageScore } from "../dashboardFigures";
 import { Panel } from "./Panel";
-import { WideTable } from "./WideTable";
 
 const title = "Relatório de empresas";
 
@@ -23,9 +23,10 @@ export function CompaniesReport({ data }: { data: DashboardData }) {
       icon={<Business fontSize="small" sx={{ color: "#0284c7" }} aria-hidden />}
       chip={`${formatCount(data.kpis.totalCompanies)} empresas no escopo`}
     >
-      <WideTable
+      <ShortTable
         label={`${title}, tabela`}
-        rows={data.companiesReport}
+        keyOf={({ id }) => id}
+        records={data.companiesReport}
         columns={[
           { label: "Empresa", cell: ({ name }) => name },
           { label: "Tipo", cell: ({ companyType }) => companyType },
