@@ -139,7 +139,9 @@ export function figuresOf(companies: Company[], days: Days): Omit<DashboardData,
     queues: companies.flatMap((company) =>
       company.queues.map(({ id, name, color }) => {
         const own = ofPeriod.filter(({ queueId }) => queueId === id);
-        return { id, name, color, ...statuses(own), satisfactionAvg: average(scoresOf(own)) };
+        // Who waits or is being served counts whatever the period, as in the figures above.
+        const { open, pending } = statuses(tickets.filter(({ queueId }) => queueId === id));
+        return { id, name, color, ...statuses(own), open, pending, satisfactionAvg: average(scoresOf(own)) };
       }),
     ),
     companiesReport: companies.map((company) => ({
