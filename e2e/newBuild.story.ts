@@ -88,6 +88,8 @@ test("the browser asks before typed work is closed, and not when somebody signs 
   const field = page.getByLabel("Mensagem interna");
   const colleague = page.getByRole("region", { name: "Colegas" }).getByRole("button", { name: "Bruno" });
   await colleague.click();
+  // Until then their conversation is being created, which a reload would cut off.
+  await expect(field).toBeFocused();
   await page.reload();
   expect(asked).toEqual([]);
 
