@@ -25,10 +25,10 @@ export interface Leg {
   /** The exchange called the telephone, not the other way round. */
   toPhone?: true;
   /** The telephone's own request that waits for an answer. */
-  invite?: SipMessage | undefined;
+  invite?: SipMessage;
   /** How the exchange's request is taken back, until it is answered. */
   cancel?: (() => void) | undefined;
-  peer?: Leg | undefined;
+  peer?: Leg;
   /** Tells the records how it ended. */
   onEnd?: (() => void) | undefined;
 }

@@ -105,7 +105,7 @@ export interface CampaignContact {
 }
 
 export const listCampaignContacts = (
-  params: { searchParam?: string | undefined; pageNumber: number },
+  params: { searchParam?: string; pageNumber: number },
   signal?: AbortSignal,
 ) =>
   api

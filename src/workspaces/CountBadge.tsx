@@ -3,11 +3,11 @@ import styles from "./CountBadge.module.css";
 export const countText = (count: number): string => (count > 99 ? "99+" : String(count));
 
 interface Props {
-  count?: number | undefined;
+  count?: number;
   alert?: boolean;
   /** For ears, where the number alone says too little. */
   label?: string;
-  className?: string | undefined;
+  className?: string;
   id?: string;
 }
 

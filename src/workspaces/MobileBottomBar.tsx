@@ -10,7 +10,7 @@ interface BarItem {
   label: string;
   icon: typeof SvgIcon;
   active: boolean;
-  count?: number | undefined;
+  count?: number;
   /** Its number wants to be looked at. */
   alert?: boolean;
   onClick: () => void;

@@ -12,7 +12,7 @@ interface Props {
   value: number | null | "";
   onChange: (id: number | null) => void;
   /** Known before the list has come. */
-  known?: ContactOption | null | undefined;
+  known?: ContactOption | null;
   error?: boolean;
   onBlur?: () => void;
   inputRef?: Ref<HTMLInputElement>;

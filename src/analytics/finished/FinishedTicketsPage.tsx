@@ -52,8 +52,8 @@ const tabs = [
 
 interface Customer {
   id: number;
-  contactName?: string | null | undefined;
-  contactNumber?: string | null | undefined;
+  contactName?: string | null;
+  contactNumber?: string | null;
 }
 
 interface IndicatorsProps {

@@ -68,7 +68,7 @@ export function useFinishedExports(seen: Seen) {
   return async function startFinishedExport(
     kind: FinishedExportKind,
     ticketIds: number[],
-    { includeInternal, waits = false }: { includeInternal?: boolean | undefined; waits?: boolean } = {},
+    { includeInternal, waits = false }: { includeInternal?: boolean; waits?: boolean } = {},
   ): Promise<void> {
     // Pressed twice, it is still one export.
     const wanted = JSON.stringify([kind, ticketIds]);

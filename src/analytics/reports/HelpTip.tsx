@@ -5,7 +5,7 @@ import Tooltip from "@mui/material/Tooltip";
 interface Props {
   name: string;
   text: string;
-  className?: string | undefined;
+  className?: string;
 }
 
 /** A help icon whose explanation shows under the pointer, on touch, and for the keyboard. */

@@ -33,7 +33,7 @@ interface Props {
 interface Column {
   key: string;
   label: string;
-  format?: ValueKind | undefined;
+  format?: ValueKind;
 }
 
 const sizes = [10, 25, 50, 100];

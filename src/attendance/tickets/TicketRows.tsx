@@ -37,7 +37,7 @@ export interface RowProps {
   /** Tab leads to this row of the list. */
   stop: boolean;
   /** The view in which the conversation opens. */
-  workflowRoute?: string | undefined;
+  workflowRoute?: string;
 }
 
 /** Longer lists draw only what is in view, and a few rows around it. */

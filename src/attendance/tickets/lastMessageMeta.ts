@@ -8,13 +8,13 @@ export interface LastMessageMeta {
   mediaType: string | null;
   isDeleted: boolean;
   /** None in answers of the back end. */
-  messageId?: number | undefined;
+  messageId?: number;
   /** An event brought the message itself, or one with the very text that the row shows. */
   isLast?: boolean;
 }
 
 interface MessageEvent {
-  action?: string | undefined;
+  action?: string;
   message: Partial<Message>;
   lastMessage: string | null | undefined;
 }

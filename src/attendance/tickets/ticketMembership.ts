@@ -17,14 +17,14 @@ export interface ListCriteria {
   filtered: boolean;
   user: User;
   /** Only these contacts' conversations. */
-  contactIds?: ReadonlySet<number> | undefined;
+  contactIds?: ReadonlySet<number>;
   /** Only what is unread. What somebody reads stays until something happens in it. */
-  onlyUnread?: boolean | undefined;
+  onlyUnread?: boolean;
   /**
    * It looks like a messenger's: its rows tell who wrote last and how far that message has come, who writes comes
    * first everywhere, and a finished group is gone, though the back end counts it among all groups.
    */
-  messenger?: boolean | undefined;
+  messenger?: boolean;
 }
 
 const isFinishedGroup = ({ status }: Ticket, { messenger, isGroup }: ListCriteria): boolean =>

@@ -20,7 +20,7 @@ interface Options {
    */
   messenger?: {
     /** Only these contacts' conversations, which are marked. */
-    contactIds?: ReadonlySet<number> | undefined;
+    contactIds?: ReadonlySet<number>;
     quiet?: boolean;
   };
 }

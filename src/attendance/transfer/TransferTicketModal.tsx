@@ -33,7 +33,7 @@ interface Props {
   onClose: () => void;
   ticketid: number;
   /** Whom it is about, for a failure that comes when the agent has gone on. */
-  customer?: string | undefined;
+  customer?: string;
 }
 
 interface CardOptions {

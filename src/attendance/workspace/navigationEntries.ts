@@ -11,7 +11,7 @@ export interface NavigationEntry {
   Icon: typeof SvgIcon;
   active: boolean;
   /** How many things wait behind it, when somebody has counted them. */
-  count?: number | undefined;
+  count?: number;
   onClick: () => void;
 }
 

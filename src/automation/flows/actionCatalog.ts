@@ -221,7 +221,7 @@ export const contractUnread = "Não foi possível consultar as capacidades do ER
 
 export interface ActionOption extends ActionCatalogEntry {
   available: boolean;
-  unavailableReason?: string | undefined;
+  unavailableReason?: string;
   requiresConfirmation: boolean;
 }
 

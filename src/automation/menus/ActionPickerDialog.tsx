@@ -21,9 +21,9 @@ interface Props {
   title: string;
   /** What the option has by now. */
   initial?: {
-    label?: string | undefined;
-    queueId?: number | null | undefined;
-    aliases?: string[] | undefined;
+    label?: string;
+    queueId?: number | null;
+    aliases?: string[];
   };
   onClose: () => void;
   onPick: (pick: ActionPick) => void;

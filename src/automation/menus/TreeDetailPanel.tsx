@@ -123,7 +123,7 @@ function OptionEditor({
   item,
   step,
   ...props
-}: Omit<Props, "loose" | "below"> & { item: MenuTreeItem; step?: FlowNode | undefined }) {
+}: Omit<Props, "loose" | "below"> & { item: MenuTreeItem; step?: FlowNode }) {
   const { patchFlow } = useFlowEdits();
   const { menuId = "", optionIndex = 0, linkTo } = item;
   const options = useFlow(({ flow }) => flow.nodes?.find(({ id }) => id === menuId)?.data?.options) ?? [];

@@ -18,11 +18,11 @@ export type ActionPick =
   | {
       kind: "action";
       action: string;
-      capabilityId?: string | undefined;
+      capabilityId?: string;
       requiresConfirmation?: boolean;
       requiresIdentification?: boolean;
       label: string;
-      queueId?: number | undefined;
+      queueId?: number;
       aliases: string[];
     };
 

@@ -102,7 +102,7 @@ function Timeline({ events }: { events: AutomationEvent[] }) {
 interface Props {
   ticket: { id: number };
   /** Named when a command fails after another conversation was chosen. */
-  customer?: string | null | undefined;
+  customer?: string | null;
 }
 
 /** What the automation does in one conversation, and how to step in. Each conversation has a panel of its own. */

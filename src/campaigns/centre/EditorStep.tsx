@@ -6,7 +6,7 @@ interface Props {
   title: string;
   done: boolean;
   /** What has been chosen, in a few words. */
-  summary?: string | undefined;
+  summary?: string;
   children: ReactNode;
 }
 

@@ -18,7 +18,7 @@ interface Props {
   open: boolean;
   onClose: () => void;
   /** None for a new campaign. */
-  campaignId?: number | undefined;
+  campaignId?: number;
   /** Reads the list anew. */
   resetPagination: () => void;
   /** Gets a changed one, for the list that shows it. */

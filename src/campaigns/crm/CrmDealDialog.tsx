@@ -36,7 +36,7 @@ interface Props {
   /** Whose stages it can stand in. */
   pipeline: CrmPipeline | undefined;
   owners: { id: number; name: string }[];
-  sources?: string[] | undefined;
+  sources?: string[];
   /** Deals may be given to others. */
   all: boolean;
 }

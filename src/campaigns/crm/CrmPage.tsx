@@ -68,7 +68,7 @@ const everyHalfMinute = 30_000;
 
 type Open =
   | { kind: "deal"; initial: Partial<CrmDeal> }
-  | { kind: "pipeline"; pipeline?: CrmPipeline | undefined }
+  | { kind: "pipeline"; pipeline?: CrmPipeline }
   | { kind: "task" | "automation" };
 
 /** The company's deals: what needs somebody now, the board, the list, and how the sources do. */

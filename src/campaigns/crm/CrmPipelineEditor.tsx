@@ -16,7 +16,7 @@ interface Props {
   onClose: () => void;
   onSaved: () => void;
   /** None for a new one. */
-  pipeline?: CrmPipeline | undefined;
+  pipeline?: CrmPipeline;
 }
 
 const schema = z.object({

@@ -12,7 +12,7 @@ interface Props {
   open: boolean;
   onClose: () => void;
   /** None for a new list. */
-  fileListId?: number | undefined;
+  fileListId?: number;
   /** Called after a save. */
   reload: () => void;
   /** Gets a changed one, for the list that shows it. */

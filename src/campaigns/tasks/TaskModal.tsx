@@ -12,7 +12,7 @@ import { readTask, saveTask } from "./taskService";
 interface Props {
   open: boolean;
   /** None for a new one. */
-  task?: Task | null | undefined;
+  task?: Task | null;
   onClose: () => void;
   onSaved: () => void;
   /** Gets a changed task, for the list that shows it. */

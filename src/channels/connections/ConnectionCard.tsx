@@ -18,7 +18,7 @@ interface Props extends Omit<ConnectionDetails, "meta"> {
   status: CardStatus;
   name: string;
   meta?: ConnectionDetails["meta"];
-  primary?: CardButton | undefined;
+  primary?: CardButton;
   secondary?: MenuAction[];
   onMenu?: (button: HTMLElement) => void;
 }

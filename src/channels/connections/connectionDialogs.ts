@@ -32,7 +32,7 @@ interface Shown {
 }
 
 /** The records themselves, since the lists that they come from change meanwhile. */
-export type OpenDialogs = { [Name in keyof Shown]?: Shown[Name] | undefined };
+export type OpenDialogs = { [Name in keyof Shown]?: Shown[Name] };
 
 /** What stands open over the connections: one dialog of each kind at most. */
 export function useConnectionDialogs({ run, isSaving }: Save) {

@@ -90,9 +90,9 @@ export function hybridConnectionLine(connection: Whatsapp, all: Whatsapp[]): str
 
 export interface ConnectionDetails {
   identity: string;
-  subtitle?: string | undefined;
-  error?: string | null | undefined;
-  isDefault?: boolean | undefined;
+  subtitle?: string;
+  error?: string | null;
+  isDefault?: boolean;
   meta: [label: string, value: string][];
 }
 

@@ -43,7 +43,7 @@ interface Props {
   filters: CampaignAudienceFilter;
   selectedIds: number[];
   /** How many titles the filters find, where that is known. */
-  filterCount?: number | undefined;
+  filterCount?: number;
   onStarted?: () => void;
 }
 

@@ -28,7 +28,7 @@ interface Props {
   open: boolean;
   type: OpsCampaignType;
   filters: CampaignAudienceFilter;
-  audienceText?: string | undefined;
+  audienceText?: string;
   onClose: () => void;
   onCreated: () => void;
 }

@@ -29,7 +29,7 @@ interface Props {
   /** Whom a campaign that is begun here reaches. */
   filters: CampaignAudienceFilter;
   /** Names that audience, where it isn't what the page shows. */
-  audienceText?: string | undefined;
+  audienceText?: string;
   canManage: boolean;
   /** Nobody has seen yet whom these filters find, so no campaign begins for them. */
   waiting?: boolean;

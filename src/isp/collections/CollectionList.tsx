@@ -20,7 +20,7 @@ interface Props {
   /** They answer other filters than the present ones. */
   former: boolean;
   /** Left out for those who may only read. */
-  choice?: TitleChoice | undefined;
+  choice?: TitleChoice;
   onChoose: (choice: TitleChoice) => void;
   /** Buttons at the end of a row. */
   actions: (title: CollectionTitle) => ReactNode;

@@ -18,7 +18,7 @@ interface Props {
   open: boolean;
   onClose: () => void;
   /** The title with whose data a test call speaks; the oldest open one without it. */
-  titleId?: number | undefined;
+  titleId?: number;
 }
 
 /** An empty extension stands for none. */

@@ -88,7 +88,7 @@ export function QuickActionCard({ action, loadingKey }: CardProps) {
 
 interface Props {
   title: string;
-  actions?: CardAction[] | undefined;
+  actions?: CardAction[];
   loadingKey?: string;
 }
 

@@ -24,7 +24,7 @@ interface Props {
   /** They answer other filters than the present ones. */
   former: boolean;
   /** Left out for those who may only read. */
-  onMark?: Mark | undefined;
+  onMark?: Mark;
   onOpenConversation: (phone: string, name: string) => void;
 }
 

@@ -56,7 +56,7 @@ const yesOrNo = (yes: string, no: string) => [
   { value: false, label: no },
 ];
 
-type Opened = { kind: "password"; people: CompanyPerson[] } | { kind: "user"; userId?: number | undefined };
+type Opened = { kind: "password"; people: CompanyPerson[] } | { kind: "user"; userId?: number };
 
 /** A customer company with its contacts, its access and, while it is new, its administrator. */
 export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loading }: Props) {

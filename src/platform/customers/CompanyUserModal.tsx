@@ -18,7 +18,7 @@ interface Props {
   open: boolean;
   onClose: () => void;
   /** None for a new person. */
-  userId?: number | undefined;
+  userId?: number;
   companyId: number;
 }
 

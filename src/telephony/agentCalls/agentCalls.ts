@@ -18,10 +18,10 @@ export interface PbxSms {
 }
 
 export interface AgentCalls {
-  config?: SoftphoneConfig | undefined;
-  dashboard?: TelephonyDashboard | undefined;
-  calls?: TelephonyCall[] | undefined;
-  sms?: PbxSms[] | undefined;
+  config?: SoftphoneConfig;
+  dashboard?: TelephonyDashboard;
+  calls?: TelephonyCall[];
+  sms?: PbxSms[];
 }
 
 const labels: Record<keyof AgentCalls, string> = {

@@ -28,7 +28,7 @@ type Id = number | string | null;
 /** Where a call goes: a menu, a queue, an extension, or an end. */
 export interface Destination {
   type: string;
-  id?: Id | undefined;
+  id?: Id;
 }
 export interface CallDestination extends Destination {
   name: string;

@@ -22,7 +22,7 @@ interface OptionProps {
   value: Id | undefined;
   options: readonly { id: number | string; name: string }[];
   /** None for choices that always hold something. */
-  none?: string | undefined;
+  none?: string;
   onChange: (id: number | string) => void;
 }
 

@@ -1,8 +1,8 @@
 /** How the telephone of this browser stands, told to other screens and tabs. */
 export interface SoftphoneRegistrationState {
   registered: boolean;
-  extension?: string | null | undefined;
-  displayName?: string | null | undefined;
+  extension?: string | null;
+  displayName?: string | null;
   status: string;
   error?: string;
   updatedAt: string;

@@ -41,8 +41,8 @@ export interface SipAgentOptions {
   uri: string;
   webSocketUrl: string;
   username: string;
-  ha1?: string | undefined;
-  password?: string | undefined;
+  ha1?: string;
+  password?: string;
   displayName: string;
   /** Where dialled numbers live. */
   domain: string;

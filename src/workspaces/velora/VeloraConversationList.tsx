@@ -17,7 +17,7 @@ interface Props {
   onNewRare: () => void;
   onUnreadTotal: (total: number) => void;
   /** The number beside the title; else the list's own. */
-  count?: number | undefined;
+  count?: number;
   mobile?: boolean;
 }
 

@@ -25,7 +25,7 @@ interface ButtonProps {
   title: string;
   icon: typeof SvgIcon;
   active?: boolean;
-  count?: number | undefined;
+  count?: number;
   alert?: boolean;
   onClick: () => void;
 }
@@ -56,7 +56,7 @@ interface Props {
   section: WorkspaceSection;
   onSection: (section: WorkspaceSection) => void;
   counts?: SectionCounts;
-  unreadTotal?: number | undefined;
+  unreadTotal?: number;
   canBroadcast?: boolean;
   isAdmin?: boolean;
 }

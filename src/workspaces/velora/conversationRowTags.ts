@@ -7,7 +7,7 @@ export interface RowTag {
   tone?: "warning" | "info";
   Icon?: typeof AlertIcon;
   /** The colour of a dot before the label. */
-  dot?: string | undefined;
+  dot?: string;
 }
 
 const most = 3;

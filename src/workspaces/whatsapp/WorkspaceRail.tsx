@@ -27,8 +27,8 @@ interface ButtonProps {
   onClick: () => void;
   active?: boolean;
   /** Unread messages. */
-  badge?: number | undefined;
-  count?: number | undefined;
+  badge?: number;
+  count?: number;
 }
 
 export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge, count }: ButtonProps) {
@@ -51,7 +51,7 @@ export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge,
 interface Props {
   section: WorkspaceSection;
   onSection: (section: WorkspaceSection) => void;
-  unreadTotal?: number | undefined;
+  unreadTotal?: number;
   counts?: SectionCounts;
   canBroadcast?: boolean;
 }

@@ -34,7 +34,7 @@ import { listImages, prepareImage, readImage, uploadImage } from "./flowImageSer
 
 interface Props {
   blockId: string;
-  message?: string | undefined;
+  message?: string;
   /** What the customer can choose below the message. */
   options?: string[];
 }

@@ -20,7 +20,7 @@ interface Props {
   queues: { id: number; name: string }[];
   /** The rules are those of one block, and the flow's stand above them. */
   block?: boolean;
-  baseValue?: FlowFallback | null | undefined;
+  baseValue?: FlowFallback | null;
 }
 
 const periods = [

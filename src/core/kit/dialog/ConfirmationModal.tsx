@@ -10,7 +10,7 @@ import { DialogFrame } from "./DialogFrame";
 interface Props {
   title: ReactNode;
   children?: ReactNode;
-  answers?: Answers | undefined;
+  answers?: Answers;
   open: boolean;
   onClose: (open: false) => void;
   onConfirm: () => void;

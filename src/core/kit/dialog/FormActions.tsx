@@ -8,7 +8,7 @@ import { OpenFrameContext } from "./openFrame";
 interface Props extends Pick<ButtonProps, "color" | "startIcon"> {
   onClose: () => void;
   /** Closes without sending; "Cancelar" unless that could be taken for something else. */
-  closeText?: string | undefined;
+  closeText?: string;
   /** On the button that sends the form; without a text there is none. */
   submitText?: string;
   /** Stands there while it is sent. */

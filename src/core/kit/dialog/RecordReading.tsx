@@ -6,7 +6,7 @@ import { FormActions } from "./FormActions";
 interface Props {
   of: Omit<Loaded<unknown>, "setData">;
   onClose: () => void;
-  closeText?: string | undefined;
+  closeText?: string;
 }
 
 /** Stands in a dialog until the record that it edits has been read; it can be left meanwhile. */

@@ -10,7 +10,7 @@ export interface Answers {
 export interface Question {
   title: ReactNode;
   text?: ReactNode;
-  answers?: Answers | undefined;
+  answers?: Answers;
   /** Closes the question. The first answer counts. */
   answer: (agreed: boolean) => void;
 }
