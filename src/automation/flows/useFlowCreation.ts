@@ -3,7 +3,7 @@ import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import type { FlowTemplate } from "../templates/flowTemplate";
-import { applyTemplate } from "../templates/templateService";
+import { applyTemplate } from "../templates/flowTemplateService";
 import type { BuilderMode } from "./BuilderContext";
 import type { AutomationFlow } from "./flow";
 import { createFlow, publishFlow, validateFlow } from "./flowService";

@@ -3,7 +3,7 @@ import DownIcon from "@mui/icons-material/ArrowDownward";
 import UpIcon from "@mui/icons-material/ArrowUpward";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
-import { TextArea, Toggle } from "../../core/kit/form/controls";
+import { Toggle, TypedText } from "../../core/kit/form/controls";
 import builder from "../flows/builder.module.css";
 import type { FlowNode } from "../flows/flow";
 import { useFlow, useFlowEdits } from "../flows/flowStore";
@@ -21,7 +21,7 @@ export function MenuOpening({ menu, label }: { menu: FlowNode; label: string }) 
   const { id, data } = menu;
   return (
     <>
-      <TextArea
+      <TypedText
         id={`menu-message-${id}`}
         label={label}
         multiline

@@ -2,7 +2,7 @@ import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import { type ReactNode, useState } from "react";
-import { Choice, TextArea } from "../../core/kit/form/controls";
+import { Choice, TypedText } from "../../core/kit/form/controls";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
 import { toast } from "../../core/notify/toast";
 import { actionBlockType, actionData } from "../flows/actionCatalog";
@@ -42,7 +42,7 @@ function SimpleOptionCard({ menu, option, place, added }: CardProps) {
         <Chip size="small" label={`Opção ${option.digit || place + 1}`} />
       </div>
       <div className={builder.grid}>
-        <TextArea
+        <TypedText
           autoFocus={added}
           label="Texto do botão"
           value={option.label || option.text || ""}
@@ -82,7 +82,7 @@ function SimpleOptionCard({ menu, option, place, added }: CardProps) {
         />
       </div>
       {step && (
-        <TextArea
+        <TypedText
           label="Frases alternativas"
           multiline
           minRows={2}
@@ -144,7 +144,7 @@ export function SimpleStepEditor() {
         <p className={builder.hint}>
           Abra uma etapa, ajuste e salve o rascunho. Depois teste e publique para aplicar ao canal escolhido.
         </p>
-        <TextArea label="Nome do atendimento" value={flow.name} onChange={(name) => patchFlow({ name })} />
+        <TypedText label="Nome do atendimento" value={flow.name} onChange={(name) => patchFlow({ name })} />
       </section>
       {questions.length > 0 && (
         <Choice

@@ -1,5 +1,5 @@
 import Alert from "@mui/material/Alert";
-import { TextArea } from "../../core/kit/form/controls";
+import { TypedText } from "../../core/kit/form/controls";
 import { RecordSelect } from "../../core/kit/form/RecordSelect";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { useBuilder } from "../flows/BuilderContext";
@@ -41,7 +41,7 @@ export function StepInspector({ step }: { step: FlowNode }) {
         records={company.queues}
         onChange={(queueId) => patchBlockData(id, { queueId: queueId ?? (undefined as unknown as null) })}
       />
-      <TextArea
+      <TypedText
         label="Frases que o cliente pode digitar (uma por linha)"
         multiline
         minRows={3}

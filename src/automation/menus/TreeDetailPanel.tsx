@@ -2,7 +2,7 @@ import DeleteIcon from "@mui/icons-material/DeleteOutlined";
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { type ReactNode, useState } from "react";
-import { TextArea } from "../../core/kit/form/controls";
+import { TypedText } from "../../core/kit/form/controls";
 import { BelowList } from "../../core/kit/page/BelowList";
 import type { OpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
@@ -103,7 +103,7 @@ function StepEditor({ step, onSelect, onAddOption }: StepProps) {
   return (
     <>
       {typeof data?.message === "string" && (
-        <TextArea
+        <TypedText
           label="Mensagem"
           multiline
           minRows={2}
@@ -135,7 +135,7 @@ function OptionEditor({
   };
   return (
     <>
-      <TextArea
+      <TypedText
         label="Texto do botão"
         value={option.label || option.text || ""}
         slotProps={{ htmlInput: { maxLength: limits.button } }}
@@ -228,7 +228,7 @@ export function TreeDetailPanel({ below, item, loose, ...props }: Props) {
         return (
           <>
             {step.type !== "start" && (
-              <TextArea
+              <TypedText
                 label="Nome da etapa"
                 value={step.label ?? ""}
                 slotProps={{ htmlInput: { maxLength: limits.name } }}

@@ -1,7 +1,7 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { TextArea } from "../../core/kit/form/controls";
+import { TypedText } from "../../core/kit/form/controls";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { useBuilder } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
@@ -94,7 +94,7 @@ export function TreeEditor() {
   return (
     <>
       <div className={styles.header}>
-        <TextArea label="Nome do atendimento" value={flow.name} onChange={(name) => patchFlow({ name })} />
+        <TypedText label="Nome do atendimento" value={flow.name} onChange={(name) => patchFlow({ name })} />
         <Button disabled={!flow.id} onClick={() => openDialog("test")}>
           Testar menu
         </Button>

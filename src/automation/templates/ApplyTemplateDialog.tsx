@@ -12,8 +12,8 @@ import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import type { AutomationFlow } from "../flows/flow";
 import type { FlowTemplate } from "./flowTemplate";
+import { applyTemplate } from "./flowTemplateService";
 import { hasAllQueues, type QueueBindings, RoleQueues } from "./RoleQueues";
-import { applyTemplate } from "./templateService";
 
 interface Props {
   template: FlowTemplate;

@@ -10,7 +10,7 @@ import { backendKey } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { Choice, TextArea } from "../../core/kit/form/controls";
+import { Choice, TypedText } from "../../core/kit/form/controls";
 import { contractUnread } from "../flows/actionCatalog";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
@@ -24,9 +24,9 @@ import {
   templateGateReason,
   templateOfProfile,
 } from "./flowTemplate";
+import { applyTemplate } from "./flowTemplateService";
 import styles from "./ReadyProfileDialog.module.css";
 import { hasAllQueues, type QueueBindings, queuesOf, RoleQueues } from "./RoleQueues";
-import { applyTemplate } from "./templateService";
 
 interface Props {
   data: BuilderData;
@@ -188,7 +188,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
                 onChange={setCalendarId}
                 helperText="O bot atende a qualquer hora. O aviso de horário é usado ao encaminhar para uma equipe."
               />
-              <TextArea
+              <TypedText
                 label="Mensagem inicial"
                 multiline
                 minRows={2}

@@ -12,9 +12,9 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { contractUnread, type ErpCapabilityContract } from "../flows/actionCatalog";
 import type { AutomationFlow } from "../flows/flow";
 import { type Connection, readCapabilities } from "../flows/flowService";
+import { ChecksStep, ContractStep, ErrorsStep, TemplateStep, WelcomeStep } from "./flowSteps";
 import { WizardOptions } from "./WizardOptions";
 import { WizardPreview } from "./WizardPreview";
-import { ChecksStep, ContractStep, RulesStep, TemplateStep, WelcomeStep } from "./WizardSteps";
 import styles from "./wizard.module.css";
 import { buildWizardFlow, type WizardDraft, wizardIssues } from "./wizardFlow";
 import { buildWizardMenuOptions, type WizardMenuTemplate, wizardMenuTemplates } from "./wizardMenu";
@@ -117,7 +117,7 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
           )}
           {step === 3 && <WelcomeStep {...shared} />}
           {step === 4 && <WizardOptions {...shared} />}
-          {step === 5 && <RulesStep {...shared} connections={connections} />}
+          {step === 5 && <ErrorsStep {...shared} connections={connections} />}
           {step === 6 && <ChecksStep draft={draft} issues={issues} />}
         </section>
         {/* A new menu begins a new talk. */}

@@ -5,10 +5,10 @@ import Chip from "@mui/material/Chip";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
 import { onePress } from "../../core/browser/onePress";
-import { Choice, TextArea } from "../../core/kit/form/controls";
+import { Choice, TypedText } from "../../core/kit/form/controls";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
-import type { StepProps } from "./WizardSteps";
+import type { StepProps } from "./flowSteps";
 import styles from "./wizard.module.css";
 import { erpOption, menuCapabilities, numbered, type WizardMenuOption } from "./wizardMenu";
 
@@ -33,7 +33,7 @@ function OptionRow({ option, added, alone, contract, queues, onChange, onRemove 
     <li className={styles.option}>
       <div className={styles.optionHead}>
         <Chip size="small" color="primary" label={digit} />
-        <TextArea
+        <TypedText
           autoFocus={added}
           label={`Texto da Opção ${digit}`}
           value={label}

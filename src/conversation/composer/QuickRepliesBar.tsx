@@ -2,7 +2,7 @@ import BoltIcon from "@mui/icons-material/BoltOutlined";
 import SendIcon from "@mui/icons-material/SendOutlined";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import styles from "./bars.module.css";
-import { matchingReplies } from "./quickMessage";
+import { matchingReplies } from "./matchingReplies";
 import { ScrollRow } from "./ScrollRow";
 
 interface Props {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import type { User } from "../../core/session/user";
-import { matchingReplies } from "./quickMessage";
+import { matchingReplies } from "./matchingReplies";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { formatSignedMessage } from "./signature";
 

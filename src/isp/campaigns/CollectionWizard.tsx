@@ -25,12 +25,12 @@ import { previewMessage, sendTestMessage } from "./opsCampaignService";
 import { type MadeCampaign, saveCollectionCampaign } from "./saveCollectionCampaign";
 import { ReviewStep } from "./wizard/ReviewStep";
 import {
-  AudienceStep,
   ChannelStep,
   ConnectionsStep,
   ContentStep,
   HoursStep,
   PaceStep,
+  RecipientsStep,
   RulesStep,
 } from "./wizard/steps";
 import styles from "./wizard/wizard.module.css";
@@ -138,7 +138,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
 
   const fields = { form, write };
   const steps = [
-    <AudienceStep key={0} text={audienceText} all={scope === "all"} />,
+    <RecipientsStep key={0} text={audienceText} all={scope === "all"} />,
     <ChannelStep key={1} form={form} onForm={onForm} voice={voiceConfig} />,
     <ContentStep key={2} {...fields} preview={preview} />,
     <ConnectionsStep key={3} {...fields} />,

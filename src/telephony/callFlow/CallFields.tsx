@@ -1,7 +1,7 @@
 import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
-import { TextArea, Toggle } from "../../core/kit/form/controls";
+import { Toggle, TypedText } from "../../core/kit/form/controls";
 import type { FieldsProps } from "./CallFlowFormDialog";
 import { type CallFlowForm, type CallFlowSettings, dtmfKeys, freeKey, type IvrOption } from "./callFlow";
 import styles from "./callFlow.module.css";
@@ -65,7 +65,7 @@ export function IvrFields(props: FieldsProps) {
             options={keys}
             onChange={(digit) => changeNode(place, { digit: String(digit) })}
           />
-          <TextArea
+          <TypedText
             label="Descrição da opção"
             value={node.description ?? ""}
             onChange={(description) => changeNode(place, { description })}
@@ -141,7 +141,7 @@ export function RouteFields(props: FieldsProps) {
         options={inUse(lookups.trunks)}
         onChange={(telephonyTrunkId) => change({ telephonyTrunkId })}
       />
-      <TextArea
+      <TypedText
         label="Número/DID (vazio = qualquer)"
         value={form.didNumber}
         onChange={(didNumber) => change({ didNumber })}

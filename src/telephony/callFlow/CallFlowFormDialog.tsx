@@ -9,7 +9,7 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
 import { RecordReading } from "../../core/kit/dialog/RecordReading";
-import { TextArea, Toggle } from "../../core/kit/form/controls";
+import { Toggle, TypedText } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import { IvrFields, RouteFields } from "./CallFields";
 import {
@@ -22,7 +22,7 @@ import {
 import styles from "./callFlow.module.css";
 import { OptionSelect } from "./callFlowFields";
 import { type CallFlowLookups, listCallFlow, saveCallFlow } from "./callFlowService";
-import { HolidayFields, MusicFields, ScheduleFields } from "./TimeAndMusicFields";
+import { HolidayFields, MusicFields, OpeningHoursFields } from "./TimeAndMusicFields";
 
 export interface FieldsProps {
   form: CallFlowForm;
@@ -41,7 +41,7 @@ interface Props extends Pick<FieldsProps, "lookups" | "onListen"> {
 
 const fieldsOf = {
   ivrs: IvrFields,
-  schedules: ScheduleFields,
+  schedules: OpeningHoursFields,
   holidays: HolidayFields,
   music: MusicFields,
   routes: RouteFields,
@@ -81,14 +81,14 @@ function RecordForm({ kind, initial, readNow, run, lookups, onListen, onClose, o
   return (
     <DialogForm onSubmit={save} isDirty={form !== initial}>
       <DialogContent dividers className={styles.form}>
-        <TextArea
+        <TypedText
           label="Nome"
           value={form.name}
           slotProps={{ htmlInput: { maxLength: 100 } }}
           onChange={(name) => change({ name })}
         />
         {(kind === "ivrs" || kind === "audios") && (
-          <TextArea
+          <TypedText
             multiline
             label="Descrição"
             value={form.description}

@@ -13,7 +13,7 @@ function timeZones(current: string): { id: string; name: string }[] {
 }
 
 /** The hours of every week. A day without any is closed. */
-export function ScheduleFields({ form, change }: FieldsProps) {
+export function OpeningHoursFields({ form, change }: FieldsProps) {
   const { timezone, weeklySchedule } = form;
   return (
     <>

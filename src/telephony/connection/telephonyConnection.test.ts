@@ -1,5 +1,4 @@
 import { describe, expect, it } from "vitest";
-import { withoutCredentials } from "./connectionService";
 import {
   activeConnection,
   defaultConnection,
@@ -7,6 +6,7 @@ import {
   type TelephonyConnection,
   workingConnection,
 } from "./telephonyConnection";
+import { withoutCredentials } from "./telephonyConnectionService";
 
 const connection = (fields: Partial<TelephonyConnection>): TelephonyConnection => {
   const { settings: _none, ...rest } = defaultConnection("freepbx");

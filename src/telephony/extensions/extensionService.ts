@@ -2,7 +2,7 @@ import { listUserNames } from "../../administration/users/userService";
 import { identified } from "../../core/data/records";
 import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { TelephonyCall } from "../calls/telephonyCall";
-import { listTelephonyConnections } from "../connection/connectionService";
+import { listTelephonyConnections } from "../connection/telephonyConnectionService";
 import type { CallGroup, PbxQueue } from "./callGroup";
 import type { ExtensionForm, LinkForm } from "./extensionForms";
 import type { TelephonyDiagnostic } from "./telephonyDiagnostic";

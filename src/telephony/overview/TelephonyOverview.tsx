@@ -15,7 +15,7 @@ import { SectionLoading } from "../area/SectionLoading";
 import type { OpenSection } from "../area/telephonySections";
 import styles from "./overview.module.css";
 import { type OverviewData, readOverview } from "./overviewData";
-import { Distribution, Engine, Extensions, Lines, QuickActions, RecentCalls } from "./overviewPanels";
+import { Distribution, Engine, Extensions, Lines, RecentCalls, Shortcuts } from "./overviewPanels";
 
 const formatClock = dateFormat({ hour: "2-digit", minute: "2-digit", second: "2-digit" });
 
@@ -90,7 +90,7 @@ export function TelephonyOverview({ onNavigate, configuration = false }: Props) 
           <div className={styles.lower}>
             {configuration ? calls : engine}
             <Distribution data={data} />
-            <QuickActions onNavigate={onNavigate} />
+            <Shortcuts onNavigate={onNavigate} />
           </div>
         </>
       )}

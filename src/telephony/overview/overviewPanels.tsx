@@ -187,7 +187,7 @@ const shortcuts = [
   ["retornos", "telephonyOverview.viewReturns", PhoneCallback],
 ] as const;
 
-export function QuickActions({ onNavigate }: Pick<Props, "onNavigate">) {
+export function Shortcuts({ onNavigate }: Pick<Props, "onNavigate">) {
   return (
     <OverviewPanel title={t("telephonyOverview.quickActions")}>
       <div className={styles.shortcuts}>

@@ -27,7 +27,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { AudioUploadView } from "../../conversation/composer/AudioUploadView";
 import { appendText, setInputMessage } from "../../conversation/composer/composer";
 import { MediaPreviewGrid } from "../../conversation/composer/MediaPreviewGrid";
-import { matchingReplies } from "../../conversation/composer/quickMessage";
+import { matchingReplies } from "../../conversation/composer/matchingReplies";
 import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
 import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
 import { dropRecording, sendRecording, startRecording } from "../../conversation/composer/recording";

@@ -1,6 +1,6 @@
 import Alert from "@mui/material/Alert";
 import AlertTitle from "@mui/material/AlertTitle";
-import { Choice, TextArea } from "../../../core/kit/form/controls";
+import { Choice, TypedText } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import type { BlockData, FlowNode } from "../flow";
@@ -54,14 +54,14 @@ export function ActionPart({ block }: { block: FlowNode }) {
           Requisito: {chosen.needs || "configuração padrão"}
         </Alert>
       )}
-      <TextArea
+      <TypedText
         label="Identificador do endpoint/API"
         value={data.endpointKey ?? ""}
         helperText="Use somente uma integração já cadastrada para esta empresa. Segredos não são exibidos aqui."
         onChange={(endpointKey) => patchBlockData(id, { endpointKey })}
       />
       {data.action && (
-        <TextArea
+        <TypedText
           label="Frases alternativas do menu"
           multiline
           minRows={3}

@@ -1,5 +1,5 @@
 import Alert from "@mui/material/Alert";
-import { Choice, NumberField, TextArea } from "../../../core/kit/form/controls";
+import { Choice, NumberField, TypedText } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import { blockLook, blockTypes, type FlowNode } from "../flow";
@@ -20,7 +20,7 @@ export function ContentPart({ block }: { block: FlowNode }) {
     <>
       <Alert severity="info">{blockLook(type).help}</Alert>
       <div className={styles.grid}>
-        <TextArea
+        <TypedText
           label="Título do bloco"
           value={label ?? ""}
           onChange={(next) => patchBlock(id, { label: next })}
@@ -43,7 +43,7 @@ export function ContentPart({ block }: { block: FlowNode }) {
           options={leaving.map(({ label: text }) => text ?? "")}
         />
       )}
-      <TextArea
+      <TypedText
         label="Mensagem enviada ao cliente"
         multiline
         minRows={3}
@@ -68,7 +68,7 @@ export function ContentPart({ block }: { block: FlowNode }) {
               onChange={(closeTicket) => patchBlockData(id, { closeTicket })}
             />
           </div>
-          <TextArea
+          <TypedText
             label="Mensagem ao encerrar"
             multiline
             minRows={3}

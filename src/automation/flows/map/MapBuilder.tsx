@@ -1,6 +1,6 @@
 import Chip from "@mui/material/Chip";
 import Tooltip from "@mui/material/Tooltip";
-import { Choice, TextArea } from "../../../core/kit/form/controls";
+import { Choice, TypedText } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import { flowSegments, isPublished, statusLabel } from "../flow";
 import { useFlow, useFlowEdits } from "../flowStore";
@@ -17,8 +17,8 @@ export function MapBuilder() {
   return (
     <>
       <div className={styles.toolbar}>
-        <TextArea label="Nome do fluxo" value={flow.name} onChange={(name) => patchFlow({ name })} />
-        <TextArea
+        <TypedText label="Nome do fluxo" value={flow.name} onChange={(name) => patchFlow({ name })} />
+        <TypedText
           label="Descricao"
           value={flow.description ?? ""}
           onChange={(description) => patchFlow({ description })}

@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { Choice, Toggle, TypedText } from "../../../core/kit/form/controls";
 import styles from "../builder.module.css";
 import { type FlowNode, menusOf, stepChoices } from "../flow";
 import { useFlow, useFlowEdits } from "../flowStore";
@@ -161,7 +161,7 @@ export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Pr
       <BlockMediaEditor blockId={technical.id} message={messages.guidance} />
       <h3>Mensagens enviadas ao cliente</h3>
       {diagnosisMessageLabels.map(([key, label]) => (
-        <TextArea
+        <TypedText
           key={key}
           label={label}
           multiline
@@ -177,7 +177,7 @@ export function ConnectionDiagnosisPanel({ technical, advancedOpen = false }: Pr
       </p>
       <div className={styles.grid}>
         {diagnosisButtonLabels.map(([key, label]) => (
-          <TextArea
+          <TypedText
             key={key}
             label={label}
             value={buttons[key] ?? ""}

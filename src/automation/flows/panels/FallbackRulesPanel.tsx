@@ -6,7 +6,7 @@ import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
-import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { Choice, NumberField, Toggle, TypedText } from "../../../core/kit/form/controls";
 import { RecordSelect } from "../../../core/kit/form/RecordSelect";
 import styles from "../builder.module.css";
 import { readAutomationConfig, saveAutomationConfig } from "../flowService";
@@ -87,7 +87,7 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
           ]}
           onChange={(id) => onChange({ calendarId: id || null })}
         />
-        <TextArea
+        <TypedText
           label="Fuso horário da empresa"
           value={rules.timezone ?? ""}
           disabled={disabled || Boolean(calendarId)}
@@ -112,7 +112,7 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
               emptyText="Atendimento geral"
               onChange={(id) => onChange({ [queueId]: id })}
             />
-            <TextArea
+            <TypedText
               label={`Mensagem — ${title.toLowerCase()}`}
               multiline
               rows={3}

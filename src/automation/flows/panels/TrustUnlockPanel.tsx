@@ -1,6 +1,6 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import { Choice, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { Choice, Toggle, TypedText } from "../../../core/kit/form/controls";
 import { contractUnread } from "../actionCatalog";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
@@ -71,7 +71,7 @@ export function TrustUnlockPanel({ onInstall }: Props) {
         }
       </p>
       {trustUnlockMessageLabels.map(([key, label]) => (
-        <TextArea
+        <TypedText
           key={key}
           label={label}
           multiline

@@ -1,4 +1,4 @@
-import { Choice, NumberField, TextArea, Toggle } from "../../../core/kit/form/controls";
+import { Choice, NumberField, Toggle, TypedText } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
 import type { FlowSettings } from "../flow";
@@ -197,7 +197,7 @@ export function RulesAndFallbackTab() {
               }
               if (kind === "number") return <NumberField key={key} {...field} value={Number(guards[key])} />;
               return (
-                <TextArea
+                <TypedText
                   key={key}
                   {...field}
                   className={styles.wide ?? ""}

@@ -51,7 +51,7 @@ interface TextProps extends Look {
 }
 
 /** What is typed stays as it is until the field is left, also where its value is another at once. */
-export function TextArea({ value, onChange, ...look }: TextProps) {
+export function TypedText({ value, onChange, ...look }: TextProps) {
   const [typed, setTyped] = useState<string | null>(null);
   return (
     <TextField
@@ -75,7 +75,7 @@ interface NumberProps extends Look {
 
 /** A number; an emptied field counts as 0. */
 export const NumberField = ({ value, onChange, ...look }: NumberProps) => (
-  <TextArea {...look} type="number" value={String(value)} onChange={(text) => onChange(Number(text) || 0)} />
+  <TypedText {...look} type="number" value={String(value)} onChange={(text) => onChange(Number(text) || 0)} />
 );
 
 interface ToggleProps {

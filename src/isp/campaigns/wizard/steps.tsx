@@ -49,7 +49,7 @@ const Tick = ({ label, checked, onChange }: TickProps) => (
   />
 );
 
-export function AudienceStep({ text, all }: { text: string; all: boolean }) {
+export function RecipientsStep({ text, all }: { text: string; all: boolean }) {
   return (
     <>
       <h3>Público</h3>

@@ -11,7 +11,7 @@ import Chip from "@mui/material/Chip";
 import CircularProgress from "@mui/material/CircularProgress";
 import Divider from "@mui/material/Divider";
 import type { CSSProperties, ReactNode } from "react";
-import { Choice, NumberField, TextArea, Toggle } from "../../core/kit/form/controls";
+import { Choice, NumberField, Toggle, TypedText } from "../../core/kit/form/controls";
 import type { ErpCapabilityContract } from "../flows/actionCatalog";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
@@ -162,8 +162,8 @@ export function WelcomeStep({ draft, change }: StepProps) {
     <>
       <h3>3. Nome do Fluxo e Mensagem de Boas-Vindas</h3>
       <p>Defina como o fluxo será identificado no painel e a primeira mensagem que o cliente receberá.</p>
-      <TextArea label="Nome do Fluxo" value={draft.name} onChange={(name) => change({ name })} />
-      <TextArea
+      <TypedText label="Nome do Fluxo" value={draft.name} onChange={(name) => change({ name })} />
+      <TypedText
         label="Descrição / Objetivo"
         value={draft.description}
         onChange={(description) => change({ description })}
@@ -176,7 +176,7 @@ export function WelcomeStep({ draft, change }: StepProps) {
           onClick={() => change({ welcome: `${draft.welcome} {{nome}}` })}
         />
       </div>
-      <TextArea
+      <TypedText
         multiline
         minRows={4}
         label="Mensagem de Boas-Vindas / Saudação"
@@ -189,14 +189,19 @@ export function WelcomeStep({ draft, change }: StepProps) {
   );
 }
 
-export function RulesStep({ draft, change, queues, connections }: StepProps & { connections: Connection[] }) {
+export function ErrorsStep({
+  draft,
+  change,
+  queues,
+  connections,
+}: StepProps & { connections: Connection[] }) {
   const { connectionIds } = draft;
   const noQueue = useNoQueue("Nenhuma fila cadastrada");
   return (
     <>
       <h3>5. Tratamento de Erros & Conexões</h3>
       <p>Configure o que acontece se o cliente digitar algo fora do menu e selecione os canais ativos.</p>
-      <TextArea
+      <TypedText
         multiline
         minRows={2}
         label="Mensagem para Opção Inválida"
