@@ -1,7 +1,6 @@
 import type { FastifyRequest } from "fastify";
-import type { CompanyTelephony } from "../../src/core/services/useCompanies";
 import type { AuditEntry } from "../../src/platform/audit/auditLog";
-import type { Company as Customer } from "../../src/platform/customers/company";
+import type { CompanyTelephony, Company as Customer } from "../../src/platform/customers/company";
 import { refuse } from "../refusal";
 import { type Session, signedIn } from "../session";
 import { type Company, companyState } from "./company";

@@ -10,7 +10,6 @@ import { EmptyState } from "../../core/kit/show/EmptyState";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
-import { useHelps } from "../../core/services/useHelps";
 import styles from "./HelpCenterPage.module.css";
 import { HelpDialog } from "./HelpDialog";
 import { HelpTypeIcon } from "./HelpTypeIcon";
@@ -23,6 +22,7 @@ import {
   helpTypeOf,
   matchesHelp,
 } from "./help";
+import { useHelps } from "./useHelps";
 
 const types = [
   { key: "" as const, label: "Todos" },
@@ -49,7 +49,7 @@ function HelpCard({ help, onOpen }: { help: Help; onOpen: () => void }) {
 
 /** Articles, videos and links that explain the product and the company's ways. */
 export default function HelpCenterPage() {
-  const service = useHelps<Help>();
+  const service = useHelps();
   const { data: helps, error, reload } = useLoad("helps", () => service.list());
   const [filters, setFilters] = useState<HelpFilters>({ search: "", category: "", type: "" });
   const [opened, setOpened] = useState<Help | null>(null);

@@ -9,19 +9,19 @@ import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
-import { useHelps } from "../../core/services/useHelps";
 import { HelpForm } from "./HelpForm";
 import styles from "./HelpsManager.module.css";
 import { HelpsTable } from "./HelpsTable";
 import type { Help } from "./help";
 import { type HelpValues, helpBody, helpValues } from "./helpForm";
+import { useHelps } from "./useHelps";
 
 /** Says a fixed word of a failure, whatever the back end says. */
 const tell = (text: string) => ({ failureText: () => text });
 
 /** Where the help centre's contents are written: the form above, what there is below. */
 export function HelpsManager() {
-  const service = useHelps<Help>();
+  const service = useHelps();
   const ask = useAsk();
   const { saving, isSaving, run } = useSave();
   const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });

@@ -3,21 +3,16 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
-import { useCompanies } from "../../core/services/useCompanies";
+import { useCompanies } from "../../platform/customers/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
 import { type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
-
-interface CompanyWithHours {
-  id: number;
-  schedules?: ServiceHoursDay[] | null;
-}
 
 const byDay = (week: ServiceHoursDay[] | null | undefined) =>
   Object.fromEntries(storedServiceHours(week).map((day, place) => [day.weekdayEn || `day ${place}`, day]));
 
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
-  const companies = useCompanies<CompanyWithHours>();
+  const companies = useCompanies();
   const reading = useLoad(companyId, () => companies.find(companyId));
   const { data: company, setData } = reading;
   const { saving, run } = useSave();

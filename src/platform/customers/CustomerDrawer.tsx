@@ -10,10 +10,10 @@ import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
-import { useCompanies } from "../../core/services/useCompanies";
 import { CompanyForm } from "./CompanyForm";
-import { type Company, type CompanyValues, companyValues, failureTextOr } from "./company";
+import { type CompanyValues, companyValues, failureTextOr } from "./company";
 import styles from "./customers.module.css";
+import { useCompanies } from "./useCompanies";
 
 interface Props {
   /** Whom it edits; null while it is closed. */
@@ -26,7 +26,7 @@ interface Props {
 /** Edits one of the platform's customers, as the company is now. */
 export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props) {
   const ask = useAsk();
-  const service = useCompanies<Company>();
+  const service = useCompanies();
   const { saving, run } = useSave();
   const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
   const reading = useLoad(companyId, readValues, { report: false });
@@ -39,7 +39,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
       async () => {
         const { adminName, adminEmail, ...fields } = onTop(began, { ...began, ...typed }, await readValues());
         company = fields;
-        await service.update(fields as Company);
+        await service.update(fields);
       },
       { failureText: failureTextOr("Nao foi possivel atualizar o cliente.") },
     );

@@ -8,11 +8,11 @@ import { MainHeader } from "../../core/kit/page/MainHeader";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
-import { useCompanies } from "../../core/services/useCompanies";
 import { CompanyForm } from "./CompanyForm";
 import { type CompanyValues, companyErrorText, companyFormDefaults } from "./company";
 import styles from "./customers.module.css";
 import { PlatformAccess } from "./PlatformAccess";
+import { useCompanies } from "./useCompanies";
 
 const invited = "Cliente cadastrado e convite de acesso enviado.";
 const notInvited =
@@ -20,7 +20,7 @@ const notInvited =
 
 function Register() {
   const go = useGo();
-  const { save } = useCompanies<CompanyValues>();
+  const { save } = useCompanies();
   const { saving, run } = useSave();
   const [start, setStart] = useState(companyFormDefaults);
 

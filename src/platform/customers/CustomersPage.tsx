@@ -18,13 +18,19 @@ import { MainHeader } from "../../core/kit/page/MainHeader";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
-import { type CompanyTelephony, useCompanies } from "../../core/services/useCompanies";
 import { CustomerDrawer } from "./CustomerDrawer";
 import { CustomerRowMenu, CustomersTable } from "./CustomersTable";
-import { type Company, customerSearchText, failureTextOr, isCustomer } from "./company";
+import {
+  type Company,
+  type CompanyTelephony,
+  customerSearchText,
+  failureTextOr,
+  isCustomer,
+} from "./company";
 import styles from "./customers.module.css";
 import { PlatformAccess } from "./PlatformAccess";
 import { StatePanel } from "./StatePanel";
+import { useCompanies } from "./useCompanies";
 
 type StatusFilter = "all" | "active" | "inactive";
 
@@ -38,7 +44,7 @@ const passes = ({ status }: Company, filter: StatusFilter) =>
 
 function Customers() {
   const navigate = useNavigate();
-  const service = useCompanies<Company>();
+  const service = useCompanies();
   const [query, setQuery] = useSearchParams();
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState<StatusFilter>("all");

@@ -16,8 +16,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
-import type { CompanyTelephony } from "../../core/services/useCompanies";
-import type { Company } from "./company";
+import type { Company, CompanyTelephony } from "./company";
 import styles from "./customers.module.css";
 
 const customerRowMenuItems = [

@@ -1,3 +1,4 @@
+import type { ServiceHoursDay } from "../../administration/serviceHours/serviceHours";
 import { backendKey, backendMessage } from "../../core/http/failure";
 import type { User } from "../../core/session/user";
 
@@ -24,6 +25,15 @@ export interface Company {
   isPlatformMaster?: boolean;
   iaLiberada?: boolean;
   createdAt?: string | null;
+  /** When it serves, day by day. */
+  schedules?: ServiceHoursDay[] | null;
+}
+
+export interface CompanyTelephony {
+  companyId: number;
+  enabled: boolean;
+  configured: boolean;
+  providerLabel?: string | null;
 }
 
 /** What the form of a company holds; a new one has no id, and an administrator to be invited. */
