@@ -110,7 +110,7 @@ export default function CollectionsPage() {
   const [voice, setVoice] = useState(false);
 
   const query = titlesQuery(filters, segment);
-  const list = useOpsPortfolio<CollectionTitle, CollectionIndicators>("/operations/cobranca", query);
+  const list = useOpsPortfolio<CollectionTitle, CollectionIndicators>("cobranca", query);
   const sync = useOpsSync("cobranca", list.reload);
   const { answer, former, loading, total } = list;
   const figures = answer?.indicators ?? {};

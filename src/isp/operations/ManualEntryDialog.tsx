@@ -1,13 +1,13 @@
 import { z } from "zod";
 import { localDay } from "../../core/format/days";
-import { api } from "../../core/http/api";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormMoney } from "../../core/kit/form/FormMoney";
 import { FormText } from "../../core/kit/form/FormText";
-import { type ManualEntry, manualEntryBody, manualEntryDefaults } from "./manualEntry";
+import { type ManualEntry, manualEntryDefaults } from "./manualEntry";
 import { hasWholePhone } from "./portfolio";
+import { addManualEntry } from "./portfolioService";
 
 interface Props {
   open: boolean;
@@ -20,13 +20,11 @@ const kinds = {
   collection: {
     title: "Adicionar cliente manual à cobrança",
     text: "Para quem não está no ERP. Entra na lista da Cobrança e nas rotinas (WhatsApp, ligação com URA, campanhas). Como não há ERP para conferir, o valor abaixo vale até você marcar como pago ou cancelar.",
-    path: "/operations/cobranca/manual",
     saved: "Cliente adicionado à cobrança.",
   },
   post: {
     title: "Adicionar atendimento manual",
     text: "Para atendimentos fora do ERP. Entra no Pós-atendimento para confirmar com o cliente se o problema foi resolvido.",
-    path: "/operations/pos-atendimento/manual",
     saved: "Atendimento adicionado ao pós-atendimento.",
   },
 };
@@ -58,7 +56,7 @@ const schemas = {
 
 /** Adds a customer or a finished service that the ERP doesn't know. */
 export function ManualEntryDialog({ open, kind = "collection", onClose, onCreated }: Props) {
-  const { title, text: introduction, path, saved } = kinds[kind];
+  const { title, text: introduction, saved } = kinds[kind];
   const collects = kind === "collection";
   return (
     <RecordDialog<unknown, number, ManualEntry>
@@ -70,7 +68,7 @@ export function ManualEntryDialog({ open, kind = "collection", onClose, onCreate
       schema={schemas[kind]}
       values={() => manualEntryDefaults(localDay())}
       save={async (entry) => {
-        await api.post(path, manualEntryBody(kind, entry));
+        await addManualEntry(kind, entry);
         onCreated();
       }}
       savedText={saved}

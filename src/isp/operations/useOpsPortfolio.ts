@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from "react";
-import { dropRecord, identified, sameId } from "../../core/data/records";
+import { dropRecord, sameId } from "../../core/data/records";
 import { repeatWhileVisible } from "../../core/data/repeatWhileVisible";
 import { type NumberedList, useNumberedList } from "../../core/data/useNumberedList";
-import { api } from "../../core/http/api";
 import type { OpsPortfolioAnswer } from "./portfolio";
+import { type PortfolioName, readPortfolio } from "./portfolioService";
 
 type Identified = { id: number | string };
 
@@ -23,18 +23,12 @@ const whileSynchronising = 8000;
  * also after a reading that failed.
  */
 export function useOpsPortfolio<Row extends Identified, Figures>(
-  path: string,
+  name: PortfolioName,
   query: Record<string, string>,
 ): OpsPortfolio<Row, Figures> {
   const { setAnswer, ...list } = useNumberedList(
     JSON.stringify(query),
-    async (wanted, signal) => {
-      const { data } = await api.get<OpsPortfolioAnswer<Row, Figures>>(path, {
-        params: { ...query, ...wanted },
-        signal,
-      });
-      return { ...data, rows: identified(data.rows ?? []), total: Number(data.total) || 0 };
-    },
+    (wanted, signal) => readPortfolio<Row, Figures>(name, { ...query, ...wanted }, signal),
     10,
   );
   const running = list.answer?.sync?.status === "running";

@@ -10,7 +10,6 @@ import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
-import { api } from "../../core/http/api";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
@@ -26,6 +25,7 @@ import { ManualEntryDialog } from "../operations/ManualEntryDialog";
 import styles from "../operations/operations.module.css";
 import { PortfolioPager } from "../operations/PortfolioPager";
 import { PortfolioRows } from "../operations/PortfolioRows";
+import { saveStage } from "../operations/portfolioService";
 import { StaleDataNotice } from "../operations/StaleDataNotice";
 import { useCanManageOperations } from "../operations/useCanManageOperations";
 import { useOpsPortfolio } from "../operations/useOpsPortfolio";
@@ -98,7 +98,7 @@ export default function PostServicePage() {
   const { run } = useSave();
   const conversation = useRowConversation();
 
-  const list = useOpsPortfolio<PostServiceOrder, PostServiceIndicators>("/operations/pos-atendimento", {
+  const list = useOpsPortfolio<PostServiceOrder, PostServiceIndicators>("pos-atendimento", {
     stage,
     search,
   });
@@ -109,7 +109,7 @@ export default function PostServicePage() {
   const mark = ({ id, externalId }: PostServiceOrder, next: PostServiceStage) =>
     run(
       async () => {
-        await api.put(`/operations/pos-atendimento/${id}/stage`, { stage: next });
+        await saveStage(id, next);
         toast.success(`OS ${externalId ?? id}: ${stageOf(next).label}.`);
         list.showSaved(id, { stage: next });
         reload();

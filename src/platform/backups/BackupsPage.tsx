@@ -9,8 +9,6 @@ import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { wholeList } from "../../core/data/wholeList";
-import { downloadFile } from "../../core/export/downloadFile";
-import { api, body, longWork } from "../../core/http/api";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -21,22 +19,7 @@ import { toast } from "../../core/notify/toast";
 import styles from "../platform.module.css";
 import own from "./backups.module.css";
 import { formatBytes } from "./formatBytes";
-
-/** One archive of the whole system. */
-interface SystemBackup {
-  id: number;
-  name?: string | null;
-  size?: number | string | null;
-  createdAt?: string | null;
-}
-
-async function listBackups(searchParam: string, signal: AbortSignal) {
-  const params = { searchParam, pageNumber: 1 };
-  const answer = await api
-    .get<{ backups?: SystemBackup[]; count?: number }>("/backups", { params, signal })
-    .then(body);
-  return { backups: answer?.backups ?? [], count: answer?.count ?? 0 };
-}
+import { downloadBackup, listBackups, removeBackup, type SystemBackup, startBackup } from "./systemBackup";
 
 /** Backups of the whole system: made, fetched and thrown away. */
 export default function BackupsPage() {
@@ -56,19 +39,16 @@ export default function BackupsPage() {
     const question =
       "Iniciar backup do sistema agora? Esta operação pode demorar e consome recursos do servidor.";
     if (!window.confirm(question)) return;
-    if (!(await run(() => api.post("/backups", undefined, longWork), { action: "start" }))) return;
+    if (!(await run(startBackup, { action: "start" }))) return;
     toast.success("Backup iniciado. Atualize a lista para acompanhar o arquivo gerado.");
     reload();
   };
-  const download = ({ id, name }: SystemBackup) =>
-    run(() => downloadFile(`/backups/${id}/download`, name || `${id}.zip`), {
-      record: id,
-      action: "download",
-    });
+  const download = (backup: SystemBackup) =>
+    run(() => downloadBackup(backup), { record: backup.id, action: "download" });
   const remove = async ({ id, name }: SystemBackup) => {
     const question = `Excluir o backup "${name || id}"? Esta ação remove apenas o arquivo de backup.`;
     if (!window.confirm(question)) return;
-    if (!(await run(() => api.delete(`/backups/${id}`), { record: id, action: "remove" }))) return;
+    if (!(await run(() => removeBackup(id), { record: id, action: "remove" }))) return;
     toast.success("Backup excluído.");
     setData((held) => held && { ...held, backups: dropRecord(held.backups, id) });
     reload();

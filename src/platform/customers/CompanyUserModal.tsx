@@ -51,7 +51,7 @@ export function CompanyUserModal({ open, onClose, userId, companyId }: Props) {
       load={readUser}
       schema={companyUserSchema}
       values={valuesOf}
-      save={(values, user) => saveCompanyUser({ ...user, ...values, companyId } as never)}
+      save={(values, user) => saveCompanyUser({ ...user, ...values, companyId })}
       savedText={t("userModal.success")}
       submitText={t(userId ? "userModal.buttons.okEdit" : "userModal.buttons.okAdd")}
       refusals={{ ERR_EMAIL_ALREADY_EXISTS: "email" }}
