@@ -15,7 +15,7 @@ export interface SentFile {
   address: string;
 }
 
-export interface SentForm {
+interface SentForm {
   /** All in the order in which they came. */
   files: SentFile[];
   /** Every text of a field. */

@@ -2,7 +2,7 @@ import { createHmac, timingSafeEqual } from "node:crypto";
 
 const secret = "sandbox";
 
-export interface TokenClaims {
+interface TokenClaims {
   userId: number;
   companyId: number;
   /** Seconds since the epoch. */

@@ -63,7 +63,7 @@ export async function ticketOf(company: StoryCompany, name: string, status = "al
 }
 
 /** What a customer's telephone got. */
-export interface Received {
+interface Received {
   id: number;
   type: string;
   text: string;

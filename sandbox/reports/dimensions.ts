@@ -9,7 +9,7 @@ export interface Group {
 }
 
 /** By what conversations are counted apart. */
-export interface Dimension {
+interface Dimension {
   title: string;
   of: (ticket: Ticket) => Group;
   /** Every group, in order, where also those without conversations are shown. */
@@ -37,7 +37,7 @@ const asMonth = (day: string): Group => {
 
 const only = (groups: Group[]) => [...new Map(groups.map((group) => [group.value, group])).values()];
 
-export const dimensions = {
+const dimensions = {
   day: {
     title: "Dia",
     of: ({ createdAt }) => asDay(historyDay(createdAt)),

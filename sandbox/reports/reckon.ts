@@ -33,7 +33,7 @@ export interface ReportQuery extends Partial<Days> {
   pageSize?: string;
 }
 
-export const seesOnlyOwn = ({ user }: Session) => !user.permissions?.includes("company.view_all_reports");
+const seesOnlyOwn = ({ user }: Session) => !user.permissions?.includes("company.view_all_reports");
 
 const isAmong = (list: string | undefined, value: unknown) =>
   !list || list.split(",").includes(String(value ?? ""));

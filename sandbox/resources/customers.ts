@@ -12,7 +12,7 @@ import { findTicket, openTicket } from "../world/tickets";
 import { companyOf, world } from "../world/world";
 
 /** A customer's message as a story asks for it. */
-export interface CustomerWrites {
+interface CustomerWrites {
   companyId: number;
   /** Where it is written; else the contact's open conversation, else a new one. */
   ticketId?: number;

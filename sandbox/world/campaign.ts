@@ -4,7 +4,7 @@ import { contactListsOf } from "./contactLists";
 import { nextId } from "./ids";
 
 /** What became of one contact. */
-export interface Sending {
+interface Sending {
   number: string;
   at: string;
   deliveredAt: string | null;

@@ -2,7 +2,7 @@ import type { Company, Person } from "./company";
 import { nextId } from "./ids";
 import { permissionsOf } from "./permissions";
 
-export const firstPassword = "Velora#2026";
+const firstPassword = "Velora#2026";
 
 /** Enters somebody among the company's people, with what their profile may do. */
 export function addPerson(

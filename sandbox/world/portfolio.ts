@@ -10,7 +10,7 @@ export const isoDay = (moment: number) => new Date(moment).toISOString().slice(0
 /** A synchronisation with the ERP takes so long. */
 const synchronises = 10_000;
 
-export interface Synchronised {
+interface Synchronised {
   startedAt: number;
   finishedAt: string;
 }

@@ -27,7 +27,7 @@ export interface HeldLink extends Omit<UserExtensionLink, "user" | "extension"> 
 }
 
 /** What the telephone's settings, the exchange and the administrators' screens are made from. */
-export interface TelephonyWorld {
+interface TelephonyWorld {
   connections: TelephonyConnection[];
   extensions: HeldExtension[];
   links: HeldLink[];

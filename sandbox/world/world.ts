@@ -1,10 +1,9 @@
 import { refuse } from "../refusal";
 import type { Company, Person } from "./company";
 import { addCompany, createCompany } from "./createCompany";
-import { nextId } from "./ids";
 import { addPerson } from "./people";
 
-export interface World {
+interface World {
   companies: Company[];
 }
 
@@ -34,5 +33,3 @@ export function findPerson(
   }
   return undefined;
 }
-
-export { nextId };

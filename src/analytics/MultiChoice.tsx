@@ -2,7 +2,7 @@ import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
 import type { unreadChoices } from "../core/kit/form/unreadChoices";
 
-export interface Choice<Id> {
+interface Choice<Id> {
   id: Id;
   name: string;
 }

@@ -137,8 +137,7 @@ export interface ContactListSummary {
 }
 
 /** What a realtime event says of a campaign. */
-export type CampaignEvent =
-  { action: "create" | "update"; record: Campaign } | { action: "delete"; id: number };
+type CampaignEvent = { action: "create" | "update"; record: Campaign } | { action: "delete"; id: number };
 
 declare module "../core/realtime/realtimeEvents" {
   interface RealtimeEvents {

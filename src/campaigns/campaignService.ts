@@ -38,8 +38,7 @@ export const removeCampaignMedia = (id: number) => api.delete(address(id, "/medi
  * duplicate makes a draft; unschedule turns the campaign back into one; cancel ends it for good; restart sends a
  * cancelled one again.
  */
-export type CampaignCommand =
-  "send-now" | "pause" | "resume" | "duplicate" | "unschedule" | "cancel" | "restart";
+type CampaignCommand = "send-now" | "pause" | "resume" | "duplicate" | "unschedule" | "cancel" | "restart";
 
 /** All but the copy find a campaign that has followed the command already; starts look before. */
 export const commandCampaign = (id: number, command: CampaignCommand) =>

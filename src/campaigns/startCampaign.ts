@@ -9,7 +9,7 @@ const asked = new Set<number>();
 export const isStartAsked = (id: number): boolean => asked.has(id);
 
 /** How far a campaign is: it can still be changed, waits for its time, or has begun, maybe ended. */
-export type CampaignStage = "draft" | "planned" | "begun";
+type CampaignStage = "draft" | "planned" | "begun";
 
 const fiveMinutes = 300_000;
 

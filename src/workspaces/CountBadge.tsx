@@ -1,6 +1,6 @@
 import styles from "./CountBadge.module.css";
 
-export const countText = (count: number): string => (count > 99 ? "99+" : String(count));
+const countText = (count: number): string => (count > 99 ? "99+" : String(count));
 
 interface Props {
   count?: number;

@@ -16,7 +16,7 @@ interface BarItem {
   onClick: () => void;
 }
 
-export interface MoreEntry {
+interface MoreEntry {
   key: string;
   label: string;
   hidden?: boolean;

@@ -41,7 +41,7 @@ export const contactListItemSchema = z.object({
   email: z.literal("").or(z.email("Invalid email")),
 });
 
-export type ContactListItemValues = z.infer<typeof contactListItemSchema>;
+type ContactListItemValues = z.infer<typeof contactListItemSchema>;
 
 export const contactListItemValues = (item: Partial<ContactListItem> = {}): ContactListItemValues => ({
   name: item.name ?? "",

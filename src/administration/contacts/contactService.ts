@@ -3,7 +3,7 @@ import type { Contact } from "./contact";
 import type { ContactTimeline } from "./contactTimeline";
 
 /** What the back end says to a new contact: besides the record, whether it is one. */
-export interface CreatedContact extends Partial<Contact> {
+interface CreatedContact extends Partial<Contact> {
   /** Somebody with this number is known already, and nobody was added. */
   alreadyExists?: boolean;
   existingContact?: Contact | null;

@@ -94,7 +94,7 @@ export const listOptions = (queueId: number, parentId: number | undefined, signa
 
 const withWorkingFields = (option: QueueOption) => ({ ...option, children: [], edition: false });
 
-export const updateOption = (option: QueueOption) => api.put(address(option.id), withWorkingFields(option));
+const updateOption = (option: QueueOption) => api.put(address(option.id), withWorkingFields(option));
 
 const listMenuOf = ({ queueId, parentId }: QueueOption) => listOptions(queueId, parentId ?? undefined);
 

@@ -15,7 +15,7 @@ export const quickMessageSchema = z.object({
   file: z.custom<FileValue>(),
 });
 
-export type QuickMessageValues = z.infer<typeof quickMessageSchema>;
+type QuickMessageValues = z.infer<typeof quickMessageSchema>;
 
 export const quickMessageValues = (reply: QuickMessage | undefined): QuickMessageValues => ({
   category: reply?.category || "Geral",

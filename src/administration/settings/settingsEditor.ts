@@ -8,7 +8,7 @@ import { type ToastOptions, toast } from "../../core/notify/toast";
 import { useSettings } from "../../core/services/useSettings";
 
 /** Values by key. A key that the company never saved is absent. */
-export type SettingValues = Record<string, string>;
+type SettingValues = Record<string, string>;
 
 interface Saving {
   savedText: string;

@@ -24,7 +24,7 @@ export const tagModalSchema = z.object({
   color: z.string(),
 });
 
-export type TagValues = z.infer<typeof tagModalSchema>;
+type TagValues = z.infer<typeof tagModalSchema>;
 
 export const tagValues = (tag: Tag | undefined): TagValues => ({
   name: tag?.name ?? "",

@@ -43,7 +43,7 @@ export const permissionLabel = (key: string): string =>
 
 const address = (userId: number) => `/permissions/users/${userId}`;
 
-export interface UserPermissions {
+interface UserPermissions {
   groups: PermissionGroup[];
   overrides: PermissionOverride[];
   effective: string[];

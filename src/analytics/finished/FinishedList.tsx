@@ -21,7 +21,7 @@ import { RowAction } from "../../core/kit/table/RowAction";
 import styles from "./FinishedTicketsPage.module.css";
 import type { FinishedPage, FinishedTicketOptions, FinishedTicketRow } from "./finishedTickets";
 
-export interface FinishedActions {
+interface FinishedActions {
   onHistory: (ticket: FinishedTicketRow) => void;
   onPdf: (ticket: FinishedTicketRow) => void;
   onNewAttendance: (ticket: FinishedTicketRow) => void;

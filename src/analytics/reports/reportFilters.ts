@@ -17,7 +17,7 @@ export const emptyReportFilters: Omit<ReportFilters, keyof Period> = {
   search: "",
 };
 
-export interface ReportOption {
+interface ReportOption {
   id: ReportId;
   name: string;
 }

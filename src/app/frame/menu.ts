@@ -62,7 +62,7 @@ export interface MenuSection {
 }
 
 /** Sections that open and close under one heading. */
-export interface MenuGroup {
+interface MenuGroup {
   group: string;
   sections: MenuSection[];
 }

@@ -1,7 +1,7 @@
 import { dropRecord, putRecord, sameId } from "../../core/data/records";
 import type { InternalRare, InternalRareEvent, RareUser } from "./internalRare";
 
-export type InternalChatsAction =
+type InternalChatsAction =
   | { type: "UPDATE_CHATS"; payload: InternalRare }
   | { type: "DELETE_RARE"; payload: number | string }
   | { type: "CHANGE_RARE"; payload: { rare: InternalRare } };

@@ -1,6 +1,6 @@
 import type { Ticket } from "../../attendance/tickets/ticket";
 
-export interface UnreadTickets {
+interface UnreadTickets {
   tickets: Ticket[];
   /**
    * What events have said since the list was last asked for: a conversation with new messages, or null for one

@@ -5,7 +5,7 @@ export interface ScreenRoute {
   screen: ReactElement;
 }
 
-export interface RedirectRoute {
+interface RedirectRoute {
   path: string;
   to: string;
 }

@@ -1,4 +1,4 @@
-export interface RecoveryLink {
+interface RecoveryLink {
   email: string;
   /** The code that proves that the e-mail was read. */
   token: string;

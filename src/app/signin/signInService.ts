@@ -2,7 +2,7 @@ import { api, body, openApi, repeatable } from "../../core/http/api";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 import type { User } from "../../core/session/user";
 
-export interface Registration {
+interface Registration {
   name: string;
   email: string;
   document: string;

@@ -9,7 +9,7 @@ import {
 } from "./attendanceInterface";
 import { readInterface, saveInterface } from "./attendanceInterfaceService";
 
-export interface PreferencesStore extends StoreApi<AttendanceInterfaceValue> {
+interface PreferencesStore extends StoreApi<AttendanceInterfaceValue> {
   /** Starts answering for this person, and returns how to stop: late answers are dropped from then on. */
   enter: () => () => void;
 }

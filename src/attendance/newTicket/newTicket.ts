@@ -44,7 +44,7 @@ export function contactFromText(text: string): { name: string; number?: string }
   return digits.length >= 10 ? { name: text, number: digits } : { name: text };
 }
 
-export interface NewTicket {
+interface NewTicket {
   queueId: number | null;
   whatsappId: number | null;
   userId: number;

@@ -15,7 +15,7 @@ export interface RarePreference {
   pinnedAt?: string | null;
 }
 
-export type RarePreferenceChange = { favorite: boolean } | { pinned: boolean };
+type RarePreferenceChange = { favorite: boolean } | { pinned: boolean };
 
 interface RarePreferencesState {
   userId: number | undefined;

@@ -7,7 +7,7 @@ import { api, body } from "../../core/http/api";
 import { isGroupTicket, type Ticket } from "../tickets/ticket";
 import { claimMessageNotification } from "./claimMessageNotification";
 
-export type SoundPreference = "inherit" | "enabled" | "muted";
+type SoundPreference = "inherit" | "enabled" | "muted";
 
 /** What an agent has chosen for one conversation. */
 export interface RareSoundPreference {

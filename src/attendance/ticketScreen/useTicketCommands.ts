@@ -10,7 +10,7 @@ import { moveAway } from "../transfer/ownMoves";
 import { changeTicketStatus, deleteTicket, finishTicket } from "./ticketCommandService";
 import { useTicketWork } from "./useTicketWork";
 
-export type TicketDialogName = "history" | "transfer" | "finish" | "call" | "schedule" | "delete";
+type TicketDialogName = "history" | "transfer" | "finish" | "call" | "schedule" | "delete";
 
 export interface TicketDesk {
   busy: boolean;

@@ -22,7 +22,7 @@ const TicketMessagesDialog = lazyDialog(() =>
 );
 
 /** A row that somebody acts on, with the addresses of its conversation and of its list. */
-export interface ChosenRow {
+interface ChosenRow {
   ticket: Ticket;
   address: string;
   listAddress: string;

@@ -10,7 +10,7 @@ const TicketAlreadyOpenDialog = lazyDialog(() =>
 type OpenedTicket = Ticket & { code: string };
 
 /** A ticket just opened from a list, one whose status a header changed, or none any more. */
-export type CurrentTicket = OpenedTicket | { id: null; code: null };
+type CurrentTicket = OpenedTicket | { id: null; code: null };
 
 interface TicketsValue {
   setCurrentTicket: (ticket: CurrentTicket) => void;

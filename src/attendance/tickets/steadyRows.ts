@@ -1,7 +1,7 @@
 import type { Ticket } from "./ticket";
 
 /** The place of a row that has left while the pointer was among the rows. */
-export interface EmptyPlace {
+interface EmptyPlace {
   id: number;
   empty: true;
 }

@@ -41,7 +41,7 @@ export interface TicketEvent {
   automation?: { ticket?: Ticket };
 }
 
-export interface Outcome {
+interface Outcome {
   actions: TicketsAction[];
   /** Why the list has to ask the back end again. */
   reload?: string;

@@ -10,7 +10,7 @@ export function cutText(text: string | null | undefined, limit: number): string 
   return whole.length > limit ? `${whole.slice(0, limit)}...` : whole;
 }
 
-export type WaitingTone = "recent" | "warning" | "critical";
+type WaitingTone = "recent" | "warning" | "critical";
 
 /** How long the customer has been waiting for an answer, from three minutes on. */
 export function waitingFor(

@@ -58,7 +58,7 @@ const isColleagues = (ticket: Ticket, { showAll, user }: ListCriteria) =>
  * Where a conversation that an event tells of stands to a list: it belongs there, has moved on to another
  * status or stage, doesn't belong for another reason, or is hidden from this agent altogether.
  */
-export type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
+type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
 
 export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
   if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";

@@ -8,7 +8,7 @@ export const ticketSortOptions = [
   { value: "unread", label: "Não lidos primeiro" },
 ] as const;
 
-export type TicketSort = (typeof ticketSortOptions)[number]["value"];
+type TicketSort = (typeof ticketSortOptions)[number]["value"];
 
 export interface TicketsFilter {
   sort: TicketSort;

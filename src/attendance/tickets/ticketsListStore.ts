@@ -6,7 +6,7 @@ import type { Ticket } from "./ticket";
 import type { TicketsPage } from "./ticketService";
 import { replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsList";
 
-export interface TicketsListState {
+interface TicketsListState {
   tickets: Ticket[];
   /** How many there are on all pages. */
   count: number;

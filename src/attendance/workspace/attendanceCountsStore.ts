@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
 
-export interface AttendanceCounts {
+interface AttendanceCounts {
   open: number;
   pending: number;
   automation: number;

@@ -30,7 +30,7 @@ export function conversationTabs({ mode, key }: WorkspacePlace, supervisor: bool
 export const tabFor = (chosen: ConversationTab, supervisor: boolean): ConversationTab =>
   !supervisor && chosen === "all" ? "mine" : chosen;
 
-export interface ListFlags {
+interface ListFlags {
   onlyUnread: boolean;
   assignedToMe: boolean;
   onlyFavorites: boolean;

@@ -3,7 +3,7 @@ import { nativeShell } from "../../core/browser/phoneShell";
 const storageKey = "velora.fullSystem";
 
 /** Whether the page runs inside the native phone app. */
-export function isNativeShell(): boolean {
+function isNativeShell(): boolean {
   return Boolean(nativeShell());
 }
 

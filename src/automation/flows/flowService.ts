@@ -46,7 +46,7 @@ export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/
 /** A flow that the back end has. */
 export type HeldFlow = AutomationFlow & { id: number };
 
-export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
+const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
   const list = await api.get<HeldFlow[] | null>(flows, { signal }).then(body);
   return identified(list ?? []).map(wholeFlow);
 };
@@ -64,7 +64,7 @@ export const readCapabilities = async (signal: AbortSignal): Promise<ErpCapabili
 };
 
 /** What the flow builder can't do without. */
-export interface BuilderBasics {
+interface BuilderBasics {
   flows: HeldFlow[];
   templates: FlowTemplate[];
   config: AutomationConfig;

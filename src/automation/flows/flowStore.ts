@@ -38,7 +38,7 @@ export interface FlowState {
 }
 
 /** What is done with the flow. It stays the same object as long as the page is open. */
-export interface FlowEdits {
+interface FlowEdits {
   setCompany: (guards: RuntimeGuards) => void;
   /** Edits another flow; what wasn't saved of the former one is gone. */
   openFlow: (flow: AutomationFlow) => void;
@@ -59,7 +59,7 @@ export interface FlowEdits {
   removeEdge: (id: string) => void;
 }
 
-export type FlowStore = StoreApi<FlowState> & { edits: FlowEdits };
+type FlowStore = StoreApi<FlowState> & { edits: FlowEdits };
 
 export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);

@@ -40,7 +40,7 @@ export const defaultRuntimeGuards: RuntimeGuards = {
 type Values = Record<string, unknown>;
 
 /** The defaults, with everything that says something in their place; zero and "no" say something. */
-export function overlay<T extends object>(defaults: T, values: object | null | undefined): T {
+function overlay<T extends object>(defaults: T, values: object | null | undefined): T {
   const known = Object.entries((values ?? {}) as Values).filter(
     ([key, value]) => key in defaults && value !== undefined && value !== null && value !== "",
   );

@@ -37,7 +37,7 @@ export interface FailureCorrectionSuggestion {
 
 export type Resolution = "corrected" | "ignored";
 
-export interface FailureFilters {
+interface FailureFilters {
   status: string;
   type: string;
   search: string;

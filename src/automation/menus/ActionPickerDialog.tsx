@@ -52,7 +52,7 @@ const shortMenuLabels: Record<string, string | undefined> = {
 };
 
 /** The actions in groups: ready in the company's ERP, without need of one, and out of reach. */
-export function actionGroups(
+function actionGroups(
   actions: ActionOption[],
   isp: boolean,
 ): { title: string; chip: string; entries: Entry[] }[] {

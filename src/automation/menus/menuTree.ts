@@ -10,7 +10,7 @@ import {
 } from "../flows/flow";
 import { ownDiagnosis, ownTrustUnlock } from "../flows/panels/ispRules";
 
-export type OutcomeStatus = "ONLINE" | "OFFLINE" | "UNKNOWN" | "SUSPENDED";
+type OutcomeStatus = "ONLINE" | "OFFLINE" | "UNKNOWN" | "SUSPENDED";
 type ItemKind = "node" | "option" | "outcome" | "link" | "context" | "fallback";
 
 /** One row of the tree: a step, what a menu offers, or a situation of its own. */

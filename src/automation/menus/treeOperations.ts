@@ -26,7 +26,7 @@ export type ActionPick =
       aliases: string[];
     };
 
-export type GraphPatch = {
+type GraphPatch = {
   nodes: FlowNode[];
   edges: FlowEdge[];
   settings?: FlowSettings;

@@ -22,7 +22,7 @@ export interface AutomationMessage {
 }
 
 /** What the automation knew when it handed the customer over. */
-export interface HandOver {
+interface HandOver {
   phase?: Text;
   intent?: Text;
   context?: {
@@ -73,12 +73,12 @@ export interface AutomationMonitorRow {
   eventsCount?: number;
 }
 
-export interface AutomationMonitors {
+interface AutomationMonitors {
   rows: AutomationMonitorRow[];
   counts: { automationStatus: string; total: number }[];
 }
 
-export const monitorCommands = ["assume", "pause", "resume", "fail", "close-monitor"] as const;
+const monitorCommands = ["assume", "pause", "resume", "fail", "close-monitor"] as const;
 export type MonitorCommand = (typeof monitorCommands)[number];
 
 /** What a command has changed, until the new state is read. */

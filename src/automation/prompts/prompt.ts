@@ -65,7 +65,7 @@ export const promptSchema = z.object({
   maxMessages: z.string(),
 });
 
-export type PromptForm = z.infer<typeof promptSchema>;
+type PromptForm = z.infer<typeof promptSchema>;
 
 export const promptDefaults: PromptForm = {
   name: "",

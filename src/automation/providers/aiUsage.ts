@@ -1,6 +1,6 @@
 import { type AiUsageRow, catalogOf } from "./aiProvider";
 
-export interface UsageFigures {
+interface UsageFigures {
   calls: number;
   success: number;
   errors: number;
@@ -11,7 +11,7 @@ export interface UsageFigures {
   cost: number;
 }
 
-export interface ProviderUsage extends UsageFigures {
+interface ProviderUsage extends UsageFigures {
   provider: string;
   name: string;
   color: string;

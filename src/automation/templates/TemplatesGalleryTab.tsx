@@ -48,7 +48,7 @@ function TemplateCard({ template }: { template: FlowTemplate }) {
   );
 }
 
-export interface GalleryFilter {
+interface GalleryFilter {
   segment: string;
   erp: TemplateErpFilter;
 }

@@ -18,7 +18,7 @@ export interface WizardDraft {
 }
 
 /** What the company's ERP says, and how the question for it stands. */
-export interface WizardContract {
+interface WizardContract {
   contract: ErpCapabilityContract | undefined;
   loading: boolean;
   failed: boolean;

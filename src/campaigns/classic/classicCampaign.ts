@@ -56,7 +56,7 @@ export const campaignValues = (campaign: Partial<Campaign> = {}): CampaignValues
 });
 
 /** What of a stored campaign may still be changed. */
-export interface CampaignLock {
+interface CampaignLock {
   /** Everything: it neither runs nor is about to. */
   editable: boolean;
   /** What it says, also after it was stopped. */

@@ -126,7 +126,7 @@ export const amountOf = ({ value }: Pick<CrmDeal, "value">): number => Number(va
 
 const day = 86_400_000;
 
-export interface Temperature {
+interface Temperature {
   label: "Frio" | "Morno" | "Quente";
   tone: string;
 }

@@ -16,7 +16,7 @@ export interface FoundErpCustomer {
   contracts?: { id: string | number; plan?: string | null }[] | null;
 }
 
-export interface ErpPick {
+interface ErpPick {
   customer: FoundErpCustomer;
   contract?: { id: string | number; plan?: string | null };
 }

@@ -4,7 +4,7 @@ import type { FileValue } from "../../core/kit/form/FormFile";
 import type { RecordEvent } from "../../core/realtime/realtimeEvents";
 
 /** One file of a list, with the message that goes with it. */
-export interface FilesListOption {
+interface FilesListOption {
   id?: number;
   name: string;
   /** Where it is stored, once there is one. */
@@ -44,7 +44,7 @@ export const fileListSchema = z.object({
 });
 
 export type FileListValues = z.infer<typeof fileListSchema>;
-export type FileEntry = FileListValues["options"][number];
+type FileEntry = FileListValues["options"][number];
 
 export const fileEntry = (option?: FilesListOption): FileEntry => ({
   key: randomId(),

@@ -2,7 +2,7 @@ import { identified, sameId } from "../../core/data/records";
 import { api } from "../../core/http/api";
 import type { Task } from "./task";
 
-export interface TaskFilters {
+interface TaskFilters {
   searchParam: string;
   status: string;
   priority: string;

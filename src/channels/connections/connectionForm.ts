@@ -112,7 +112,7 @@ export function changedConnection(connection: Whatsapp, typed: Typed): Connectio
   };
 }
 
-export const newConnection = (typed: Typed): ConnectionForm => ({
+const newConnection = (typed: Typed): ConnectionForm => ({
   ...typed,
   expiresTicket: typed.expiresTicket ?? 0,
   timeUseBotQueues: 0,

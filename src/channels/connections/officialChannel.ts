@@ -20,7 +20,7 @@ export interface OfficialChannel {
 }
 
 /** The company's own Telegram account, linked to the bot. */
-export interface TelegramBusiness {
+interface TelegramBusiness {
   enabled?: boolean;
   username?: string | null;
   name?: string | null;

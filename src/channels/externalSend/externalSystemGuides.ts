@@ -1,4 +1,4 @@
-export interface ExternalSystemGuide {
+interface ExternalSystemGuide {
   id: string;
   nome: string;
   formato: "json" | "campos" | "url";

@@ -34,7 +34,7 @@ export const officialChannelForm = (channel: OfficialChannel | null | undefined)
   ...emptySecrets,
 });
 
-export interface CredentialField {
+interface CredentialField {
   name: keyof OfficialChannelForm;
   label: string;
   secret?: boolean;
@@ -93,7 +93,7 @@ export const officialChannelInstructions: Record<OfficialChannelType, string[]> 
   ],
 };
 
-export interface Check {
+interface Check {
   text: string;
   passes: boolean;
 }

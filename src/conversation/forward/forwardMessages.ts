@@ -2,7 +2,7 @@ import { createUnanswered } from "../../core/data/unanswered";
 import { toastError } from "../../core/http/toastError";
 import { forwardMessage } from "../messages/messageService";
 
-export interface Forwarding {
+interface Forwarding {
   messageIds: number[];
   contactId: number;
   signMessage: boolean;

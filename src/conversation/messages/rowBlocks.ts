@@ -1,4 +1,4 @@
-export interface RowBlock<Row> {
+interface RowBlock<Row> {
   key: number;
   rows: Row[];
 }

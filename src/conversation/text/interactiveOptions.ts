@@ -3,7 +3,7 @@ import type { Message } from "../messages/message";
 // biome-ignore lint/suspicious/noExplicitAny: a channel's raw message has no fixed shape
 type Raw = Record<string, any>;
 
-export interface SentOption {
+interface SentOption {
   id: string;
   title: string;
 }

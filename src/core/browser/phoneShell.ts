@@ -1,5 +1,5 @@
 /** What the phone app puts into the page when it shows this client. */
-export interface PhoneShell {
+interface PhoneShell {
   isNativePlatform: () => boolean;
   registerPlugin?: (name: string) => unknown;
 }

@@ -1,6 +1,6 @@
 import { randomId } from "../browser/randomId";
 
-export interface IdempotencyKeys {
+interface IdempotencyKeys {
   /** The header for this body: the same key again as long as nothing in it changes. */
   headersFor: (body: unknown) => { "Idempotency-Key": string };
   /** The record exists; whatever is sent next is another one. */

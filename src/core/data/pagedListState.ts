@@ -7,7 +7,7 @@ export interface Page<T> {
 
 export type Change<T> = (records: T[]) => T[];
 
-export interface PagedListData<T> {
+interface PagedListData<T> {
   /** What the records were asked for; null while the list is switched off. */
   key: string | null;
   records: T[];
@@ -34,7 +34,7 @@ export interface PagedListData<T> {
   added: T[];
 }
 
-export type PagedListAction<T> =
+type PagedListAction<T> =
   | { type: "start"; key: string | null }
   | { type: "page"; key: string; page: Page<T> }
   | { type: "failure"; key: string }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { Loaded } from "./useLoad";
 
-export interface Lasting<T> extends Loaded<T> {
+interface Lasting<T> extends Loaded<T> {
   /** What is shown answers a former question: it may be read, but not used. */
   former: boolean;
 }

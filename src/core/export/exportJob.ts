@@ -9,7 +9,7 @@ export interface ExportJob {
   error?: string | null;
 }
 
-export interface Pace {
+interface Pace {
   /** How long to wait after each answer, in ms. */
   every: number;
   /** When to give up. */

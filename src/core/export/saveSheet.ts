@@ -14,7 +14,7 @@ function cellOf(value: unknown) {
 }
 
 /** A first row with the names of all fields, in the order in which they first occur, then a row for each record. */
-export function sheetOf(records: Row[]) {
+function sheetOf(records: Row[]) {
   const fields = [...new Set(records.flatMap((record) => Object.keys(record)))];
   return [fields.map(cellOf), ...records.map((record) => fields.map((field) => cellOf(record[field])))];
 }

@@ -1,7 +1,7 @@
 import { type AxiosHeaders, isAxiosError, type RawAxiosHeaders } from "./axios";
 
 /** The fields of a failed request that the rules for errors read. Any thrown thing may be looked at. */
-export interface Failure {
+interface Failure {
   message?: string;
   code?: string;
   name?: string;

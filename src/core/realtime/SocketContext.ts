@@ -1,7 +1,7 @@
 import { createContext } from "react";
 import type { RealtimeSocket } from "./managedSocket";
 
-export interface SocketLender {
+interface SocketLender {
   getSocket: (companyId: number | string | null | undefined) => RealtimeSocket;
 }
 

@@ -2,7 +2,7 @@ import type { Socket } from "socket.io-client";
 import type { JoinRecord } from "./socketManager";
 
 // biome-ignore lint/suspicious/noExplicitAny: each event has a payload of its own
-export type RealtimeHandler = (...args: any[]) => void;
+type RealtimeHandler = (...args: any[]) => void;
 
 export interface RealtimeSocket {
   on(event: string, handler: RealtimeHandler): void;

@@ -237,5 +237,3 @@ export const socketManager = new SocketManager();
 sessionStore.subscribe(({ isAuth }) => {
   if (!isAuth) socketManager.close();
 });
-
-export type { SocketManager };

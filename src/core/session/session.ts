@@ -19,14 +19,14 @@ declare module "axios" {
   }
 }
 
-export interface LoginForm {
+interface LoginForm {
   email: string;
   password: string;
   twoFactorCode: string;
 }
 
 /** Exactly one of the three is true. */
-export type LoginResult = { success?: true; requiresTwoFactor?: true; error?: true };
+type LoginResult = { success?: true; requiresTwoFactor?: true; error?: true };
 
 interface SessionAnswer {
   token: string;

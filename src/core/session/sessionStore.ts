@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 import type { User } from "./user";
 
-export interface SessionState {
+interface SessionState {
   /** A token is held and the back end has accepted it. */
   isAuth: boolean;
   /** The restore, a sign-in or a sign-out is running. */

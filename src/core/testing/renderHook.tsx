@@ -1,7 +1,7 @@
 import { act, type ReactNode } from "react";
 import { createRoot } from "react-dom/client";
 
-export interface RenderedHook<Props, Result> {
+interface RenderedHook<Props, Result> {
   /** What the hook gave at its latest drawing. */
   current: () => Result;
   render: (props: Props) => Promise<void>;

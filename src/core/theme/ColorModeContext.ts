@@ -1,7 +1,7 @@
 import { createContext } from "react";
 import type { ColorMode } from "./palette";
 
-export interface ColorModeValue {
+interface ColorModeValue {
   colorMode: { mode: ColorMode; toggleColorMode: () => void };
 }
 

@@ -4,7 +4,7 @@ export type ColorMode = "light" | "dark";
 type Pair = readonly [light: string, dark: string];
 
 /** The product's own colours; screens take them as `--surface`, `--border` and so on (theme.css). */
-export const tarvixColors = {
+const tarvixColors = {
   bg: ["#edf3f8", "#0F172A"],
   surface: ["#ffffff", "#111827"],
   surfaceAlt: ["#f8fafc", "#1E293B"],

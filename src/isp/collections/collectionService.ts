@@ -6,7 +6,7 @@ interface PlacedCall {
   status: string;
 }
 
-export interface CollectionFigures {
+interface CollectionFigures {
   buckets?: { bucket: string; count: number; amount: number; contacted: number }[] | null;
   /** By month, "YYYY-MM". */
   paid?: { month: string; paid: number; paidAfterContact: number; amount: number }[] | null;

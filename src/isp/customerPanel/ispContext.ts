@@ -35,7 +35,7 @@ export interface IspContract extends ErpLinks {
   price?: string | number | null;
 }
 
-export interface IspInvoice {
+interface IspInvoice {
   dueDate?: string | null;
   amount?: string | null;
   status?: string | null;
@@ -53,7 +53,7 @@ export interface OpenInvoice {
   daysPastDue?: number | null;
 }
 
-export interface IspConnection {
+interface IspConnection {
   pppoeStatus?: string | null;
   onuSignal?: string | null;
   onlineDuration?: string | null;
@@ -178,7 +178,7 @@ export const unconfirmedText = (failure: unknown): string | undefined =>
     : undefined;
 
 /** The paths of the actions; two of them live beside the others. */
-export const actionPaths = {
+const actionPaths = {
   pix: "send-invoice-pix",
   invoice: "send-invoice-pdf",
   fiscalNote: "send-fiscal-note",

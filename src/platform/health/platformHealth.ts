@@ -1,6 +1,6 @@
 import { api, body } from "../../core/http/api";
 
-export type HealthLevel = "ok" | "warning" | "critical";
+type HealthLevel = "ok" | "warning" | "critical";
 
 interface QueueReading {
   label: string;

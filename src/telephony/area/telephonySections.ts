@@ -163,7 +163,7 @@ export type OpenSection = (key: TelephonyPlace) => void;
 const daily: TelephonySectionKey[] = ["visao-geral", "chamadas", "retornos", "ramais", "linhas"];
 const noSettings: TelephonySectionKey[] = ["visao-geral", "retornos"];
 
-export interface SectionLists {
+interface SectionLists {
   visible: TelephonySection[];
   settings: TelephonySection[];
   operation: TelephonySection[];

@@ -22,7 +22,7 @@ export interface CallFlowLookups {
   destinations: CallDestination[];
 }
 
-export interface CallFlowData extends CallFlowLookups {
+interface CallFlowData extends CallFlowLookups {
   records: CallFlowRecord[];
   /** The newest first. */
   publications: ConfigPublication[];

@@ -39,7 +39,7 @@ export interface TelephonyConnection {
 }
 
 /** The connection that new extensions, groups and queues belong to. Without an id there is none yet. */
-export type WorkingConnection = Omit<TelephonyConnection, "id" | "settings"> & {
+type WorkingConnection = Omit<TelephonyConnection, "id" | "settings"> & {
   id?: number;
   settings: TelephonyConnectionSettings;
 };

@@ -19,7 +19,7 @@ import { toast } from "../../core/notify/toast";
 import { callTest, diagnoseModem, type GsmChannel, type GsmDevice, portOf, sendSms } from "./gsm";
 import styles from "./gsm.module.css";
 
-export const exampleMobile = "75999990000";
+const exampleMobile = "75999990000";
 
 interface ScanProps {
   /** None while they are searched, or when nobody could look. */

@@ -1,6 +1,6 @@
 import { findRingtone, type RingKind, scheduleOf, standardVolume, type ToneStep } from "./ringtones";
 
-export interface Ringer {
+interface Ringer {
   /** Rings until it is stopped. What has begun to sound ends by itself. */
   start: (kind: RingKind, ringtone: string, volume: string) => void;
   stop: () => void;

@@ -99,7 +99,7 @@ export function softphoneStatusTitle(
   return `Ramal ${config.extension} — ${state()}`;
 }
 
-export type StatusTone = "ok" | "warning" | "error";
+type StatusTone = "ok" | "warning" | "error";
 export function statusTone(config: SoftphoneConfig | null): StatusTone {
   if (config?.enabled) return "ok";
   return config?.status === "missing_extension" ? "warning" : "error";

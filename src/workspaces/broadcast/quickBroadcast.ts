@@ -58,7 +58,7 @@ export async function selectAllBroadcastContacts(
   return [...selection.values()];
 }
 
-export interface Broadcast {
+interface Broadcast {
   name: string;
   contacts: CampaignContact[];
   whatsappId: number;

@@ -37,7 +37,7 @@ import type { InvoiceActions } from "./useInvoiceActions";
 const TicketNotesModal = lazyDialog(() =>
   import("./TicketNotesModal").then((module) => module.TicketNotesModal),
 );
-export type ClientTab = "summary" | "details";
+type ClientTab = "summary" | "details";
 
 interface Props {
   ticket: Ticket;

@@ -13,7 +13,7 @@ import { contactInitials } from "../rareLabels";
 import styles from "./ConversationPane.module.css";
 
 /** How the conversation stands, in one line. */
-export function paneSubtitle(ticket: Ticket, contact: Contact | undefined, userId: number | undefined) {
+function paneSubtitle(ticket: Ticket, contact: Contact | undefined, userId: number | undefined) {
   const { status, queue, user } = ticket;
   const withQueue = (text: string) => [text, queue?.name].filter(Boolean).join(" · ");
   if (status === "closed") return "Atendimento finalizado";

@@ -26,7 +26,7 @@ import styles from "./RareMessageList.module.css";
 const senderColors = ["#06cf9c", "#d36f00", "#a5b337", "#e542a3", "#53bdeb", "#ff7a5c", "#7f66ff", "#00a5f4"];
 
 /** Everybody in a group keeps a colour. */
-export function senderColor(name: string): string {
+function senderColor(name: string): string {
   let sum = 0;
   for (let place = 0; place < name.length; place++) sum += name.charCodeAt(place);
   return senderColors[sum % senderColors.length]!;

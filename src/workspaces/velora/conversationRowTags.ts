@@ -1,7 +1,7 @@
 import AlertIcon from "@mui/icons-material/PriorityHigh";
 import type { Ticket } from "../../attendance/tickets/ticket";
 
-export interface RowTag {
+interface RowTag {
   key: string;
   label: string;
   tone?: "warning" | "info";

@@ -5,7 +5,7 @@ export interface Point {
   y: number;
 }
 
-export const blockWidth = 220;
+const blockWidth = 220;
 /** Where links leave and enter a block, below its upper edge. */
 const port = 44;
 const margin = { right: 250, bottom: 120 };

@@ -1,7 +1,7 @@
 import { api, body, longWork, repeatable } from "../../../core/http/api";
 import type { FlowImage } from "./blockMedia";
 
-export interface ImagePage {
+interface ImagePage {
   items?: { id: number; name: string }[];
   hasMore?: boolean;
   limits?: { maxBytes?: number };

@@ -1,7 +1,7 @@
 import { createContext } from "react";
 
 /** What the form in a dialog and the frame around it tell each other. */
-export interface OpenFrame {
+interface OpenFrame {
   /** Something is being sent: the dialog stays open, and its form sends nothing else. */
   busy: boolean;
   /** Whether the form holds changes that no field shows. */

@@ -22,7 +22,7 @@ const defaults = {
   tableHead: "#f5f8fc",
 } satisfies Partial<Record<TarvixColor, string>>;
 
-export type PageColor = keyof typeof defaults;
+type PageColor = keyof typeof defaults;
 
 const colors = Object.fromEntries(
   Object.entries(defaults).map(([name, value]) => [name, `var(--mui-palette-tarvix-${name}, ${value})`]),
