@@ -147,7 +147,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
 
   const fileName = file?.name ?? (typed.mediaPath && (typed.mediaName || typed.mediaPath));
   return (
-    <li ref={area} className={styles.option}>
+    <li ref={area}>
       <div className={styles.row}>
         <span className={styles.number}>{typed.option}</span>
         {editing ? (

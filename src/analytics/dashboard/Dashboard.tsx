@@ -29,8 +29,8 @@ function Loading() {
         {["openTickets", "pendingTickets", "closedTickets", "satisfactionAvg"].map((card) => (
           <Skeleton key={card} variant="rounded" height={150} className={styles.card} />
         ))}
-        <Skeleton variant="rounded" height={104} className={styles.whole} />
-        <Skeleton variant="rounded" height={360} className={styles.whole} />
+        <Skeleton variant="rounded" height={104} />
+        <Skeleton variant="rounded" height={360} />
       </div>
     </div>
   );

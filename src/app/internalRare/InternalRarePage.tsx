@@ -5,6 +5,7 @@ import { sameId } from "../../core/data/records";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import kit from "../../core/kit/show/pageKit.module.css";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -90,7 +91,7 @@ export default function InternalRarePage() {
             <CircularProgress aria-label="Abrindo a conversa" />
           ) : (
             <>
-              <span className={styles.tile} aria-hidden>
+              <span className={kit.iconTile} data-large aria-hidden>
                 TX
               </span>
               SELECIONE UM USUÁRIO INTERNO PARA INICIAR

@@ -107,7 +107,7 @@ export default function ExternalSendKeysPage() {
       <PageHeader
         title={
           <span className={styles.title}>
-            <span className={styles.tile} aria-hidden>
+            <span className={kit.iconTile} aria-hidden>
               <KeyOutlined />
             </span>
             Chaves de Envio Externo

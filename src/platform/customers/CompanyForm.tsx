@@ -8,6 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import kit from "../../core/kit/show/pageKit.module.css";
 import { toast } from "../../core/notify/toast";
 import { CompanyUserModal } from "./CompanyUserModal";
 import { CompanyUserPasswordDialog } from "./CompanyUserPasswordDialog";
@@ -35,7 +36,7 @@ interface SectionProps {
 const Section = ({ Icon, title, subtitle, children }: SectionProps) => (
   <section className={styles.section} aria-label={title}>
     <header>
-      <span className={styles.tile}>
+      <span className={kit.iconTile}>
         <Icon />
       </span>
       <div>

@@ -1,5 +1,6 @@
 import CompanyIcon from "@mui/icons-material/BusinessOutlined";
 import type { ReactNode } from "react";
+import kit from "../../core/kit/show/pageKit.module.css";
 import styles from "./customers.module.css";
 
 interface Props {
@@ -13,7 +14,7 @@ interface Props {
 /** Says how things stand where there is nothing to show. */
 export const StatePanel = ({ title, Icon = CompanyIcon, action, children }: Props) => (
   <section className={styles.state} role="status">
-    <span className={styles.tile}>
+    <span className={kit.iconTile}>
       <Icon />
     </span>
     <strong>{title}</strong>

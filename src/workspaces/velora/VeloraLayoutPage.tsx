@@ -7,6 +7,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useOpenRow } from "../../attendance/tickets/useOpenRow";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
+import kit from "../../core/kit/show/pageKit.module.css";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
@@ -40,7 +41,7 @@ interface NothingOpenProps {
 
 const NothingOpen = ({ counts, onSection }: NothingOpenProps) => (
   <section className={styles.empty}>
-    <span className={styles.tile}>
+    <span className={kit.iconTile} data-large>
       <ChatIcon fontSize="large" />
     </span>
     <h2>Nenhum atendimento selecionado</h2>
