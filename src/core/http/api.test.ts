@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { api, longWork, openApi, untimed } from "./api";
-import type { AxiosRequestConfig, InternalAxiosRequestConfig } from "./axios";
+import { AxiosError, type AxiosRequestConfig, type InternalAxiosRequestConfig } from "./axios";
 
 const file = new FormData();
 
@@ -24,4 +24,21 @@ test.each<[string, AxiosRequestConfig, number]>([
     await client.request({ url: "/queue", ...config, adapter });
     expect(sent?.timeout).toBe(limit);
   }
+});
+
+test("while the page is being left, its readings don't fail", async () => {
+  vi.useFakeTimers();
+  const adapter = (config: InternalAxiosRequestConfig) =>
+    Promise.reject(new AxiosError("Request aborted", "ECONNABORTED", config));
+  const told: string[] = [];
+  const ask = (method: string) =>
+    api.request({ url: "/queue", method, adapter }).catch(() => told.push(method));
+  window.dispatchEvent(new Event("beforeunload"));
+  const both = Promise.all([ask("get"), ask("post")]);
+  await vi.advanceTimersByTimeAsync(9_000);
+  expect(told).toEqual(["post"]);
+  await vi.advanceTimersByTimeAsync(1_500);
+  await both;
+  expect(told).toEqual(["post", "get"]);
+  vi.useRealTimers();
 });

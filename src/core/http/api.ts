@@ -1,7 +1,8 @@
+import { afterLeaving } from "../browser/afterLeaving";
 import axios, { AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
 import { dropEmptyEntries } from "./emptyEntries";
-import { asFailure } from "./failure";
+import { asFailure, isReading } from "./failure";
 import { readStoredToken } from "./storedToken";
 
 declare module "axios" {
@@ -80,6 +81,7 @@ async function readFailure(failure: unknown): Promise<never> {
       answer.data = text;
     }
   }
+  if (!answer && isReading(failure)) return afterLeaving(failure);
   throw failure;
 }
 

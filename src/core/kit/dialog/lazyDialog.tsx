@@ -1,6 +1,7 @@
 import Backdrop from "@mui/material/Backdrop";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { afterLeaving } from "../../browser/afterLeaving";
 import { fetchLater } from "../../browser/fetchLater";
 import { toastError } from "../../http/toastError";
 import styles from "./lazyDialog.module.css";
@@ -23,7 +24,7 @@ export function lazyDialog<Props extends object>(
 ): (props: Props) => ReactNode {
   let ready: ComponentType<Props> | undefined;
   const fetch = async () => {
-    ready ??= await load();
+    ready ??= await load().catch(afterLeaving);
     return ready;
   };
   fetchLater(fetch);

@@ -1,4 +1,5 @@
 import { type ComponentType, type ReactNode, useState } from "react";
+import { afterLeaving } from "../../browser/afterLeaving";
 import { fetchLater } from "../../browser/fetchLater";
 import { useLoad } from "../../data/useLoad";
 import { LoadFailure } from "./LoadFailure";
@@ -10,7 +11,7 @@ export function lazyPanel<Props extends object>(
 ): (props: Props) => ReactNode {
   let ready: ComponentType<Props> | undefined;
   const fetch = async () => {
-    ready ??= await load();
+    ready ??= await load().catch(afterLeaving);
     return ready;
   };
   fetchLater(fetch);
