@@ -188,7 +188,7 @@ export default function ContactsPage() {
             wideOnly: true,
             cell: ({ active }) => (
               <StatusBadge tone={active ? "success" : "danger"}>
-                {active && <CheckCircle sx={{ fontSize: 14, mr: 0.5 }} />}
+                {active && <CheckCircle sx={{ fontSize: "0.875rem", mr: 0.5 }} />}
                 {active ? "Ativo" : "Inativo"}
               </StatusBadge>
             ),

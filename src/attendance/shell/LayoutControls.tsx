@@ -22,7 +22,7 @@ export function LayoutControls({ ticketOpen, compact, generic }: Props) {
         <Button
           size="small"
           color="inherit"
-          sx={compact ? { fontSize: 11, lineHeight: 1.2 } : {}}
+          sx={compact ? { fontSize: "0.6875rem", lineHeight: 1.2 } : {}}
           onClick={toggle}
         >
           {t(`attendanceInterface.${hidden ? "showList" : "hideList"}`)}

@@ -19,5 +19,5 @@ const icons: Record<string, typeof WhatsAppIcon> = {
 /** Over which channel the customer writes. */
 export function ChannelIcon({ channel }: { channel: string }) {
   const Icon = icons[channel.toLowerCase()] ?? WhatsAppIcon;
-  return <Icon sx={{ fontSize: 16 }} titleAccess={channelLabel(channel)} />;
+  return <Icon sx={{ fontSize: "1rem" }} titleAccess={channelLabel(channel)} />;
 }

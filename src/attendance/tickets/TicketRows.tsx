@@ -9,6 +9,7 @@ import {
   useRef,
 } from "react";
 import { useLocation } from "react-router";
+import { withText } from "../../core/browser/withText";
 import { hasKey, openTicketKey } from "./isOpenTicket";
 import { isTicketRow, movedBy, type ShownRow } from "./steadyRows";
 import { TicketListItem } from "./TicketListItem";
@@ -54,9 +55,10 @@ export function TicketRows({
   onMore,
   children,
   Row = TicketListItem,
-  rowHeight = 104,
+  rowHeight: usualHeight = 104,
 }: Props) {
   "use no memo";
+  const rowHeight = withText(usualHeight);
   const area = useRef<HTMLDivElement>(null);
   const { shown, ...pointer } = useHeldRows(tickets);
   const long = shown.length >= longFrom;

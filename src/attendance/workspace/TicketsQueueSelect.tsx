@@ -24,7 +24,7 @@ export function TicketsQueueSelect({ userQueues, selectedQueueIds = [], onChange
       onChange={({ target }) => onChange(target.value as number[])}
       SelectDisplayProps={{ "aria-label": label }}
       MenuProps={{ slotProps: { paper: { sx: { maxHeight: 360 } } } }}
-      sx={{ width: 120, height: 34, fontSize: 13 }}
+      sx={{ width: 120, height: 34, fontSize: "0.8125rem" }}
     >
       {userQueues.map(({ id, name, color }) => (
         <MenuItem key={id} value={id} dense>

@@ -43,9 +43,9 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       sx={{
         height: 36,
         px: 1,
-        fontSize: 13,
+        fontSize: "0.8125rem",
         "& input": { px: 0, textOverflow: "ellipsis" },
-        "& input::placeholder": { fontSize: 12.5 },
+        "& input::placeholder": { fontSize: "0.78125rem" },
         background: "var(--surface)",
         "& input::-webkit-search-cancel-button": { display: "none" },
       }}

@@ -80,12 +80,12 @@ export function ContactMessageCard({ contact, numbers }: Props) {
       </div>
       <dl className={styles.facts}>
         <div>
-          <PersonIcon sx={{ fontSize: 16 }} />
+          <PersonIcon sx={{ fontSize: "1rem" }} />
           <dt>Nome:</dt>
           <dd>{name}</dd>
         </div>
         <div>
-          <PhoneIcon sx={{ fontSize: 16 }} />
+          <PhoneIcon sx={{ fontSize: "1rem" }} />
           <dt>Telefone:</dt>
           <dd>{number || "não informado"}</dd>
         </div>
