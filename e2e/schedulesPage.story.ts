@@ -1,25 +1,30 @@
 import AxeBuilder from "@axe-core/playwright";
-import { expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { expect, failNext, type Member, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+
+/** Plans messages to the first contact of somebody's company. */
+async function planner(person: Member) {
+  const token = await tokenOf(person);
+  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
+  const { id: contactId, name } = contact!;
+  const plan = (body: string, sendAt: string) => {
+    const form = new FormData();
+    form.append("scheduleData", JSON.stringify({ body, contactId, sendAt }));
+    return sandbox<{ id: number }>("POST", "/schedules", form, token);
+  };
+  return { name, plan, token };
+}
 
 test("planned messages stand on the calendar, all of them, and follow what happens to them", async ({
   page,
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
-  const { id: contactId, name } = contact!;
+  const { name, plan, token } = await planner(daniel);
   const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString("sv", {
     timeZone: "America/Sao_Paulo",
   });
-  const plan = async (body: string, time: string) => {
-    const form = new FormData();
-    const data = { body, contactId, sendAt: `${tomorrow}T${time}` };
-    form.append("scheduleData", JSON.stringify(data));
-    return sandbox<{ id: number }>("POST", "/schedules", form, token);
-  };
   // More than a page holds.
-  for (let minute = 10; minute < 32; minute++) await plan(`Aviso ${minute}`, `23:${minute}`);
+  for (let minute = 10; minute < 32; minute++) await plan(`Aviso ${minute}`, `${tomorrow}T23:${minute}`);
 
   await openAs(page, daniel, "/schedules");
   await expect(page.getByRole("heading", { name: "Agendamentos (22)" })).toBeVisible();
@@ -33,7 +38,7 @@ test("planned messages stand on the calendar, all of them, and follow what happe
   const planned = page.getByRole("button", { name: `Excluir ${name}` });
   await expect(planned).toHaveCount(22);
 
-  const { id } = await plan("Mais um", "23:50");
+  const { id } = await plan("Mais um", `${tomorrow}T23:50`);
   await expect(planned).toHaveCount(23);
   await sandbox("DELETE", `/schedules/${id}`, undefined, token);
   await expect(planned).toHaveCount(22);
@@ -60,14 +65,8 @@ test("a search keeps the week that is shown, and on a phone an entry leads to it
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
-  const { id: contactId, name } = contact!;
-  for (const sendAt of ["2031-03-14T18:30", "2031-03-15T06:10"]) {
-    const form = new FormData();
-    form.append("scheduleData", JSON.stringify({ body: "Aviso", contactId, sendAt }));
-    await sandbox("POST", "/schedules", form, token);
-  }
+  const { name, plan } = await planner(daniel);
+  for (const sendAt of ["2031-03-14T18:30", "2031-03-15T06:10"]) await plan("Aviso", sendAt);
   await page.clock.setFixedTime("2031-03-07T12:00:00-03:00");
   await page.setViewportSize({ width: 390, height: 800 });
   await openAs(page, daniel, "/schedules");

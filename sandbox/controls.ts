@@ -17,7 +17,6 @@
  *
  * People
  *   POST /sandbox/session           {email}: a session without a sign-in
- *   POST /sandbox/token-life        {companyId, seconds}
  *   POST /sandbox/expire            {companyId}: the tokens that its people hold run out now
  *   POST /sandbox/people/:id        any fields of the person
  *   GET  /sandbox/outbox?to=        the e-mails that went to an address

@@ -2,7 +2,7 @@ import { announce } from "../realtime";
 import { refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
-import { answerSession, dropCookie, readCookie, setTokenSeconds } from "../signin/answerSession";
+import { answerSession, dropCookie, readCookie } from "../signin/answerSession";
 import { forgetAttempts, limitAttempts, noteFailedAttempt } from "../signin/attempts";
 import { publicUser } from "../signin/publicUser";
 import { isTotpCode } from "../signin/totp";
@@ -62,11 +62,6 @@ const auth: Resource = (app) => {
   app.post<{ Body: { email: string } }>("/sandbox/session", async ({ body }, reply) => {
     const found = findPerson(({ email }) => email === body.email) ?? refuse(404, "ERR_NO_USER_FOUND");
     return answerSession(reply, found.user);
-  });
-
-  app.post<{ Body: { companyId: number; seconds: number } }>("/sandbox/token-life", async ({ body }) => {
-    setTokenSeconds(body.companyId, body.seconds);
-    return {};
   });
 
   /** Changes anything about a person, as somebody at the platform could: flags, rights, what keeps them out. */

@@ -5,21 +5,12 @@ import { publicUser } from "./publicUser";
 
 const cookieSeconds = 7 * 24 * 60 * 60;
 const tokenSeconds = 15 * 60;
-const shortened = new Map<number, number>();
-
-/** From now on the tokens of this company last so long. */
-export function setTokenSeconds(companyId: number, seconds: number): void {
-  shortened.set(companyId, seconds);
-}
 
 export function answerSession(reply: FastifyReply, user: Person) {
   const { id, companyId } = user;
   const cookie = makeToken(id, companyId, cookieSeconds);
   reply.header("Set-Cookie", `jrt=${cookie}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${cookieSeconds}`);
-  return {
-    token: makeToken(id, companyId, shortened.get(companyId) ?? tokenSeconds),
-    user: publicUser(user),
-  };
+  return { token: makeToken(id, companyId, tokenSeconds), user: publicUser(user) };
 }
 
 export function readCookie(request: FastifyRequest) {
