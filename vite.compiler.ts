@@ -9,14 +9,13 @@ import type { Plugin } from "vite";
 interface Skipped {
   kind: string;
   fnLoc?: { start: { line: number; index: number }; end: { index: number } };
-  detail?: { reason?: string };
 }
 
 interface Compiled {
   code: string;
   map: string | null;
-  /** Places and reasons, as [line, reason]. */
-  skipped: [line: number, reason: string][];
+  /** The lines of components and hooks that are left as they are. */
+  skipped: number[];
 }
 
 const kept = ".cache/compiler";
@@ -46,7 +45,7 @@ async function remembered(key: string, compile: () => Promise<Compiled | null>):
  * ones the compiler can't handle: those are drawn in full each time.
  */
 export function reactCompiler(): Plugin {
-  const skipped = new Map<string, string>();
+  const skipped: string[] = [];
   return {
     name: "react-compiler",
     enforce: "pre",
@@ -58,10 +57,10 @@ export function reactCompiler(): Plugin {
       const place = relative(process.cwd(), file);
       const compiled = await remembered(`${place}\0${code}`, async () => {
         const left: Compiled["skipped"] = [];
-        const logEvent = (_: string, { kind, fnLoc, detail }: Skipped) => {
+        const logEvent = (_: string, { kind, fnLoc }: Skipped) => {
           if (kind === "CompileSuccess" || !fnLoc) return;
           const wanted = code.slice(fnLoc.start.index, fnLoc.end.index).includes('"use no memo"');
-          if (!wanted) left.push([fnLoc.start.line, detail?.reason ?? kind]);
+          if (!wanted) left.push(fnLoc.start.line);
         };
         const done = await transformAsync(code, {
           filename: file,
@@ -73,13 +72,12 @@ export function reactCompiler(): Plugin {
         });
         return done?.code ? { code: done.code, map: JSON.stringify(done.map), skipped: left } : null;
       });
-      for (const [line, reason] of compiled?.skipped ?? []) skipped.set(`${place}:${line}`, reason);
+      for (const line of compiled?.skipped ?? []) skipped.push(`${place}:${line}`);
       return compiled && { code: compiled.code, map: compiled.map };
     },
     buildEnd() {
-      if (this.meta.watchMode || !skipped.size) return;
-      const list = [...skipped].map(([place, reason]) => `\n  ${place}  ${reason}`).sort();
-      this.warn(`The React Compiler leaves ${skipped.size} as they are:${list.join("")}`);
+      if (this.meta.watchMode || !skipped.length) return;
+      this.warn(`These are drawn in full each time:\n  ${skipped.sort().join("\n  ")}`);
     },
   };
 }

@@ -1,5 +1,6 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
+import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 import { chunks } from "./vite.chunks.ts";
 import { reactCompiler } from "./vite.compiler.ts";
@@ -24,6 +25,13 @@ const buildSettings = [
   "VERSION",
 ];
 
+const backendNotice: Plugin = {
+  name: "backend-notice",
+  apply: (_, { command }) => command === "build" && !process.env.BACKEND_URL,
+  configResolved: ({ logger }) =>
+    logger.warn("BACKEND_URL isn't set: this client will call localhost:3000, the visitor's own computer."),
+};
+
 const ownProcess = [
   "*.test.ts",
   "sandbox/**/*.test.ts",
@@ -35,7 +43,7 @@ const ownProcess = [
 
 export default defineConfig({
   // The headers go by the address that was asked for, which the pages may change.
-  plugins: [reactCompiler(), react(), headers(), pages()],
+  plugins: [reactCompiler(), react(), headers(), pages(), backendNotice],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),

@@ -4,9 +4,10 @@ import { headersOf } from "./vite.headers.ts";
 
 test("whoever sets a web server up is told the headers that the stories run under", () => {
   const readme = readFileSync("README.md", "utf8");
-  for (const [name, value] of Object.entries(headersOf("/login"))) {
-    expect(readme).toContain(`\n${name}: ${value}\n`);
-  }
+  const [policy, ancestors] = headersOf("/login")["Content-Security-Policy"]!.split(/(?=; frame-ancestors)/);
+  expect(readme).toContain(`\n${policy}\n`);
+  expect(readme).toContain(`default "${ancestors}";`);
+  expect(readme).toContain("X-Content-Type-Options nosniff");
 });
 
 test("other sites may frame the widget's page, and no other one", () => {

@@ -30,8 +30,9 @@ export function run(command, args, { env = {}, quiet = false } = {}) {
 /** Installs the packages when the lock file asks for others than those that are there. */
 export function preparePackages() {
   const [major, minor] = process.versions.node.split(".").map(Number);
-  if (major < 20 || (major === 20 && minor < 19)) {
-    fail(`Node 20.19 or newer is needed; this is ${process.versions.node}.`);
+  // As in package.json, whose range npm only warns of.
+  if (!(major >= 24 || (major === 22 && minor >= 13) || (major === 20 && minor >= 19))) {
+    fail(`Node 20.19, 22.13, or 24 and newer is needed; this is ${process.versions.node}.`);
   }
   const wanted = createHash("sha256")
     .update(readFileSync(join(root, "package-lock.json")))
