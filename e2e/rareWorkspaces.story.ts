@@ -172,6 +172,20 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await page.goBack();
   await expect(home).toBeVisible();
   await expect(arrow).toHaveCount(0);
+
+  // Nor does it lead to a conversation that is gone.
+  await bar.getByRole("button", { name: "Atendendo" }).click();
+  await row(page, "Mariana").first().click();
+  await command(page, "Mostrar perfil do cliente");
+  const { id } = await ticketOf(company, "Mariana Alves");
+  await sandbox("DELETE", `/tickets/${id}`, undefined, await tokenOf(company.person("Daniel")));
+  await expect(row(page, "Otávio Brandão")).toBeVisible();
+  await page.goBack();
+  await expect(home).toBeVisible();
+  await page.goForward();
+  await row(page, "Otávio Brandão").click();
+  await expect(field(page)).toBeInViewport();
+  await expect(page.getByRole("complementary", { name: "Perfil do cliente" })).toHaveCount(0);
 });
 
 test("in the messenger's look conversations are found, pinned, followed and answered", async ({

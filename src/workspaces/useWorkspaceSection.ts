@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { paths } from "../core/routes/paths";
 import { sectionFromSlug, sectionSlugs, type WorkspaceSection } from "./sections";
@@ -11,16 +11,19 @@ export interface AttendanceEntry {
   openedFrom?: string;
 }
 
-/** The section that the address names; where it names none, the one before, and at first `start`. */
+/** The section that the address names; where it names none, `start`, so that the way back finds it there again. */
 export function useWorkspaceSection(start: WorkspaceSection) {
   const { view, ticketId } = useParams();
-  const { pathname, state } = useLocation();
+  const { pathname, key, state } = useLocation();
   const entry = state as AttendanceEntry | null;
   const navigate = useNavigate();
-  const [held, setHeld] = useState(start);
-  const section = view ? sectionFromSlug(view) : held;
-  if (section !== held) setHeld(section);
+  const section = view ? sectionFromSlug(view) : start;
   const listView = view ?? sectionSlugs[section];
+  /** The browser takes its time to go back, and a second step would lead further. */
+  const leaving = useRef(false);
+  useEffect(() => {
+    leaving.current = false;
+  }, [key]);
   return {
     section,
     ticketId,
@@ -28,15 +31,18 @@ export function useWorkspaceSection(start: WorkspaceSection) {
     listView,
     goTo: (next: WorkspaceSection) => {
       const address = paths.attendanceView(sectionSlugs[next]);
-      setHeld(next);
       // The list that is there already is no further step for the way back.
       const replace = address === pathname && !entry?.home;
       navigate(address, { replace, state: { home: false } satisfies AttendanceEntry });
     },
     /** From a phone's conversation to its list. The way back then doesn't open the conversation again. */
     leaveConversation: () => {
+      if (leaving.current) return;
+      leaving.current = true;
       const list = paths.attendanceView(listView);
-      if (entry?.openedFrom === list) navigate(-1);
+      // An address without a view shows the same list.
+      const begunThere = [list, paths.attendance].includes(entry?.openedFrom ?? "");
+      if (begunThere) navigate(-1);
       else navigate(list, { replace: true, state: { home: false } satisfies AttendanceEntry });
     },
   };

@@ -36,10 +36,10 @@ interface OpenedTicket extends Loaded<OpenTicket> {
  * The conversation with this key in its address: read, admitted by the access rules, and kept current while it
  * is open. It leaves the screen by itself when it is deleted or when the agent loses access.
  *
- * A workspace that also shows what is finished gives the address of its `list`, to which the agent returns from a
- * conversation that can't be read, whatever the reason.
+ * A workspace that also shows what is finished gives its own way back to the list, for `onLeave`, which the agent also
+ * takes from a conversation that can't be read, whatever the reason.
  */
-export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
+export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTicket {
   const { user } = useSession();
   const { pathname } = useLocation();
   const navigate = useNavigate();
@@ -47,7 +47,7 @@ export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
   const operator = { operatorId: user.id, operatorEmail: user.email, operatorCompanyId: user.companyId };
 
   const admit = (ticket: Ticket) => {
-    if (!list) return admitTicket(ticket, user, pathname);
+    if (!onLeave) return admitTicket(ticket, user, pathname);
     return isHeldByColleague(ticket, user) ? "denied" : "shown";
   };
   const [fromRow, setFromRow] = useState<OpenTicket | undefined>(() => {
@@ -68,7 +68,9 @@ export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
     if (left.current) return;
     left.current = true;
     setFromRow(undefined);
-    navigate(list ?? paths.tickets());
+    if (onLeave) return onLeave();
+    // The browser's way back would lead to what can't be shown, and from there to here again.
+    navigate(paths.tickets(), { replace: true });
   };
 
   /** Where it was last admitted. */
@@ -88,7 +90,7 @@ export function useOpenTicket(ticketKey: string, list?: string): OpenedTicket {
           path: pathname,
         });
       }
-      const unreadable = list !== undefined && !wasRead.current && !signal.aborted;
+      const unreadable = onLeave !== undefined && !wasRead.current && !signal.aborted;
       // Somebody pressed on its row, and is led back to the list.
       if (unreadable && failureStatus(failure) === 500) tellUnread(failure, true);
       if (refused || failureStatus(failure) === 404 || unreadable) leave();

@@ -68,6 +68,8 @@ export function useConversationList(section: ListSection, onUnreadTotal?: (total
   const kept = filter === "favorites" ? loaded.filter((ticket) => isOf(ticket, favorites)) : loaded;
   // Without the marks nobody can say that there is no favourite.
   const unmarked = filter === "favorites" && marks.failed;
+  // The back end counts finished groups too, which the list leaves out.
+  const groupCount = page.hasMore ? null : kept.length;
   return {
     key: page.key,
     rows: pinnedShown ? pinnedFirst(withRead(pinnedList.tickets, readKey), kept, pinned) : kept,
@@ -80,7 +82,7 @@ export function useConversationList(section: ListSection, onUnreadTotal?: (total
     failed: page.failed || unmarked,
     hasMore: page.hasMore,
     /** How many there are on all pages; null while nobody knows. */
-    count: page.answered ? page.count : null,
+    count: page.answered ? (section === "groups" ? groupCount : page.count) : null,
     unreadCount,
     favoriteCount: favorites.size,
     loadMore: () => {

@@ -12,7 +12,7 @@ import Popover from "@mui/material/Popover";
 import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
 import { useEffect, useState } from "react";
-import { useNavigate } from "react-router";
+import { type NavigateOptions, useNavigate } from "react-router";
 import { AssumeTicketBar } from "../../attendance/ticketScreen/AssumeTicketBar";
 import { type OpenTicket, requiresAssumption, withTicket } from "../../attendance/ticketScreen/openTicket";
 import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
@@ -63,7 +63,7 @@ interface Props {
 interface OpenProps extends Omit<Props, "uuid" | "view"> {
   open: OpenTicket;
   pause: number;
-  list: string;
+  leave: () => void;
   onChange: Loaded<OpenTicket>["setData"];
   onStale: () => void;
 }
@@ -89,10 +89,9 @@ function shortcutsFor({ billing, busy, run }: InvoiceActions): Shortcut[] {
 }
 
 function OpenPane(props: OpenProps) {
-  const { open, pause, list, variant = "whatsapp", mobile = false, onChange, onStale } = props;
+  const { open, pause, leave, variant = "whatsapp", mobile = false, onChange, onStale } = props;
   const { ticket, contact } = open;
   const { user } = useSession();
-  const navigate = useNavigate();
   const velora = variant === "velora";
   const panel = props.clientPanel ?? closedPanel;
   // On a phone the panels cover the conversation's buttons, which a double click would press next.
@@ -101,7 +100,6 @@ function OpenPane(props: OpenProps) {
     props.onClientPanel?.(next);
   };
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
-  const leave = () => (mobile && props.onBack ? props.onBack() : void navigate(list));
   const commands = usePaneCommands(ticket, leave);
   const [side, showSide] = useState<"contact" | "search" | null>(null);
   const setSide = (next: typeof side) => {
@@ -328,8 +326,11 @@ function OpenPane(props: OpenProps) {
 }
 
 function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
-  const list = paths.attendanceView(view);
-  const { data, early, pause, setData, reload } = useOpenTicket(uuid, list);
+  const navigate = useNavigate();
+  const leave = (options?: NavigateOptions) =>
+    props.mobile && props.onBack ? props.onBack() : void navigate(paths.attendanceView(view), options);
+  // The browser's way back would lead to what can't be shown, and from there to the list again.
+  const { data, early, pause, setData, reload } = useOpenTicket(uuid, () => leave({ replace: true }));
   const [firstPause] = useState(early ? pause : 0);
   if (!data) {
     return (
@@ -346,7 +347,14 @@ function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
     );
   }
   return (
-    <OpenPane {...props} open={data} pause={firstPause} list={list} onChange={setData} onStale={reload} />
+    <OpenPane
+      {...props}
+      open={data}
+      pause={firstPause}
+      leave={() => leave()}
+      onChange={setData}
+      onStale={reload}
+    />
   );
 }
 

@@ -81,8 +81,13 @@ export function VeloraLayoutPage() {
   /** As the agent left it in this browser; open until somebody closes it. */
   const [stored, setStored] = useLocalStorage("velora.clientPanel", { open: true });
   const [tab, setTab] = useState(closedPanel.tab);
-  /** Where it covers the conversation, it opens only when it is wanted. */
+  /** Where it covers the conversation, it opens only when it is wanted; on a phone in each one anew. */
   const [coverPanel, setCoverPanel] = useState(closedPanel);
+  const [coveredTicket, setCoveredTicket] = useState(ticketId);
+  if (coveredTicket !== ticketId) {
+    setCoveredTicket(ticketId);
+    if (mobile) setCoverPanel(closedPanel);
+  }
   const panelHasRoom = useMediaQuery("(min-width:1200px)", { noSsr: true });
   const canBroadcast = userCanBroadcast(user);
   const listSection = listSectionOf(section);
@@ -168,10 +173,7 @@ export function VeloraLayoutPage() {
           mobile
           clientPanel={coverPanel}
           onClientPanel={setCoverPanel}
-          onBack={() => {
-            setCoverPanel(closedPanel);
-            leaveConversation();
-          }}
+          onBack={leaveConversation}
         />
       )}
       {/* Out of sight it keeps its rows and the reader's place among them. */}
