@@ -1,8 +1,6 @@
 import IdeaIcon from "@mui/icons-material/LightbulbOutlined";
-import SearchIcon from "@mui/icons-material/Search";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { putRecord } from "../../core/data/records";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
@@ -11,6 +9,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { SearchField } from "../../core/kit/page/SearchField";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { ShortTable } from "../../core/kit/table/ShortTable";
@@ -79,16 +78,11 @@ export default function FeatureSuggestionsPage() {
           <section className={styles.box} aria-busy={loading}>
             <h2>Fila de sugestões</h2>
             <div className={styles.fields}>
-              <TextField
-                size="small"
-                type="search"
+              <SearchField
+                asTyped
                 placeholder="Buscar sugestão"
                 value={filters.search}
-                onChange={({ target }) => filter({ search: target.value })}
-                slotProps={{
-                  htmlInput: { "aria-label": "Buscar sugestão" },
-                  input: { startAdornment: <SearchIcon fontSize="small" color="action" /> },
-                }}
+                onChange={(search) => filter({ search })}
               />
               <Choice
                 label="Status"
@@ -146,7 +140,8 @@ export default function FeatureSuggestionsPage() {
                 { label: "Atualizado", cell: ({ updatedAt }) => formatSuggestionDate(updatedAt) },
                 {
                   label: "Resposta",
-                  cell: ({ adminResponse }) => <div className={styles.text}>{adminResponse || "-"}</div>,
+                  cell: ({ adminResponse }) =>
+                    adminResponse ? <div className={styles.text}>{adminResponse}</div> : "-",
                 },
                 ...(owner
                   ? [
