@@ -173,10 +173,17 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await expect(home).toBeVisible();
   await expect(arrow).toHaveCount(0);
 
-  // Nor does it lead to a conversation that is gone.
+  // What covers the conversation leads back to it, unless it is gone.
   await bar.getByRole("button", { name: "Atendendo" }).click();
   await row(page, "Mariana").first().click();
+  const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
   await command(page, "Mostrar perfil do cliente");
+  await profile.getByRole("tab", { name: "Detalhes" }).click();
+  await page.goBack();
+  await expect(profile).toHaveCount(0);
+  await expect(arrow).toBeVisible();
+  await command(page, "Mostrar perfil do cliente");
+  await expect(profile).toBeVisible();
   const { id } = await ticketOf(company, "Mariana Alves");
   await sandbox("DELETE", `/tickets/${id}`, undefined, await tokenOf(company.person("Daniel")));
   await expect(row(page, "Otávio Brandão")).toBeVisible();
@@ -185,7 +192,7 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await page.goForward();
   await row(page, "Otávio Brandão").click();
   await expect(field(page)).toBeInViewport();
-  await expect(page.getByRole("complementary", { name: "Perfil do cliente" })).toHaveCount(0);
+  await expect(profile).toHaveCount(0);
 });
 
 test("in the messenger's look conversations are found, pinned, followed and answered", async ({

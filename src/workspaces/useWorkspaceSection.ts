@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { paths } from "../core/routes/paths";
+import type { SidePanels } from "./pane/useSidePanels";
 import { sectionFromSlug, sectionSlugs, type WorkspaceSection } from "./sections";
 
 /** What an entry of the browser's history remembers beside its address. */
@@ -9,6 +10,8 @@ export interface AttendanceEntry {
   home?: boolean;
   /** The list from which the conversation was opened. */
   openedFrom?: string;
+  /** What lay over a phone's conversation, on an entry of its own. */
+  cover?: SidePanels;
 }
 
 /** The section that the address names; where it names none, `start`, so that the way back finds it there again. */
@@ -42,7 +45,7 @@ export function useWorkspaceSection(start: WorkspaceSection) {
       const list = paths.attendanceView(listView);
       // An address without a view shows the same list.
       const begunThere = [list, paths.attendance].includes(entry?.openedFrom ?? "");
-      if (begunThere) navigate(-1);
+      if (begunThere) navigate(entry?.cover ? -2 : -1);
       else navigate(list, { replace: true, state: { home: false } satisfies AttendanceEntry });
     },
   };

@@ -18,7 +18,6 @@ import { type OpenTicket, requiresAssumption, withTicket } from "../../attendanc
 import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
-import { onePress } from "../../core/browser/onePress";
 import type { Loaded } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -28,7 +27,7 @@ import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
-import { type ClientPanelState, closedPanel } from "../velora/clientPanel";
+import type { ClientPanelState } from "../velora/clientPanel";
 import { ClientProfilePanel } from "./ClientProfilePanel";
 import styles from "./ConversationPane.module.css";
 import { DocumentPrompt, InvoiceMenu } from "./InvoiceMenu";
@@ -38,6 +37,7 @@ import { RareComposer, type Shortcut } from "./RareComposer";
 import { RareMessageList } from "./RareMessageList";
 import { type InvoiceActions, useInvoiceActions } from "./useInvoiceActions";
 import { usePaneCommands } from "./usePaneCommands";
+import { useSidePanels } from "./useSidePanels";
 
 const HistoryDialog = lazyDialog(() =>
   import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
@@ -53,7 +53,7 @@ interface Props {
   /** The list to which the agent returns. */
   view?: string;
   variant?: "whatsapp" | "velora";
-  /** The customer's panel, whose state the page keeps. */
+  /** The customer's panel beside the conversation, whose state the page keeps. */
   clientPanel?: ClientPanelState;
   onClientPanel?: (next: ClientPanelState) => void;
   mobile?: boolean;
@@ -93,19 +93,9 @@ function OpenPane(props: OpenProps) {
   const { ticket, contact } = open;
   const { user } = useSession();
   const velora = variant === "velora";
-  const panel = props.clientPanel ?? closedPanel;
-  // On a phone the panels cover the conversation's buttons, which a double click would press next.
-  const setPanel = (next: ClientPanelState) => {
-    onePress();
-    props.onClientPanel?.(next);
-  };
+  const { side, client, showPanels } = useSidePanels({ ...props, mobile });
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
   const commands = usePaneCommands(ticket, leave);
-  const [side, showSide] = useState<"contact" | "search" | null>(null);
-  const setSide = (next: typeof side) => {
-    onePress();
-    showSide(next);
-  };
   const [dialog, setDialog, endDialog] = useOpened<"history" | "transfer" | "finish">();
   const [menuAnchor, setMenuAnchor] = useState<HTMLElement | null>(null);
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
@@ -113,17 +103,14 @@ function OpenPane(props: OpenProps) {
   const waiting = requiresAssumption(ticket);
   const isOpen = ticket.status === "open";
   const isClosed = ticket.status === "closed";
-  const clientShown = velora && panel.open && !side;
+  const clientShown = velora && client.open && !side;
 
   useEffect(() => {
     if (!mobile) goToNextStep();
   }, [mobile]);
 
-  const toggleSide = (next: "contact" | "search") => setSide(side === next ? null : next);
-  const toggleClient = () => {
-    setSide(null);
-    setPanel({ ...panel, open: !clientShown });
-  };
+  const toggleSide = (next: typeof side) => showPanels({ side: side === next ? null : next });
+  const toggleClient = () => showPanels({ side: null, client: { ...client, open: !clientShown } });
 
   const button = (
     label: string,
@@ -185,10 +172,9 @@ function OpenPane(props: OpenProps) {
           {!mobile && velora && (
             <>
               {button("Etiquetas", "Etiquetas", TagsIcon, setTagsAnchor)}
-              {button("Contrato", "Contrato e detalhes do cliente", ContractIcon, () => {
-                setSide(null);
-                setPanel({ open: true, tab: "details" });
-              })}
+              {button("Contrato", "Contrato e detalhes do cliente", ContractIcon, () =>
+                showPanels({ side: null, client: { open: true, tab: "details" } }),
+              )}
             </>
           )}
           {!mobile && !velora && (
@@ -252,13 +238,13 @@ function OpenPane(props: OpenProps) {
             presentation="classic"
             collapsed={false}
             quickActionsDisabled={waiting || !isOpen}
-            onToggleCollapse={() => setSide(null)}
+            onToggleCollapse={() => showPanels({ side: null })}
           />
         </aside>
       )}
       {side === "search" && (
         <div className={styles.layer}>
-          <MessageSearchPanel ticket={ticket} mobile={mobile} onClose={() => setSide(null)} />
+          <MessageSearchPanel ticket={ticket} mobile={mobile} onClose={() => showPanels({ side: null })} />
         </div>
       )}
       {clientShown && (
@@ -267,9 +253,9 @@ function OpenPane(props: OpenProps) {
             ticket={ticket}
             contact={contact}
             invoiceActions={invoices}
-            tab={panel.tab}
-            onTab={(tab) => setPanel({ open: true, tab })}
-            onClose={() => setPanel({ ...panel, open: false })}
+            tab={client.tab}
+            onTab={(tab) => showPanels({ client: { open: true, tab } })}
+            onClose={() => showPanels({ client: { ...client, open: false } })}
             onCall={isOpen ? () => void commands.call() : undefined}
             calling={commands.calling}
             onHistory={() => setDialog("history")}

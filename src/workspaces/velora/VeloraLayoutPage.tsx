@@ -81,13 +81,8 @@ export function VeloraLayoutPage() {
   /** As the agent left it in this browser; open until somebody closes it. */
   const [stored, setStored] = useLocalStorage("velora.clientPanel", { open: true });
   const [tab, setTab] = useState(closedPanel.tab);
-  /** Where it covers the conversation, it opens only when it is wanted; on a phone in each one anew. */
+  /** Where it covers the conversation, it opens only when it is wanted. */
   const [coverPanel, setCoverPanel] = useState(closedPanel);
-  const [coveredTicket, setCoveredTicket] = useState(ticketId);
-  if (coveredTicket !== ticketId) {
-    setCoveredTicket(ticketId);
-    if (mobile) setCoverPanel(closedPanel);
-  }
   const panelHasRoom = useMediaQuery("(min-width:1200px)", { noSsr: true });
   const canBroadcast = userCanBroadcast(user);
   const listSection = listSectionOf(section);
@@ -171,8 +166,6 @@ export function VeloraLayoutPage() {
           view={listView}
           variant="velora"
           mobile
-          clientPanel={coverPanel}
-          onClientPanel={setCoverPanel}
           onBack={leaveConversation}
         />
       )}
