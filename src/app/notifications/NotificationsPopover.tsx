@@ -48,7 +48,7 @@ export function NotificationsPopover({ volume, muteGroupSound = false }: Props) 
   }, []);
   useEffect(() => {
     void loadSoundPrefs();
-  }, [user]);
+  }, [user.id]);
 
   const openNotice = ({ id }: UpdateNotice, close: () => void) => {
     markSeen(id);

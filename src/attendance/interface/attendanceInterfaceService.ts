@@ -9,7 +9,9 @@ const own = "/api/v1/me/attendance-interface";
 const company = "/api/v1/company/attendance-interface";
 const options = { timeout: 10_000 };
 
-export const readInterface = () => api.get<AttendanceInterfaceState>(own, options).then(body);
+/** Nothing is drawn before it is known. */
+export const readInterface = () =>
+  api.get<AttendanceInterfaceState>(own, { ...options, __unfollowed: true }).then(body);
 
 export const saveInterface = (preferences: AttendancePreferences) =>
   api.put<AttendanceInterfaceState>(own, preferences, options).then(body);

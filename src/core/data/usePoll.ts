@@ -1,10 +1,7 @@
-import { useEffect, useEffectEvent, useRef } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useReconnect } from "../realtime/useRealtime";
 import { repeatWhileVisible } from "./repeatWhileVisible";
 import { type Loaded, useLoad } from "./useLoad";
-
-/** A page's requests and its first connection start together; what was asked so lately is asked only once. */
-const lately = 1000;
 
 /**
  * `useLoad` that asks again every `interval` ms while the page is looked at, and after a lost connection. A turn
@@ -17,15 +14,7 @@ export function usePoll<T>(
   interval: number | ((data: T | undefined) => number | null),
   { delay = 0 }: { delay?: number } = {},
 ): Loaded<T> {
-  const asked = useRef(0);
-  const loaded = useLoad(
-    key,
-    (signal) => {
-      asked.current = Date.now();
-      return load(signal);
-    },
-    { report: false, delay },
-  );
+  const loaded = useLoad(key, load, { report: false, delay });
   const { data, loading, reload } = loaded;
   const enabled = key !== null && key !== undefined;
   const every = typeof interval === "number" ? interval : interval(data);
@@ -37,8 +26,6 @@ export function usePoll<T>(
     if (enabled && every !== null) return repeatWhileVisible(() => onTurn(), every);
   }, [enabled, key, every]);
 
-  useReconnect(() => {
-    if (Date.now() - asked.current > lately) reload("background");
-  }, enabled);
+  useReconnect(reload, enabled);
   return loaded;
 }

@@ -1,4 +1,6 @@
 import { afterLeaving } from "../browser/afterLeaving";
+import { readingsReleased } from "../realtime/heldReadings";
+
 import axios, { AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
 import { dropEmptyEntries } from "./emptyEntries";
@@ -14,6 +16,8 @@ declare module "axios" {
      * sends or deletes (POST, DELETE) does, and all else doesn't.
      */
     __repeatable?: boolean;
+    /** A reading that no events follow, and that doesn't wait for the realtime connection. */
+    __unfollowed?: boolean;
     /** The token that was stored when the request was sent. */
     _authTokenSnapshot?: string;
     /** The request has already been sent again after a new token. */
@@ -67,6 +71,12 @@ api.interceptors.request.use((config) => {
     config.headers = AxiosHeaders.from(config.headers);
     config.headers.set("Authorization", `Bearer ${token}`);
   }
+  return config;
+});
+
+// Before the others, so that the token is the one that is stored by then.
+api.interceptors.request.use(async (config) => {
+  if (config.method === "get" && !config.__unfollowed) await readingsReleased();
   return config;
 });
 

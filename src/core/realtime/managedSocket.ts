@@ -48,6 +48,11 @@ export class ManagedSocket implements RealtimeSocket {
     if (name === "ready" && this.socketManager.socketReady) handler();
   }
 
+  /** Calls the handlers of what the manager has to say, and not the server. */
+  tell(event: string): void {
+    for (const held of [...this.callbacks]) if (held.event === event) held.handler();
+  }
+
   off(event: string, handler?: RealtimeHandler): void {
     const name = eventName(event);
     this.callbacks = this.callbacks.filter((held) => {

@@ -132,6 +132,45 @@ test("a wrapper hears of the connection at once and after each reconnection, unt
   expect(event.mock.calls).toEqual([[1]]);
 });
 
+/** A list of the page: what it reads, and what it is told. */
+async function openList() {
+  store(token("a"));
+  const { api } = await import("../http/api");
+  const missed = vi.fn();
+  manager.getSocket(5).on("missed", missed);
+  const read = vi.fn(async (config) => ({ data: [], status: 200, statusText: "", headers: {}, config }));
+  void api.get("/tags", { adapter: read });
+  await vi.advanceTimersByTimeAsync(100);
+  expect(read).not.toHaveBeenCalled();
+  return { line: lines[0]!, read, missed };
+}
+
+test("what a page reads waits for the first connection; only what comes after a later one may have been missed", async () => {
+  const { line, read, missed } = await openList();
+  line.ready();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(read).toHaveBeenCalledOnce();
+  expect(missed).not.toHaveBeenCalled();
+  line.drop("transport close");
+  line.ready();
+  expect(missed).toHaveBeenCalledOnce();
+});
+
+test.each<[what: string, fail: (line: Line) => unknown]>([
+  ["fails", (line) => line.receive("connect_error")],
+  ["is silent", () => vi.advanceTimersByTimeAsync(5000)],
+])(
+  "a first connection that %s keeps nobody from reading, and what was read is told of it later",
+  async (_, fail) => {
+    const { line, read, missed } = await openList();
+    await fail(line);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(read).toHaveBeenCalledOnce();
+    line.ready();
+    expect(missed).toHaveBeenCalledOnce();
+  },
+);
+
 test("another company or user gets a connection of their own, without the former handlers and rooms", () => {
   store(token("a"));
   const handler = vi.fn();

@@ -3,7 +3,9 @@ import { backendBaseUrl } from "../http/backendUrl";
 import { readStoredToken } from "../http/storedToken";
 import { renewToken } from "../session/session";
 import { sessionStore } from "../session/sessionStore";
+import { storedCompanyId } from "../session/storedSession";
 import { isTokenExpired } from "../session/tokenExpiry";
+import { holdReadings, releaseReadings } from "./heldReadings";
 import { ManagedSocket, NullSocket, type RealtimeSocket } from "./managedSocket";
 
 export interface JoinRecord {
@@ -46,12 +48,14 @@ class SocketManager {
     const companyId = String(company);
     const userId = localStorage.getItem("userId");
     if (companyId !== this.currentCompanyId || userId !== this.currentUserId) {
-      if (this.currentSocket) {
+      const isFirst = !this.currentSocket;
+      if (!isFirst) {
         console.warn("closing old socket - company or user changed");
         this.close();
       }
       const token = readStoredToken();
       if (!token) return new NullSocket();
+      if (isFirst) holdReadings();
       this.currentCompanyId = companyId;
       this.currentUserId = userId;
       this.open(token);
@@ -75,6 +79,8 @@ class SocketManager {
       this.resetReconnectBackoff();
       this.socketReady = true;
       this.flushJoins();
+      if (releaseReadings()) return;
+      for (const managed of [...this.managedSockets]) managed.tell("missed");
     });
     socket.io.on("reconnect_attempt", () => {
       if (!isCurrent()) return;
@@ -91,6 +97,7 @@ class SocketManager {
       if (!isCurrent()) return;
       const wasReady = this.socketReady;
       this.socketReady = false;
+      releaseReadings();
       this.markJoinsDisconnected();
       console.warn(`socket disconnected because: ${reason}`);
       if (!reason.startsWith("io server disconnect")) return;
@@ -107,8 +114,10 @@ class SocketManager {
       this.scheduleReconnect(socket);
     });
     socket.on("connect_error", () => {
+      if (!isCurrent()) return;
+      releaseReadings();
       // The library tries again by itself, unless it was the server that said no.
-      if (!isCurrent() || socket.active) return;
+      if (socket.active) return;
       this.refusedToken = readStoredToken();
       this.scheduleReconnect(socket);
     });
@@ -219,6 +228,7 @@ class SocketManager {
     const socket = this.currentSocket;
     if (!socket) return;
     this.resetReconnectBackoff();
+    releaseReadings();
     this.disconnectManagedSockets();
     this.currentSocket = undefined;
     this.socketReady = false;
@@ -233,7 +243,10 @@ class SocketManager {
 
 export const socketManager = new SocketManager();
 
-// The connection ends with the session that opened it.
-sessionStore.subscribe(({ isAuth }) => {
-  if (!isAuth) socketManager.close();
-});
+/** The connection comes and goes with the session, and is on its way before the first screen is drawn. */
+function followSession(): void {
+  if (!sessionStore.getState().isAuth) socketManager.close();
+  else if (!socketManager.currentSocket) socketManager.getSocket(storedCompanyId());
+}
+followSession();
+sessionStore.subscribe(followSession);

@@ -48,23 +48,18 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
 }
 
 /**
- * Calls `handler` whenever the connection stands again. Events may have been missed meanwhile, so what is on
+ * Calls `handler` whenever the connection stands again and events may have been missed meanwhile, so that what is on
  * screen is read once more; a list's `reload` may stand here as it is.
  */
 export function useReconnect(handler: Reload, enabled = true): void {
   const manager = useContext(SocketContext);
   const companyId = useCompanyId();
-  const onReady = useEffectEvent(handler);
+  const onMissed = useEffectEvent(handler);
 
   useEffect(() => {
     if (!enabled || !companyId) return;
     const socket = manager.getSocket(companyId);
-    // A connection that stands already says so at once; nothing was missed then.
-    let registering = true;
-    socket.on("ready", () => {
-      if (!registering) onReady("background");
-    });
-    registering = false;
+    socket.on("missed", () => onMissed("background"));
     return () => socket.disconnect();
   }, [manager, companyId, enabled]);
 }
