@@ -40,7 +40,7 @@ export function ConversationRows({ list, section, Row, rowHeight, texts }: Props
         </div>
       )}
       {failed && !loading && <LoadFailure onRetry={list.loadMore} />}
-      {!loading && !failed && rows.length === 0 && <p className={styles.empty}>{emptyText()}</p>}
+      {!loading && !failed && !hasMore && rows.length === 0 && <p className={styles.empty}>{emptyText()}</p>}
     </TicketRows>
   );
 }
