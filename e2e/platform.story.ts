@@ -154,8 +154,12 @@ test("a server's tokens are shown once, and a release reaches the servers of its
   await expect(tokens).toHaveCount(0);
 
   // Another server is taken up while a new one is still being saved.
+  let letSave = () => {};
+  const saving = new Promise<void>((resolve) => {
+    letSave = resolve;
+  });
   await page.route("**/platform/updates/servers", async (route) => {
-    if (route.request().method() === "POST") await new Promise((done) => setTimeout(done, 1500));
+    if (route.request().method() === "POST") await saving;
     await route.continue();
   });
   await form.getByRole("textbox", { name: "Nome" }).fill(named("Servidor"));
@@ -163,6 +167,7 @@ test("a server's tokens are shown once, and a release reaches the servers of its
   await row.getByRole("button", { name: "Editar" }).click();
   await expect(edit.getByRole("textbox", { name: "Nome" })).toBeFocused();
   await edit.getByRole("textbox", { name: "Versão atual" }).fill("1.0.2");
+  letSave();
   await tokens.getByRole("button", { name: "Entendi" }).click();
   await expect(edit.getByRole("textbox", { name: "Versão atual" })).toHaveValue("1.0.2");
 
