@@ -1,5 +1,5 @@
 import type { SvgIconComponent } from "@mui/icons-material";
-import IconButton from "@mui/material/IconButton";
+import styles from "./RowAction.module.css";
 
 interface Props {
   icon: SvgIconComponent;
@@ -11,12 +11,21 @@ interface Props {
   disabled?: boolean;
 }
 
-/** A small button in a table's row. */
+/**
+ * A small button in a table's row. There are hundreds, which are drawn at once with each page of a list: the controls'
+ * own button would cost several times as much, and their tooltip more than that.
+ */
 export function RowAction({ icon: Icon, label, tip = label, onClick, disabled }: Props) {
   return (
-    // A tooltip of the controls would cost more than the button, in each of thousands of rows.
-    <IconButton size="small" aria-label={label} title={tip} disabled={disabled} onClick={onClick}>
+    <button
+      type="button"
+      className={styles.action}
+      aria-label={label}
+      title={tip}
+      disabled={disabled}
+      onClick={onClick}
+    >
       <Icon fontSize="small" />
-    </IconButton>
+    </button>
   );
 }

@@ -1,8 +1,8 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { type RefObject, useLayoutEffect, useRef } from "react";
 
-/** Longer tables draw only what is in view, and some rows around it. */
-const longFrom = 100;
+/** Longer tables draw only what is in view, and some rows around it: each page that arrives draws all rows anew. */
+const longFrom = 60;
 const around = 6;
 
 interface RowsInView {
