@@ -240,6 +240,13 @@ test("in the messenger's look conversations are found, pinned, followed and answ
   await expect(rows.nth(1)).toContainText("Sim, Otávio.");
   await expect(rows.nth(1).locator("title", { hasText: "Lida" })).toBeAttached();
 
+  // The keyboard goes on beside what was closed.
+  await page.getByRole("button", { name: "Pesquisar mensagens" }).press("Enter");
+  await page.getByRole("button", { name: "Fechar pesquisa" }).press("Enter");
+  await expect(field(page)).toBeFocused();
+  await command(page, "Fechar conversa");
+  await expect(row(page, "Otávio Brandão")).toBeFocused();
+
   const search = page.getByRole("searchbox", { name: "Pesquisar conversas" });
   await search.fill("Mariana");
   await expect(rows).toHaveCount(1);

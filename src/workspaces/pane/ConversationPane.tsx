@@ -108,6 +108,11 @@ function OpenPane(props: OpenProps) {
   useEffect(() => {
     if (!mobile) goToNextStep();
   }, [mobile]);
+  // A panel that was closed takes the focus with it.
+  const panelShown = side ?? clientShown;
+  useEffect(() => {
+    if (!mobile && document.activeElement === document.body) goToNextStep();
+  }, [mobile, panelShown]);
 
   const toggleSide = (next: typeof side) => showPanels({ side: side === next ? null : next });
   const toggleClient = () => showPanels({ side: null, client: { ...client, open: !clientShown } });

@@ -5,6 +5,7 @@ import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { useListFocus } from "../../attendance/shell/useListFocus";
 import { useOpenRow } from "../../attendance/tickets/useOpenRow";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import kit from "../../core/kit/show/pageKit.module.css";
@@ -74,6 +75,7 @@ export function VeloraLayoutPage() {
   const { section, ticketId, listView, goTo, leaveConversation } = useWorkspaceSection("open");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
+  useListFocus(mobile ? undefined : ticketId);
   const { counts, counting } = useSectionCounts();
   const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);

@@ -5,6 +5,7 @@ import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
+import { useListFocus } from "../../attendance/shell/useListFocus";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { useSession } from "../../core/session/AuthContext";
 import { QuickBroadcastPanel } from "../broadcast/lazyBroadcast";
@@ -45,6 +46,7 @@ export function WhatsappLayoutPage() {
   const { section, ticketId, listView, goTo, leaveConversation } = useWorkspaceSection("chats");
   const mobile = useMediaQuery("(max-width:960px)", { noSsr: true });
   const aboveKeyboard = useAboveKeyboard();
+  useListFocus(mobile ? undefined : ticketId);
   const { counts } = useSectionCounts();
   const [listUnread, setListUnread] = useState<number>();
   const [creating, setCreating] = useState(false);
