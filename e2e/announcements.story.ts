@@ -8,7 +8,6 @@ import {
   type StoryCompany,
   sandbox,
   test,
-  tokenOf,
 } from "./support/story";
 
 const picture = fileURLToPath(new URL("../sandbox/media/roteador.jpg", import.meta.url));
@@ -102,10 +101,9 @@ test("a long list loads as it is scrolled, goes on after a failure, and is searc
   company,
 }) => {
   const daniel = await writerOf(company);
-  const token = await tokenOf(daniel);
   for (let number = 1; number <= 45; number++) {
     const announcement = { title: `Aviso ${number}`, text: "Texto", priority: 2, status: false };
-    await sandbox("POST", "/announcements", announcement, token);
+    await sandbox("POST", "/announcements", announcement, daniel);
   }
   await openAs(page, daniel, "/announcements");
   const table = page.getByRole("table", { name: "Informativos" });
@@ -138,9 +136,9 @@ test("back from the attendance, only the newest pops up, and only while it is ne
   page,
   company,
 }) => {
-  const token = await tokenOf(await writerOf(company));
+  const writer = await writerOf(company);
   const announce = (title: string) =>
-    sandbox("POST", "/announcements", { title, text: "Texto", priority: 2, status: true }, token);
+    sandbox("POST", "/announcements", { title, text: "Texto", priority: 2, status: true }, writer);
   const leave = page.getByRole("button", { name: "Sair do atendimento e voltar ao painel" });
   const popup = page.getByRole("dialog");
   await openAs(page, company.person("Ana"), "/atendimento");

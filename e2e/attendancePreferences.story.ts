@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, choose, expect, openAs, sandbox, slowNext, test, ticketOf, tokenOf } from "./support/story";
+import { another, choose, expect, openAs, readAs, sandbox, slowNext, test, ticketOf } from "./support/story";
 
 const trigger = (page: Page) => page.getByRole("button", { name: /^Layout de atendimento/ });
 
@@ -110,9 +110,8 @@ test("the preferences stay open whatever screen they bring, and show a policy th
   const sent = page.waitForRequest((request) => request.method() === "PUT" && request.url().endsWith(policy));
   await save.click();
   await sent;
-  const token = await tokenOf(daniel);
-  const present = await sandbox<object>("GET", policy, undefined, token);
-  await sandbox("PUT", policy, { ...present, defaultLayout: "focused" }, token);
+  const present = await readAs<object>(daniel, policy);
+  await sandbox("PUT", policy, { ...present, defaultLayout: "focused" }, daniel);
   await expect(dialog.getByRole("alert")).toContainText("mudou em outra aba");
   await expect(standard).toHaveText("Focado");
 

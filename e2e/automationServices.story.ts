@@ -1,4 +1,4 @@
-import { choose, customerWrites, expect, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, customerWrites, expect, openAs, readAs, test, toast } from "./support/story";
 
 test("a supervisor watches the automation live and takes a conversation over", async ({ page, company }) => {
   const carla = company.person("Carla");
@@ -9,11 +9,9 @@ test("a supervisor watches the automation live and takes a conversation over", a
   await row.click();
   await expect(page.getByRole("heading", { name: "Monitoramento IA" })).toBeVisible();
 
-  const { rows } = await sandbox<{ rows: { ticketId: number; contactName: string }[] }>(
-    "GET",
+  const { rows } = await readAs<{ rows: { ticketId: number; contactName: string }[] }>(
+    carla,
     "/isp-automation/monitors?status=active",
-    undefined,
-    await tokenOf(carla),
   );
   const ticketId = rows.find(({ contactName }) => contactName === name)?.ticketId ?? 0;
   await customerWrites(company, { ticketId, text: "Ainda não consegui o boleto" });

@@ -6,11 +6,11 @@ import {
   failNext,
   loseNext,
   openAs,
+  readAs,
   type StoryCompany,
   sandbox,
   test,
   toast,
-  tokenOf,
 } from "./support/story";
 
 const center = "/comunicacao/campanhas";
@@ -30,9 +30,8 @@ async function received({ id }: StoryCompany, name = ""): Promise<Received[]> {
 }
 
 async function stored(company: StoryCompany, name: string): Promise<Campaign[]> {
-  const token = await tokenOf(company.person("Daniel"));
   const query = `searchParam=${encodeURIComponent(name)}&pageNumber=1`;
-  return (await sandbox<{ records: Campaign[] }>("GET", `/campaigns?${query}`, undefined, token)).records;
+  return (await readAs<{ records: Campaign[] }>(company.person("Daniel"), `/campaigns?${query}`)).records;
 }
 
 test("a first campaign: numbers, message, test, sending, and what comes of it", async ({ page, company }) => {
@@ -117,8 +116,7 @@ test("a first campaign: numbers, message, test, sending, and what comes of it", 
 
 test("whatever fails on the way, a campaign goes out once", async ({ page, company }) => {
   const name = "Aviso de obra";
-  const token = await tokenOf(company.person("Daniel"));
-  const [list] = await sandbox<{ id: number }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  const [list] = await readAs<{ id: number }[]>(company.person("Daniel"), "/campaigns/simple/lists");
   await openAs(page, company.person("Daniel"), `${center}?novaCampanha=1&lista=${list?.id}`);
   const editor = page.getByRole("dialog", { name: "Nova campanha" });
   await expect(editor.getByRole("combobox", { name: "Lista de contatos" })).toContainText(
@@ -161,8 +159,8 @@ test("a campaign whose start was refused is planned by a colleague, sent from it
   company,
 }) => {
   const name = "Fibra na praia";
-  const token = await tokenOf(company.person("Daniel"));
-  const [list] = await sandbox<{ id: number }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  const daniel = company.person("Daniel");
+  const [list] = await readAs<{ id: number }[]>(daniel, "/campaigns/simple/lists");
   await openAs(page, company.person("Daniel"), `${center}?novaCampanha=1&lista=${list?.id}`);
   const editor = page.getByRole("dialog", { name: "Nova campanha" });
   await editor.getByRole("textbox", { name: "Nome da campanha" }).fill(name);
@@ -177,7 +175,7 @@ test("a campaign whose start was refused is planned by a colleague, sent from it
 
   const [{ id }] = (await stored(company, name)) as [Campaign];
   const plan = { status: "PROGRAMADA", scheduledAt: "2099-05-07T21:05:00.000Z" };
-  await sandbox("PUT", `/campaigns/${id}`, plan, token);
+  await sandbox("PUT", `/campaigns/${id}`, plan, daniel);
   await expect(campaign(page, name)).toContainText("Programada para");
   const more = page.getByRole("button", { name: `Mais ações de ${name}` });
   await more.click();

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { expect, openAs, readAs, sandbox, test } from "./support/story";
 
 /** Whether all of an amount can be read on its card, whatever stands around it. */
 const isWhole = (page: Page, card: string, amount: string) =>
@@ -21,18 +21,15 @@ const isWhole = (page: Page, card: string, amount: string) =>
 
 test("a long amount on a card is smaller, and never cut", async ({ page, company }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const { pipelines } = await sandbox<{ pipelines: { id: number; stages: { id: number }[] }[] }>(
-    "GET",
+  const { pipelines } = await readAs<{ pipelines: { id: number; stages: { id: number }[] }[] }>(
+    daniel,
     "/crm/pipelines",
-    undefined,
-    token,
   );
   const [pipeline] = pipelines;
   const deal = { title: "Rede do estado", pipelineId: pipeline?.id, stageId: pipeline?.stages[0]?.id };
-  await sandbox("POST", "/crm/deals", { ...deal, value: "80000000" }, token);
+  await sandbox("POST", "/crm/deals", { ...deal, value: "80000000" }, daniel);
   const debt = { customerName: "Estado", phone: "11955550000", dueDate: "2026-01-05", amount: "80000000" };
-  await sandbox("POST", "/operations/cobranca/manual", debt, token);
+  await sandbox("POST", "/operations/cobranca/manual", debt, daniel);
 
   // Four cards stand side by side, the narrowest there are.
   await page.setViewportSize({ width: 960, height: 800 });

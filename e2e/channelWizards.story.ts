@@ -1,13 +1,12 @@
 import type { OfficialChannel } from "../src/channels/connections/officialChannel";
 import type { WebchatWidget } from "../src/channels/connections/webchatWidget";
-import { choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 test("a Telegram bot is connected by its wizard, and given another token later", async ({
   page,
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   await openAs(page, daniel, "/connections");
   await page.getByRole("button", { name: "Nova conexão" }).click();
   await page.getByRole("button", { name: /^Telegram/ }).click();
@@ -71,7 +70,7 @@ test("a Telegram bot is connected by its wizard, and given another token later",
   await back.click();
   await next.click();
   await expect(wizard.getByRole("button", { name: "Configurar webhook" })).toBeVisible();
-  const channels = await sandbox<OfficialChannel[]>("GET", "/official-channels", undefined, token);
+  const channels = await readAs<OfficialChannel[]>(daniel, "/official-channels");
   expect(channels).toHaveLength(1);
   expect(channels[0]).toMatchObject({
     name: "Loja central",
@@ -140,7 +139,7 @@ test("a widget for a website is made, with its code, its own address and a link 
     /\?m=link$/,
   );
   await wizard.getByRole("button", { name: "Concluir" }).click();
-  const all = await sandbox<WebchatWidget[]>("GET", "/webchat-widgets", undefined, await tokenOf(daniel));
+  const all = await readAs<WebchatWidget[]>(daniel, "/webchat-widgets");
   expect(all.find(({ name }) => name === "Loja virtual")).toMatchObject({
     authorizedDomain: "loja.example",
     requirePhone: true,
@@ -151,9 +150,8 @@ test("a widget for a website is made, with its code, its own address and a link 
 
 test("what a colleague changes while a channel is edited stays", async ({ page, company }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   const stored = async () => {
-    const [widget] = await sandbox<WebchatWidget[]>("GET", "/webchat-widgets", undefined, token);
+    const [widget] = await readAs<WebchatWidget[]>(daniel, "/webchat-widgets");
     return widget!;
   };
   await openAs(page, daniel, "/connections?canal=webchat");
@@ -161,7 +159,7 @@ test("what a colleague changes while a channel is edited stays", async ({ page, 
   await expect(card).toBeVisible();
   // No events tell of it: the page still shows the widget as it was.
   const change = async (changes: Partial<WebchatWidget>) =>
-    sandbox("PUT", `/webchat-widgets/${(await stored()).id}`, { ...(await stored()), ...changes }, token);
+    sandbox("PUT", `/webchat-widgets/${(await stored()).id}`, { ...(await stored()), ...changes }, daniel);
   await change({ initialMessage: "Bom dia!" });
   await card.getByRole("button", { name: "Gerenciar" }).click();
   const wizard = page.getByRole("dialog", { name: "Editar WebRare" });

@@ -1,6 +1,6 @@
 import type { Campaign } from "../src/campaigns/campaign";
 import type { FilesList } from "../src/campaigns/fileLists/filesList";
-import { choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 const sheet = "public/planilha.xlsx";
 
@@ -45,8 +45,7 @@ test("pauses, variables and files are set up for the campaigns that use them", a
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(dialog).toHaveCount(0);
   await expect(page.getByRole("heading", { name: "Lista de arquivos (1)" })).toBeVisible();
-  const token = await tokenOf(company.person("Daniel"));
-  const { files } = await sandbox<{ files: FilesList[] }>("GET", "/files", undefined, token);
+  const { files } = await readAs<{ files: FilesList[] }>(company.person("Daniel"), "/files");
   expect(files).toMatchObject([
     {
       name: "Ofertas",
@@ -62,10 +61,10 @@ test("a classic campaign is planned, and another is stopped, corrected and sent 
   page,
   company,
 }) => {
-  const token = await tokenOf(company.person("Daniel"));
+  const daniel = company.person("Daniel");
   const stored = async (name: string) => {
     const query = `searchParam=${encodeURIComponent(name)}`;
-    return (await sandbox<{ records: Campaign[] }>("GET", `/campaigns?${query}`, undefined, token)).records;
+    return (await readAs<{ records: Campaign[] }>(daniel, `/campaigns?${query}`)).records;
   };
   await openAs(page, company.person("Daniel"), "/campaigns");
   await page.getByRole("button", { name: "Nova Campanha" }).click();
@@ -91,7 +90,7 @@ test("a classic campaign is planned, and another is stopped, corrected and sent 
     { mediaName: "planilha.xlsx", message2: "Feliz Natal, {nome}!", tagListId: "Nenhuma", message3: null },
   ]);
 
-  const lists = await sandbox<{ id: number }[]>("GET", "/contact-lists/list", undefined, token);
+  const lists = await readAs<{ id: number }[]>(daniel, "/contact-lists/list");
   const [natal] = (await stored("Natal")) as [Campaign];
   const { id } = await sandbox<Campaign>(
     "POST",
@@ -103,9 +102,9 @@ test("a classic campaign is planned, and another is stopped, corrected and sent 
       message1: "Oi",
       confirmation: true,
     },
-    token,
+    daniel,
   );
-  await sandbox("POST", `/campaigns/${id}/send-now`, {}, token);
+  await sandbox("POST", `/campaigns/${id}/send-now`, {}, daniel);
   await page.getByRole("button", { name: "Parar Campanha Aviso" }).click();
   await expect(toast(page, "Campanha cancelada")).toBeVisible();
   await page.getByRole("button", { name: "Editar Aviso" }).click();

@@ -1,5 +1,5 @@
 import type { Whatsapp } from "../src/channels/connections/whatsapp";
-import { choose, expect, failNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
 
 const card = (page: import("@playwright/test").Page, name: string) =>
   page.getByRole("listitem", { name: `WhatsApp ${name}` });
@@ -27,7 +27,7 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
   await expect(toast(page, "WhatsApp salvo com sucesso.")).toBeVisible();
   await expect(card(page, "Cobrança")).toHaveCount(1);
-  const saved = await sandbox<Whatsapp[]>("GET", "/whatsapp", undefined, await tokenOf(daniel));
+  const saved = await readAs<Whatsapp[]>(daniel, "/whatsapp");
   expect(saved.find(({ name }) => name === "Cobrança")).toMatchObject({
     greetingMessage: "Olá!",
     greetingMediaName: "comprovante.png",
@@ -72,11 +72,10 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   await openAs(page, daniel, "/connections?canal=whatsapp");
   const connection = card(page, "Atendimento");
   await expect(connection).toBeVisible();
-  const all = await sandbox<Whatsapp[]>("GET", "/whatsapp", undefined, token);
+  const all = await readAs<Whatsapp[]>(daniel, "/whatsapp");
   const { id } = all.find(({ name }) => name === "Atendimento")!;
   await failNext(company, `/whatsapp/${id}`, { method: "GET", status: 404 });
   await connection.getByRole("button", { name: "Gerenciar" }).click();
@@ -89,7 +88,7 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await expect(form.getByLabel("URL do webhook")).toHaveValue(/\/webhooks\/meta\/\d+$/);
   const holidays = form.getByRole("region", { name: "Recesso/Feriados" });
   await expect(holidays).toHaveCount(0);
-  await sandbox("PUT", "/settings/holidayPeriodEnabled", { value: "enabled" }, token);
+  await sandbox("PUT", "/settings/holidayPeriodEnabled", { value: "enabled" }, daniel);
   await expect(holidays.getByText("Nenhum período de recesso/feriado configurado")).toBeVisible();
 
   await holidays.getByRole("button", { name: "Adicionar Período" }).click();

@@ -7,11 +7,11 @@ import {
   failNext,
   openAs,
   openCompany,
+  readAs,
   type StoryCompany,
   sandbox,
   test,
   toast,
-  tokenOf,
 } from "./support/story";
 
 const sheet = "public/planilha.xlsx";
@@ -19,8 +19,7 @@ const row = (page: Page, name: string) => page.getByRole("row", { name: new RegE
 const chooseSheet = (page: Page) => page.locator("input#upload").setInputFiles(sheet);
 
 async function createContact(company: StoryCompany, name: string, number: string) {
-  const token = await tokenOf(company.person("Daniel"));
-  await sandbox("POST", "/contacts", { name, number, email: "=cmd()" }, token);
+  await sandbox("POST", "/contacts", { name, number, email: "=cmd()" }, company.person("Daniel"));
 }
 
 test("contacts are imported, exported, read up on and talked to", async ({ page, browser, company }) => {
@@ -121,9 +120,8 @@ test("after a deletion that failed, the next press deletes what is left of the c
   page,
 }) => {
   const company = await openCompany({ size: "large" });
-  const token = await tokenOf(company.person("Daniel"));
   type Answer = { contacts: { id: number }[]; count: number };
-  const read = () => sandbox<Answer>("GET", "/contacts?pageNumber=1", undefined, token);
+  const read = () => readAs<Answer>(company.person("Daniel"), "/contacts?pageNumber=1");
   const { contacts, count } = await read();
   await openAs(page, company.person("Daniel"), "/contacts");
   await expect(page.getByText("Carregando")).toHaveCount(0);
@@ -146,8 +144,8 @@ test("the contacts of a campaign's list are written, corrected, imported and del
   page,
   company,
 }) => {
-  const token = await tokenOf(company.person("Daniel"));
-  const lists = await sandbox<{ id: number; name: string }[]>("GET", "/contact-lists/list", undefined, token);
+  const daniel = company.person("Daniel");
+  const lists = await readAs<{ id: number; name: string }[]>(daniel, "/contact-lists/list");
   const [list, other] = lists as [(typeof lists)[0], (typeof lists)[0]];
   await openAs(page, company.person("Daniel"), `/contact-lists/${list.id}/contacts`);
   await expect(page.getByRole("heading", { name: list.name })).toBeVisible();
@@ -173,7 +171,7 @@ test("the contacts of a campaign's list are written, corrected, imported and del
 
   // What is written into another list stays there.
   const item = { name: "De outra lista", number: "5511955500009", contactListId: String(other.id) };
-  await sandbox("POST", "/contact-list-items", item, token);
+  await sandbox("POST", "/contact-list-items", item, daniel);
   await page.getByRole("button", { name: "Excluir Bento Lima Neto" }).click();
   await dialog.getByRole("button", { name: "Ok" }).click();
   await expect(toast(page, "Contato excluído")).toBeVisible();

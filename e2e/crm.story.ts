@@ -1,5 +1,5 @@
 import type { CrmPipelinesAnswer } from "../src/campaigns/crm/crmService";
-import { another, choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { another, choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 test("a deal goes from its first contact to its end, by keyboard and by mouse, and a colleague sees it", async ({
   page,
@@ -127,14 +127,14 @@ test("a stage that a colleague adds while somebody renames the pipeline stays, a
   const editor = page.getByRole("dialog", { name: "Pipeline" });
   await editor.getByLabel("Nome").fill("Vendas");
 
-  const token = await tokenOf(company.person("Carla"));
+  const carla = company.person("Carla");
   const read = async () => {
-    const { pipelines } = await sandbox<CrmPipelinesAnswer>("GET", "/crm/pipelines", undefined, token);
+    const { pipelines } = await readAs<CrmPipelinesAnswer>(carla, "/crm/pipelines");
     return pipelines[0]!;
   };
   const { id, name, stages = [] } = await read();
   const added = { name: "Instalação", kind: "open", color: "#0f766e" };
-  await sandbox("PUT", `/crm/pipelines/${id}`, { name, stages: [...stages!, added] }, token);
+  await sandbox("PUT", `/crm/pipelines/${id}`, { name, stages: [...stages!, added] }, carla);
   await editor.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Pipeline salvo.")).toBeVisible();
   const column = (stage: string) => page.getByRole("region", { name: `Etapa ${stage}` });
@@ -143,9 +143,9 @@ test("a stage that a colleague adds while somebody renames the pipeline stays, a
   const now = await read();
   expect(now.name).toBe("Vendas");
   const later = { ...added, name: "Ativação" };
-  await sandbox("PUT", `/crm/pipelines/${id}`, { ...now, stages: [...now.stages!, later] }, token);
+  await sandbox("PUT", `/crm/pipelines/${id}`, { ...now, stages: [...now.stages!, later] }, carla);
   const stageId = (await read()).stages?.at(-1)?.id;
-  await sandbox("POST", "/crm/deals", { title: "Hotel Maré", contactName: "Hotel Maré", stageId }, token);
+  await sandbox("POST", "/crm/deals", { title: "Hotel Maré", contactName: "Hotel Maré", stageId }, carla);
   await page.getByRole("searchbox", { name: "Buscar negócio" }).fill("Maré");
   await expect(column("Ativação")).toContainText("Hotel Maré");
 });

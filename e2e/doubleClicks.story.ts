@@ -1,5 +1,5 @@
 import type { Locator } from "@playwright/test";
-import { expect, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+import { expect, openAs, readAs, slowNext, test, toast } from "./support/story";
 
 /** A double click of somebody whose first press is answered before the second. */
 async function doubleClick(button: Locator, between: () => Promise<unknown>) {
@@ -18,8 +18,7 @@ test("a double click on the way through a wizard goes one step on, and finishes 
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const flows = async () => (await sandbox<unknown[]>("GET", "/automation-flows", undefined, token)).length;
+  const flows = async () => (await readAs<unknown[]>(daniel, "/automation-flows")).length;
   const before = await flows();
   await openAs(page, daniel, "/automacoes");
   await page.getByRole("button", { name: "Mapa avançado" }).click();
@@ -81,11 +80,6 @@ test("a button that is saving keeps the focus, and Enter sends its form once", a
   await dialog.getByLabel("Nome").press("Enter");
   await expect(toast(page, "ERR_STORY")).toHaveCount(1);
   await expect(save).toBeEnabled();
-  const { tags } = await sandbox<{ tags: { name: string }[] }>(
-    "GET",
-    "/tags?searchParam=Visita hoje",
-    undefined,
-    await tokenOf(daniel),
-  );
+  const { tags } = await readAs<{ tags: { name: string }[] }>(daniel, "/tags?searchParam=Visita hoje");
   expect(tags).toEqual([]);
 });

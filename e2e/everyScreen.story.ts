@@ -6,11 +6,10 @@ import {
   type Member,
   openAs,
   openCompany,
+  readAs,
   type StoryCompany,
-  sandbox,
   test,
   ticketOf,
-  tokenOf,
 } from "./support/story";
 
 /*
@@ -33,7 +32,7 @@ const tolerated: { address: RegExp; rule: string }[] = [
 ];
 
 async function firstOf(list: string, member: Member): Promise<string> {
-  const answer = await sandbox<object>("GET", list, undefined, await tokenOf(member)).catch(() => ({}));
+  const answer = await readAs<object>(member, list).catch(() => ({}));
   const records = [answer, ...Object.values(answer)].find(Array.isArray) as { id: number }[] | undefined;
   return String(records?.[0]?.id ?? 1);
 }

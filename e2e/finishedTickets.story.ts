@@ -1,12 +1,11 @@
-import { choose, expect, failNext, openAs, sandbox, test, ticketOf, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, sandbox, test, ticketOf, toast } from "./support/story";
 
 test("the archive is filtered, read and exported, and keeps its place", async ({ page, company }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   // Besides the finished one that every company has.
   for (const name of ["Renato", "Sônia"]) {
     const { id } = await ticketOf(company, name);
-    await sandbox("PUT", `/tickets/${id}`, { status: "closed", userId: daniel.id }, token);
+    await sandbox("PUT", `/tickets/${id}`, { status: "closed", userId: daniel.id }, daniel);
   }
   await openAs(page, daniel, "/atendimento/finalizados");
   const table = page.getByRole("table", { name: "Atendimentos finalizados" });

@@ -1,4 +1,4 @@
-import { choose, expect, failNext, loseNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, loseNext, openAs, readAs, test, toast } from "./support/story";
 
 test("somebody without technical knowledge makes a flow, tries it, and finds it published", async ({
   page,
@@ -43,12 +43,7 @@ test("somebody without technical knowledge makes a flow, tries it, and finds it 
     "Recepção da loja (Publicado)",
   );
   await expect(page.getByRole("treeitem", { name: /Mensagem & Menu/ })).toBeVisible();
-  const flows = await sandbox<{ name: string }[]>(
-    "GET",
-    "/automation-flows",
-    undefined,
-    await tokenOf(daniel),
-  );
+  const flows = await readAs<{ name: string }[]>(daniel, "/automation-flows");
   expect(flows.filter(({ name }) => name === "Recepção da loja")).toHaveLength(1);
 
   await page.getByRole("button", { name: "Simular" }).click();

@@ -1,4 +1,4 @@
-import { choose, expect, failNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
 
 test("an administrator changes a flow's menu, keeps the work through a failed save, and publishes it", async ({
   page,
@@ -98,22 +98,21 @@ test("what a colleague changed in a flow meanwhile stays, and once it answers cu
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   type Flow = { id: number; name: string; description: string; status: string };
-  const read = () => sandbox<Flow[]>("GET", "/automation-flows", undefined, token);
+  const read = () => readAs<Flow[]>(daniel, "/automation-flows");
   const held = (await read()).find(({ name }) => name.startsWith("Plantão"))!;
   const address = `/automation-flows/${held.id}`;
   await openAs(page, daniel, `/automacoes/${held.id}/acoes`);
   const name = page.getByLabel("Nome do atendimento");
   await name.fill("Plantão da noite");
-  await sandbox("PUT", address, { ...held, description: "Do colega" }, token);
+  await sandbox("PUT", address, { ...held, description: "Do colega" }, daniel);
   const save = page.getByRole("button", { name: "Salvar rascunho" });
   await save.click();
   await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
-  const now = () => sandbox<Flow>("GET", address, undefined, token);
+  const now = () => readAs<Flow>(daniel, address);
   expect(await now()).toMatchObject({ name: "Plantão da noite", description: "Do colega" });
 
-  await sandbox("POST", `${address}/publish`, {}, token);
+  await sandbox("POST", `${address}/publish`, {}, daniel);
   await name.fill("Plantão de teste");
   await save.click();
   await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { User } from "../src/core/session/user";
-import { customerWrites, expect, failNext, openAs, sandbox, test, tokenOf } from "./support/story";
+import { customerWrites, expect, failNext, openAs, readAs, sandbox, test } from "./support/story";
 
 interface Notice {
   title: string;
@@ -181,8 +181,7 @@ test("signing in at another computer ends the session at this one", async ({ pag
   const { id, email, password } = company.person("Ana");
   await openAs(page, company.person("Ana"), "/contacts");
   // The page hears of it only once it is connected.
-  const token = await tokenOf(company.person("Daniel"));
-  const isOnline = async () => (await sandbox<User>("GET", `/users/${id}`, undefined, token)).online;
+  const isOnline = async () => (await readAs<User>(company.person("Daniel"), `/users/${id}`)).online;
   await expect.poll(isOnline).toBe(true);
   await sandbox("POST", "/auth/login", { email, password, twoFactorCode: "" });
   await expect(page.getByText("Sua conta foi acessada em outro computador.")).toBeVisible();
@@ -205,7 +204,7 @@ test("an agent corrects the own record and changes the language", async ({ page,
   await expect(dialog.getByLabel("Nome", { exact: true })).toHaveValue("Ana Souza Lima");
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(dialog).toBeHidden();
-  const stored = await sandbox<User>("GET", `/users/${ana.id}`, undefined, await tokenOf(ana));
+  const stored = await readAs<User>(ana, `/users/${ana.id}`);
   expect(stored).toMatchObject({ name: "Ana Souza Lima", profile: "user" });
   expect(stored.queues).toHaveLength(2);
 

@@ -1,9 +1,8 @@
-import { expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { expect, openAs, sandbox, test } from "./support/story";
 
 test("people find an article and a video, and HTML in an article stays text", async ({ page, company }) => {
   const daniel = company.person("Daniel");
   await sandbox("POST", `/sandbox/people/${daniel.id}`, { super: true });
-  const token = await tokenOf(daniel);
   const own = { companyId: company.id, category: "Da casa" };
   const article = {
     ...own,
@@ -14,7 +13,7 @@ test("people find an article and a video, and HTML in an article stays text", as
   };
   const video = { ...own, type: "video", title: "Fusão da fibra", video: "https://youtu.be/dQw4w9WgXcQ?t=3" };
   for (const help of [article, video, { ...own, title: "Rascunho", isActive: false }]) {
-    await sandbox("POST", "/helps", help, token);
+    await sandbox("POST", "/helps", help, daniel);
   }
 
   await page.route(/youtube/, (route) => route.abort());

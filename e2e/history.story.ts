@@ -9,7 +9,6 @@ import {
   sandbox,
   test,
   ticketOf,
-  tokenOf,
 } from "./support/story";
 
 const dialog = (page: Page) => page.getByRole("dialog", { name: "Histórico do atendimento" });
@@ -39,8 +38,7 @@ test("a client's attendances are read without leaving the open one", async ({ pa
   await expect(dialog(page).getByText("● Em atendimento")).toBeVisible();
 
   // Only what the customer writes in the open attendance is news.
-  const token = await tokenOf(company.person("Ana"));
-  await sandbox("POST", `/messages/${ticketId}`, { body: "Vou verificar" }, token);
+  await sandbox("POST", `/messages/${ticketId}`, { body: "Vou verificar" }, company.person("Ana"));
   for (const text of ["Alô?", "Alguma novidade?"]) {
     await customerWrites(company, { ticketId, text });
   }

@@ -1,4 +1,4 @@
-import { another, choose, expect, failNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { another, choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 test("bots and workflows are connected, tried and changed, and their credentials stay hidden", async ({
   page,
@@ -30,14 +30,8 @@ test("bots and workflows are connected, tried and changed, and their credentials
 
   // The stored credentials are tried and saved without ever being seen.
   const stored = async () => {
-    const token = await tokenOf(daniel);
     const path = "/queueIntegration?searchParam=frequentes";
-    const { queueIntegrations } = await sandbox<{ queueIntegrations: object[] }>(
-      "GET",
-      path,
-      undefined,
-      token,
-    );
+    const { queueIntegrations } = await readAs<{ queueIntegrations: object[] }>(daniel, path);
     return queueIntegrations[0];
   };
   await page.getByRole("button", { name: "Editar Dúvidas frequentes" }).click();
@@ -77,14 +71,9 @@ test("an internet provider connects its ERP, and no secret is lost or shown", as
   await hubsoft.getByLabel("Limite de faturas").fill("7");
 
   // A colleague changes something else meanwhile.
-  const token = await tokenOf(company.person("Daniel"));
-  const { config } = await sandbox<{ config: object }>(
-    "GET",
-    "/integrations/hubsoft/status",
-    undefined,
-    token,
-  );
-  await sandbox("PUT", "/integrations/hubsoft/config", { ...config, username: "novo-acesso" }, token);
+  const daniel = company.person("Daniel");
+  const { config } = await readAs<{ config: object }>(daniel, "/integrations/hubsoft/status");
+  await sandbox("PUT", "/integrations/hubsoft/config", { ...config, username: "novo-acesso" }, daniel);
   await hubsoft.getByRole("button", { name: "Salvar Hubsoft" }).click();
   await expect(toast(page, "Configuração Hubsoft salva com sucesso.")).toBeVisible();
   await expect(hubsoft.getByLabel("Usuário")).toHaveValue("novo-acesso");

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, test, tokenOf } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, test } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const colleague = (page: Page, name: string) =>
@@ -103,14 +103,13 @@ test("what was typed to a colleague survives a failure, other screens and a new 
 
 test("a conversation that could not be read isn't begun a second time", async ({ page, company }) => {
   const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
-  const token = await tokenOf(bruno);
   const { id } = await sandbox<{ id: number }>(
     "POST",
     "/chats",
     { title: ana.name, users: [{ id: ana.id, name: ana.name }] },
-    token,
+    bruno,
   );
-  await sandbox("POST", `/chats/${id}/messages`, { message: "Viu a torre?", messageType: "text" }, token);
+  await sandbox("POST", `/chats/${id}/messages`, { message: "Viu a torre?", messageType: "text" }, bruno);
 
   await failNext(company, "/chats/?", { method: "GET", status: 500 });
   await openAs(page, ana, "/chats");

@@ -7,6 +7,7 @@ import {
   expect,
   failNext,
   openAs,
+  readAs,
   received,
   type StoryCompany,
   sandbox,
@@ -14,16 +15,11 @@ import {
   test,
   ticketOf,
   toast,
-  tokenOf,
 } from "./support/story";
-
-async function ask<T>(company: StoryCompany, path: string): Promise<T> {
-  return sandbox<T>("GET", path, undefined, await tokenOf(company.person("Daniel")));
-}
 
 async function contactsLike(company: StoryCompany, search: string): Promise<Contact[]> {
   const query = `searchParam=${encodeURIComponent(search)}`;
-  return (await ask<{ contacts: Contact[] }>(company, `/contacts?${query}`)).contacts;
+  return (await readAs<{ contacts: Contact[] }>(company.person("Daniel"), `/contacts?${query}`)).contacts;
 }
 
 const message = (page: Page, text: string) => page.locator('[id^="message-"]').filter({ hasText: text });
@@ -39,9 +35,8 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
   company,
 }) => {
   const ticket = await ticketOf(company, "Mariana");
-  const token = await tokenOf(company.person("Ana"));
   const text = "*Ana Souza:*\nO técnico chega às 14h";
-  await sandbox("POST", `/messages/${ticket.id}`, { body: text, fromMe: true }, token);
+  await sandbox("POST", `/messages/${ticket.id}`, { body: text, fromMe: true }, company.person("Ana"));
   await customerWrites(company, { ticketId: ticket.id, file: "poste.jpg", mediaType: "sticker" });
   await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
 
@@ -88,7 +83,7 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
   await act(sticker.first(), "Salvar Sticker");
   await expect(toast(page, "Sticker salvo com sucesso!")).toBeVisible();
   await expect(page.getByRole("menu")).toHaveCount(0);
-  const [kept] = await ask<{ name: string; mimetype: string }[]>(company, "/stickers");
+  const [kept] = await readAs<{ name: string; mimetype: string }[]>(company.person("Daniel"), "/stickers");
   expect(kept).toMatchObject({ name: expect.stringMatching(/poste\.png$/), mimetype: "image/png" });
 
   // Known only by its name, it is looked for where the company keeps its stickers.
@@ -97,7 +92,7 @@ test("an agent answers, corrects and withdraws messages, reacts, and keeps a sti
   await expect(sticker).toHaveCount(2);
   await act(sticker.last(), "Salvar Sticker");
   await expect
-    .poll(async () => (await ask<{ name: string }[]>(company, "/stickers"))[0]?.name)
+    .poll(async () => (await readAs<{ name: string }[]>(company.person("Daniel"), "/stickers"))[0]?.name)
     .toMatch(/joia\.webp$/);
 });
 
@@ -239,7 +234,7 @@ test("tags that an agent sets, makes and removes show at once at a colleague's",
   const { uuid } = await ticketOf(company, "Mariana");
   const colleague = await another(browser, company.person("Daniel"), `/tickets/${uuid}`);
   await openAs(page, company.person("Ana"), `/tickets/${uuid}`);
-  const [known] = await ask<{ name: string }[]>(company, "/tags/list");
+  const [known] = await readAs<{ name: string }[]>(company.person("Daniel"), "/tags/list");
   for (const who of [page, colleague]) {
     await who.getByRole("button", { name: "Mostrar tags do atendimento" }).click();
   }

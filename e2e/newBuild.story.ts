@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { expect, openAs, sandbox, slowNext, test, tokenOf } from "./support/story";
+import { expect, openAs, sandbox, slowNext, test } from "./support/story";
 
 /** A page that hears of new builds of its own, so that other stories go on. */
 async function withBuilds(page: Page) {
@@ -30,7 +30,7 @@ test("a new build waits for what is typed, runs or is shown once, and comes with
   company,
 }) => {
   const daniel = company.person("Daniel");
-  await sandbox("POST", "/tags", { name: "Antiga", color: "#123456" }, await tokenOf(daniel));
+  await sandbox("POST", "/tags", { name: "Antiga", color: "#123456" }, daniel);
   const builds = await withBuilds(page);
   await openAs(page, daniel, "/tags");
   const menu = (name: string) => page.getByRole("link", { name, exact: true }).click();

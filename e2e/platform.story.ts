@@ -6,10 +6,10 @@ import {
   failNext,
   openAs,
   openCompany,
+  readAs,
   sandbox,
   test,
   toast,
-  tokenOf,
 } from "./support/story";
 
 const named = (what: string) => `${what} ${Math.random().toString(36).slice(2, 8)}`;
@@ -84,8 +84,12 @@ test("whoever edits a customer doesn't let in again whom a colleague has shut ou
   const platform = await openAsOperator(page, `/clientes?editar=${company.id}`);
   const drawer = page.getByRole("dialog", { name: "Editar cliente" });
   await drawer.getByRole("textbox", { name: "Nome fantasia" }).fill("Fibra Nova");
-  const token = await tokenOf(platform.person("Olívia"));
-  await sandbox("POST", `/platform/companies/${company.id}/suspend`, { reason: "Sem pagamento" }, token);
+  await sandbox(
+    "POST",
+    `/platform/companies/${company.id}/suspend`,
+    { reason: "Sem pagamento" },
+    platform.person("Olívia"),
+  );
   await drawer.getByRole("button", { name: "Salvar" }).click();
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill("Fibra Nova");
   await expect(page.getByRole("row").filter({ hasText: `#${company.id}` })).toContainText("Acesso bloqueado");
@@ -100,12 +104,10 @@ test("the platform's administrator looks after a customer's people, and gives th
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill(company.name);
   const row = page.getByRole("row").filter({ hasText: `#${company.id}` });
   const telephony = row.getByRole("button", { name: /ivar a telefonia/ });
-  const token = await tokenOf((await openCompany({ master: true })).person("Olívia"));
-  const states = await sandbox<{ companyId: number; configured: boolean }[]>(
-    "GET",
+  const olivia = (await openCompany({ master: true })).person("Olívia");
+  const states = await readAs<{ companyId: number; configured: boolean }[]>(
+    olivia,
     "/companies/telephony-status",
-    undefined,
-    token,
   );
   await telephony.click();
   if (states.find(({ companyId }) => companyId === company.id)?.configured) {

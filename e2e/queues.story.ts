@@ -6,11 +6,11 @@ import {
   expect,
   failNext,
   openAs,
+  readAs,
   sandbox,
   slowNext,
   test,
   toast,
-  tokenOf,
 } from "./support/story";
 
 test("a queue gets its hours, its file and a menu that leads on, and colleagues see it", async ({
@@ -79,17 +79,11 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   await drop();
   await expect(menu.getByRole("textbox", { name: "Título da opção" })).toHaveCount(0);
 
-  const token = await tokenOf(daniel);
-  const queues = await sandbox<Queue[]>("GET", "/queue", undefined, token);
+  const queues = await readAs<Queue[]>(daniel, "/queue");
   const queue = queues.find(({ name }) => name === "Visitas")!;
   expect(queue.schedules?.[0]).toMatchObject({ weekdayEn: "monday", startTimeA: "08:30", endTimeA: "18:00" });
   const options = (parentId: number) =>
-    sandbox<QueueOption[]>(
-      "GET",
-      `/queue-options?queueId=${queue.id}&parentId=${parentId}`,
-      undefined,
-      token,
-    );
+    readAs<QueueOption[]>(daniel, `/queue-options?queueId=${queue.id}&parentId=${parentId}`);
   await expect
     .poll(async () => (await options(-1)).map(({ option, title }) => `${option} ${title}`))
     .toEqual(["1 Agendar", "2 Falar com alguém"]);
@@ -113,18 +107,12 @@ test("an option that is being saved is saved once, and keeps the queue open when
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const [queue] = await sandbox<{ id: number; name: string }[]>("GET", "/queue", undefined, token);
+  const [queue] = await readAs<{ id: number; name: string }[]>(daniel, "/queue");
   if (!queue) throw new Error("no queue");
   const titles = async () =>
-    (
-      await sandbox<{ title: string }[]>(
-        "GET",
-        `/queue-options?queueId=${queue.id}&parentId=-1`,
-        undefined,
-        token,
-      )
-    ).map(({ title }) => title);
+    (await readAs<{ title: string }[]>(daniel, `/queue-options?queueId=${queue.id}&parentId=-1`)).map(
+      ({ title }) => title,
+    );
   await openAs(page, daniel, "/queues");
   const dialog = page.getByRole("dialog");
   const save = async (option: string) => {
@@ -157,17 +145,16 @@ test("a menu's numbers follow a deletion with the next save, and what was typed 
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
-  const queue = await sandbox<Queue>("POST", "/queue", { name: "Visitas", color: "#0a7" }, token);
+  const queue = await sandbox<Queue>("POST", "/queue", { name: "Visitas", color: "#0a7" }, daniel);
   const titles = ["Agendar", "Remarcar", "Cancelar", "Falar"];
   for (const [place, title] of titles.entries()) {
     const option = { queueId: queue.id, parentId: null, option: place + 1, title, message: `${title}: já!` };
-    await sandbox("POST", "/queue-options", option, token);
+    await sandbox("POST", "/queue-options", option, daniel);
   }
   const stored = async () =>
-    (
-      await sandbox<QueueOption[]>("GET", `/queue-options?queueId=${queue.id}&parentId=-1`, undefined, token)
-    ).map(({ option, title, message }) => `${option} ${title} ${message}`.trim());
+    (await readAs<QueueOption[]>(daniel, `/queue-options?queueId=${queue.id}&parentId=-1`)).map(
+      ({ option, title, message }) => `${option} ${title} ${message}`.trim(),
+    );
 
   await openAs(page, daniel, "/queues");
   const dialog = page.getByRole("dialog");

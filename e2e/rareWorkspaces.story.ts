@@ -6,6 +6,7 @@ import {
   expect,
   failNext,
   openAs,
+  readAs,
   received,
   type StoryCompany,
   sandbox,
@@ -13,15 +14,14 @@ import {
   test,
   ticketOf,
   toast,
-  tokenOf,
 } from "./support/story";
 
 /** Gives somebody another look of the attendance. */
 async function prefer(company: StoryCompany, name: string, layout: AttendancePreferences["layout"]) {
-  const token = await tokenOf(company.person(name));
+  const member = company.person(name);
   const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
-  await sandbox("PUT", own, { ...preferences, layout }, token);
+  const { preferences } = await readAs<{ preferences: object }>(member, own);
+  await sandbox("PUT", own, { ...preferences, layout }, member);
 }
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Digite uma mensagem" });
@@ -130,13 +130,8 @@ test("on a phone the way back leads to the same place of the list", async ({ pag
   // A colleague takes what is being looked at.
   await area.getByRole("link", { name: "Conversa com" }).nth(14).click();
   const [, uuid] = /aguardando\/(.+)$/.exec(page.url())!;
-  const { id } = await sandbox<{ id: number }>(
-    "GET",
-    `/tickets/u/${uuid}`,
-    undefined,
-    await tokenOf(company.person("Daniel")),
-  );
-  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, await tokenOf(company.person("Bruno")));
+  const { id } = await readAs<{ id: number }>(company.person("Daniel"), `/tickets/u/${uuid}`);
+  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, company.person("Bruno"));
   await expect(page.getByText(/Atendido por Bruno/)).toBeVisible();
 });
 
@@ -358,7 +353,6 @@ test("an administrator sends a broadcast from inside the attendance", async ({ p
   await question.getByRole("button", { name: "Enviar para 2" }).click();
   await expect(toast(page, /Transmissão iniciada para 2 contato/)).toBeVisible();
   await expect(page).toHaveURL(/\/atendimento\/conversas$/);
-  const token = await tokenOf(company.person("Daniel"));
-  const lists = await sandbox<{ name: string }[]>("GET", "/campaigns/simple/lists", undefined, token);
+  const lists = await readAs<{ name: string }[]>(company.person("Daniel"), "/campaigns/simple/lists");
   expect(lists.filter(({ name }) => name.startsWith("Transmissão"))).toHaveLength(1);
 });

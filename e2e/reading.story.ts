@@ -9,7 +9,6 @@ import {
   slowNext,
   test,
   ticketOf,
-  tokenOf,
 } from "./support/story";
 
 const list = (page: Page) => page.locator("#messagesList");
@@ -205,15 +204,15 @@ test("what happens arrives live and after a lost connection, in order and once",
   company,
 }) => {
   const ticketId = await read(page, company, "Mariana Alves");
-  const token = await tokenOf(company.person("Ana"));
+  const ana = company.person("Ana");
   const customer = (text: string) => customerWrites(company, { ticketId, text });
   await expect(bubble(page, "fico no aguardo")).toBeVisible();
 
-  await sandbox("POST", `/messages/${ticketId}`, { body: "Reiniciei o seu sinal" }, token);
+  await sandbox("POST", `/messages/${ticketId}`, { body: "Reiniciei o seu sinal" }, ana);
   const sent = bubble(page, "Reiniciei o seu sinal");
   await expect(sent.getByRole("img", { name: "Lida" })).toBeVisible();
   const id = (await sent.getAttribute("id"))?.replace("message-", "");
-  await sandbox("PUT", `/messages/${id}`, { body: "Reiniciei o sinal da sua rua" }, token);
+  await sandbox("PUT", `/messages/${id}`, { body: "Reiniciei o sinal da sua rua" }, ana);
   await expect(page.locator(`#message-${id}`)).toContainText(/Reiniciei o sinal da sua rua\s*Editada/);
 
   // More than a page of messages comes while nobody hears it.
@@ -221,7 +220,7 @@ test("what happens arrives live and after a lost connection, in order and once",
   await context.setOffline(true);
   await sandbox("POST", "/sandbox/drop", { companyId: company.id, how: "line" });
   for (const text of texts) await customer(text);
-  await sandbox("DELETE", `/messages/${id}`, undefined, token);
+  await sandbox("DELETE", `/messages/${id}`, undefined, ana);
   await expect(bubble(page, "Recado")).toHaveCount(0);
   await context.setOffline(false);
   await expect(bubble(page, "Recado 45")).toBeInViewport();

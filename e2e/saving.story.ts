@@ -1,4 +1,4 @@
-import { choose, expect, loseNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+import { choose, expect, loseNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
 
 const lost = "Não houve resposta. Confira se já foi feito antes de repetir.";
 
@@ -6,8 +6,7 @@ test("what got no answer is neither called a failure nor done twice unasked", as
   const daniel = company.person("Daniel");
   const tags = async () => {
     const query = "searchParam=Condominio&pageNumber=1";
-    return (await sandbox<{ tags: object[] }>("GET", `/tags?${query}`, undefined, await tokenOf(daniel)))
-      .tags;
+    return (await readAs<{ tags: object[] }>(daniel, `/tags?${query}`)).tags;
   };
   await openAs(page, daniel, "/tags");
   await page.getByRole("button", { name: "Nova Tag" }).click();
@@ -37,9 +36,8 @@ test("a second deletion that was confirmed goes out while the first is on its wa
   page,
   company,
 }) => {
-  const token = await tokenOf(company.person("Daniel"));
   for (const name of ["Bairro Norte", "Bairro Sul"]) {
-    await sandbox("POST", "/tags", { name, color: "" }, token);
+    await sandbox("POST", "/tags", { name, color: "" }, company.person("Daniel"));
   }
   await openAs(page, company.person("Daniel"), "/tags");
   await slowNext(company, "/tags/", 3000, { method: "DELETE" });

@@ -4,20 +4,19 @@ import {
   expect,
   failNext,
   openAs,
+  readAs,
   received,
   sandbox,
   test,
   ticketOf,
   toast,
-  tokenOf,
 } from "./support/story";
 
 test("a message is planned from a conversation, with a file and repetition, and arrives once", async ({
   page,
   company,
 }) => {
-  const token = await tokenOf(company.person("Daniel"));
-  const ask = <T>(path: string) => sandbox<T>("GET", path, undefined, token);
+  const ask = <T>(path: string) => readAs<T>(company.person("Daniel"), path);
   const ticket = await ticketOf(company, "Mariana");
   await openAs(page, company.person("Ana"), `/tickets/${ticket.uuid}`);
   await page.getByRole("button", { name: "Mais opções" }).click();

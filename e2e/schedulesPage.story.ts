@@ -1,17 +1,16 @@
 import AxeBuilder from "@axe-core/playwright";
-import { expect, failNext, type Member, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { expect, failNext, type Member, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 /** Plans messages to the first contact of somebody's company. */
 async function planner(person: Member) {
-  const token = await tokenOf(person);
-  const [contact] = await sandbox<{ id: number; name: string }[]>("GET", "/contacts/list", undefined, token);
+  const [contact] = await readAs<{ id: number; name: string }[]>(person, "/contacts/list");
   const { id: contactId, name } = contact!;
   const plan = (body: string, sendAt: string) => {
     const form = new FormData();
     form.append("scheduleData", JSON.stringify({ body, contactId, sendAt }));
-    return sandbox<{ id: number }>("POST", "/schedules", form, token);
+    return sandbox<{ id: number }>("POST", "/schedules", form, person);
   };
-  return { name, plan, token };
+  return { name, plan };
 }
 
 test("planned messages stand on the calendar, all of them, and follow what happens to them", async ({
@@ -19,7 +18,7 @@ test("planned messages stand on the calendar, all of them, and follow what happe
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const { name, plan, token } = await planner(daniel);
+  const { name, plan } = await planner(daniel);
   const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString("sv", {
     timeZone: "America/Sao_Paulo",
   });
@@ -40,7 +39,7 @@ test("planned messages stand on the calendar, all of them, and follow what happe
 
   const { id } = await plan("Mais um", `${tomorrow}T23:50`);
   await expect(planned).toHaveCount(23);
-  await sandbox("DELETE", `/schedules/${id}`, undefined, token);
+  await sandbox("DELETE", `/schedules/${id}`, undefined, daniel);
   await expect(planned).toHaveCount(22);
 
   await failNext(company, "/schedules/", { method: "DELETE", status: 500 });

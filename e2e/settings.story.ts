@@ -1,12 +1,11 @@
-import { choose, expect, failNext, openAs, sandbox, slowNext, test, toast, tokenOf } from "./support/story";
+import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
 import { totpCode } from "./support/totp";
 
 test("a company's choices are saved one by one, and failures show what holds", async ({ page, company }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   const stored = async () =>
     Object.fromEntries(
-      (await sandbox<{ key: string; value: string }[]>("GET", "/settings", undefined, token)).map((row) => [
+      (await readAs<{ key: string; value: string }[]>(daniel, "/settings")).map((row) => [
         row.key,
         row.value,
       ]),
@@ -40,7 +39,7 @@ test("a company's choices are saved one by one, and failures show what holds", a
   await monday.getByLabel("Hora Inicial - 1").pressSequentially("0800");
   await page.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Horários atualizados com sucesso.")).toBeVisible();
-  expect(await sandbox("GET", `/companies/${company.id}`, undefined, token)).toMatchObject({
+  expect(await readAs(daniel, `/companies/${company.id}`)).toMatchObject({
     schedules: [{ weekdayEn: "monday", startTimeA: "08:00" }, {}, {}, {}, {}, {}, {}],
   });
 
@@ -103,10 +102,9 @@ test("a super user sets up the mail server and writes the help centre", async ({
 test("an exception in somebody's rights holds at once, and the others stay", async ({ page, company }) => {
   const ana = company.person("Ana");
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   const address = `/permissions/users/${ana.id}`;
   const former = { permission: "reports.crm", enabled: true };
-  await sandbox("PUT", address, { permissions: [former] }, token);
+  await sandbox("PUT", address, { permissions: [former] }, daniel);
   await openAs(page, daniel, "/users");
   await page.getByRole("button", { name: `Permissões de ${ana.name}` }).click();
   const dialog = page.getByRole("dialog", { name: `Permissões do usuário - ${ana.name}` });
@@ -115,9 +113,9 @@ test("an exception in somebody's rights holds at once, and the others stay", asy
     .getByLabel("Permitir")
     .check();
   const colleagues = { permission: "reports.calls", enabled: false };
-  await sandbox("PUT", address, { permissions: [former, colleagues] }, token);
+  await sandbox("PUT", address, { permissions: [former, colleagues] }, daniel);
   await dialog.getByRole("button", { name: "Salvar permissões" }).click();
   await expect(toast(page, "Permissões atualizadas com sucesso.")).toBeVisible();
-  const { overrides } = await sandbox<{ overrides: unknown[] }>("GET", address, undefined, token);
+  const { overrides } = await readAs<{ overrides: unknown[] }>(daniel, address);
   expect(overrides).toEqual([former, colleagues, { permission: "reports.export", enabled: true }]);
 });

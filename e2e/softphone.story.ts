@@ -1,22 +1,17 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, type StoryCompany, sandbox, test, toast, tokenOf } from "./support/story";
+import { another, expect, openAs, readAs, type StoryCompany, sandbox, test, toast } from "./support/story";
 
 const phone = (page: Page) => page.getByRole("dialog", { name: "Telefone" });
 const press = (page: Page, name: string | RegExp) => phone(page).getByRole("button", { name }).click();
 
 /** Gives somebody an extension, as an administrator does. */
 async function link(company: StoryCompany, name: string, number: string) {
-  const token = await tokenOf(company.person("Daniel"));
-  const list = await sandbox<{ id: number; extension: string }[]>(
-    "GET",
-    "/telephony/extensions",
-    undefined,
-    token,
-  );
+  const daniel = company.person("Daniel");
+  const list = await readAs<{ id: number; extension: string }[]>(daniel, "/telephony/extensions");
   const telephonyExtensionId = list.find(({ extension }) => extension === number)?.id;
   const permissions = { ligar: true, atender: true, transferir: true };
   const body = { userId: company.person(name).id, telephonyExtensionId, isPrimary: true, permissions };
-  await sandbox("POST", "/telephony/user-extensions", body, token);
+  await sandbox("POST", "/telephony/user-extensions", body, daniel);
 }
 
 /** Remembers the connections over which the page hears others. */

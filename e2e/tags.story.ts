@@ -1,4 +1,4 @@
-import { another, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { another, expect, openAs, sandbox, test } from "./support/story";
 
 test("tags are kept by two people at once, and a search finds the way back from a deletion", async ({
   page,
@@ -6,9 +6,8 @@ test("tags are kept by two people at once, and a search finds the way back from 
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   for (let number = 1; number <= 40; number++) {
-    await sandbox("POST", "/tags", { name: `Bairro ${number}`, color: "" }, token);
+    await sandbox("POST", "/tags", { name: `Bairro ${number}`, color: "" }, daniel);
   }
   const asked: string[] = [];
   page.on("request", (request) => {
@@ -66,7 +65,6 @@ test("tags are kept by two people at once, and a search finds the way back from 
 
 test("a tag's colour is a colour in any notation, and never an address", async ({ page, company }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   const colors = {
     Laranja: "orange",
     Azul: "hsl(240 100% 25%)",
@@ -74,7 +72,7 @@ test("a tag's colour is a colour in any notation, and never an address", async (
     Endereço: "url(https://example.com/seen.png)",
     Variável: "var(--none, url(https://example.com/seen.png))",
   };
-  for (const [name, color] of Object.entries(colors)) await sandbox("POST", "/tags", { name, color }, token);
+  for (const [name, color] of Object.entries(colors)) await sandbox("POST", "/tags", { name, color }, daniel);
   const called: string[] = [];
   page.on("request", (request) => called.push(request.url()));
   await openAs(page, daniel, "/tags");

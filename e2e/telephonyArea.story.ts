@@ -1,5 +1,5 @@
 import type { TelephonyTrunk } from "../src/telephony/trunks/trunk";
-import { another, choose, expect, loseNext, openAs, sandbox, test, toast, tokenOf } from "./support/story";
+import { another, choose, expect, loseNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 test("an administrator sets up a line and a way out over it", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"), "/telefonia/linhas");
@@ -22,10 +22,10 @@ test("an administrator sets up a line and a way out over it", async ({ page, com
   await expect(saved.getByLabel("Codecs")).toHaveValue("g722");
 
   // A colleague has switched it off meanwhile.
-  const token = await tokenOf(company.person("Daniel"));
-  const lines = () => sandbox<TelephonyTrunk[]>("GET", "/telephony/trunks", undefined, token);
+  const daniel = company.person("Daniel");
+  const lines = () => readAs<TelephonyTrunk[]>(daniel, "/telephony/trunks");
   const own = (await lines()).find(({ name }) => name === "Fibra Voz");
-  await sandbox("PUT", `/telephony/trunks/${own?.id}`, { ...own, active: false }, token);
+  await sandbox("PUT", `/telephony/trunks/${own?.id}`, { ...own, active: false }, daniel);
   await saved.getByRole("button", { name: "Salvar" }).click();
   await expect(saved.getByLabel("Linha ativa")).not.toBeChecked();
   expect((await lines()).find(({ id }) => id === own?.id)).toMatchObject({ codecs: "g722", active: false });

@@ -10,7 +10,6 @@ import {
   test,
   ticketOf,
   toast,
-  tokenOf,
 } from "./support/story";
 
 const conversation = (page: Page) => page.getByRole("region", { name: "Conversa" });
@@ -91,18 +90,17 @@ test("after a lost connection the open conversation shows what has become of it"
     await change();
     await context.setOffline(false);
   };
-  const token = await tokenOf(daniel);
   await openAs(page, ana, "/atendimento");
 
   await open(page, "Mariana Alves");
   await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
-  await meanwhile(() => sandbox("PUT", `/tickets/${mariana.id}`, { status: "closed" }, token));
+  await meanwhile(() => sandbox("PUT", `/tickets/${mariana.id}`, { status: "closed" }, daniel));
   await expect(page.getByRole("button", { name: "Reabrir" })).toBeVisible();
   await expect(header(page)).toContainText("Mariana Alves");
 
   await open(page, "Otávio Brandão");
   const transfer = { type: "user", target_user_id: company.person("Bruno").id };
-  await meanwhile(() => sandbox("POST", `/tickets/${otavio.id}/transfer`, transfer, token));
+  await meanwhile(() => sandbox("POST", `/tickets/${otavio.id}/transfer`, transfer, daniel));
   await expect(toast(page, "Acesso ao atendimento negado")).toBeVisible();
   await expect(page).toHaveURL(/\/tickets$/);
 });
@@ -223,7 +221,7 @@ test("a group's participants can only be saved once they were read", async ({ pa
   await page.getByRole("option", { name: bruno.name }).click();
   // Meanwhile a colleague adds somebody else.
   const ticketUsers = [...before, daniel.id].map((userId) => ({ userId, queueId: null }));
-  await sandbox("PUT", `/tickets/${group.id}`, { ticketUsers, status: "open" }, await tokenOf(daniel));
+  await sandbox("PUT", `/tickets/${group.id}`, { ticketUsers, status: "open" }, daniel);
   await dialog.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Usuários atualizados com sucesso!")).toBeVisible();
   expect((await members()).sort()).toEqual([...before, bruno.id, daniel.id].sort());

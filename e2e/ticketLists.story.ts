@@ -5,21 +5,17 @@ import {
   customerWrites,
   expect,
   failNext,
-  type Member,
   openAs,
   type StoryCompany,
   sandbox,
   test,
   ticketOf,
-  tokenOf,
 } from "./support/story";
 
 const rows = (page: Page) => page.getByRole("tabpanel").getByRole("listitem");
 const row = (page: Page, name: string) => rows(page).filter({ has: page.getByText(name, { exact: true }) });
 const names = (page: Page) => rows(page).locator("strong");
 
-const as = async (member: Member, method: "POST" | "PUT", path: string, body: unknown) =>
-  sandbox(method, path, body, await tokenOf(member));
 const writes = (company: StoryCompany, { id: ticketId }: { id: number }, text: string) =>
   customerWrites(company, { ticketId, text });
 
@@ -37,22 +33,27 @@ test("what one agent takes, hands on and finishes is right in everybody's lists"
   for (const page of [ana, bruno, elisa]) await expect(row(page, "Vicente Prates")).toBeVisible();
   await expect(names(daniel)).toHaveCount(3);
 
-  await as(anaSouza, "POST", `/tickets/${vicente.id}/assume`, { mode: "silent" });
+  await sandbox("POST", `/tickets/${vicente.id}/assume`, { mode: "silent" }, anaSouza);
   for (const page of [ana, bruno, elisa]) await expect(row(page, "Vicente Prates")).toHaveCount(0);
   await expect(row(daniel, "Vicente Prates").getByTitle("Atendente: Ana Souza")).toBeVisible();
 
   await ana.getByRole("button", { name: "Em atendimento" }).first().click();
   await bruno.getByRole("button", { name: "Em atendimento" }).first().click();
   await expect(row(ana, "Vicente Prates")).toBeVisible();
-  await as(anaSouza, "POST", `/tickets/${vicente.id}/transfer`, {
-    type: "user",
-    target_user_id: brunoLima.id,
-  });
+  await sandbox(
+    "POST",
+    `/tickets/${vicente.id}/transfer`,
+    {
+      type: "user",
+      target_user_id: brunoLima.id,
+    },
+    anaSouza,
+  );
   await expect(row(ana, "Vicente Prates")).toHaveCount(0);
   await expect(row(bruno, "Vicente Prates")).toBeVisible();
   await expect(row(daniel, "Vicente Prates").getByTitle("Atendente: Bruno Lima")).toBeVisible();
 
-  await as(brunoLima, "PUT", `/tickets/${vicente.id}`, { status: "pending", userId: null });
+  await sandbox("PUT", `/tickets/${vicente.id}`, { status: "pending", userId: null }, brunoLima);
   await expect(row(elisa, "Vicente Prates")).toBeVisible();
   await expect(row(daniel, "Vicente Prates")).toHaveCount(0);
 
@@ -104,7 +105,7 @@ test("search, sort and tabs go on showing what they promise while customers writ
   await page.getByRole("tab", { name: /Não lidos/ }).click();
   await expect(row(page, "Renato Queiroz")).toBeVisible();
   await expect(row(page, "Otávio Brandão")).toHaveCount(0);
-  await as(company.person("Bruno"), "POST", `/messages/${renato.id}`, { body: "Já verifico" });
+  await sandbox("POST", `/messages/${renato.id}`, { body: "Já verifico" }, company.person("Bruno"));
   await expect(row(page, "Renato Queiroz")).toHaveCount(0);
 });
 
@@ -139,7 +140,7 @@ test("after a lost connection the lists catch up by themselves", async ({ page, 
 
   await context.setOffline(true);
   await sandbox("POST", "/sandbox/drop", { companyId: company.id, how: "line" });
-  await as(company.person("Ana"), "POST", `/tickets/${sonia.id}/assume`, { mode: "silent" });
+  await sandbox("POST", `/tickets/${sonia.id}/assume`, { mode: "silent" }, company.person("Ana"));
   await writes(company, vicente, "Ainda espero");
   await expect(row(page, "Sônia Teles")).toBeVisible();
   await context.setOffline(false);

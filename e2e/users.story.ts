@@ -1,5 +1,5 @@
 import type { User } from "../src/core/session/user";
-import { another, expect, openAs, sandbox, test, tokenOf } from "./support/story";
+import { another, expect, openAs, readAs, test } from "./support/story";
 
 test("an administrator adds, corrects and deletes people, and a colleague sees it at once", async ({
   page,
@@ -7,7 +7,6 @@ test("an administrator adds, corrects and deletes people, and a colleague sees i
   company,
 }) => {
   const daniel = company.person("Daniel");
-  const token = await tokenOf(daniel);
   await openAs(page, daniel, "/users");
   const other = await another(browser, daniel, "/users");
   const toast = (text: string) => page.locator(".Toastify__toast", { hasText: text });
@@ -44,7 +43,7 @@ test("an administrator adds, corrects and deletes people, and a colleague sees i
   await editing.getByLabel("Nome público no atendimento").fill("Carla M.");
   await editing.getByRole("button", { name: "Salvar" }).click();
   await expect(editing).toBeHidden();
-  const saved = await sandbox<User>("GET", `/users/${carla.id}`, undefined, token);
+  const saved = await readAs<User>(daniel, `/users/${carla.id}`);
   expect(saved).toMatchObject({ publicName: "Carla M.", profile: "supervisor" });
 
   await page.getByRole("searchbox").fill("vera");

@@ -1,22 +1,17 @@
 import type { Page } from "@playwright/test";
 import type { WebchatWidget } from "../src/channels/connections/webchatWidget";
-import {
-  expect,
-  openAs,
-  received,
-  type StoryCompany,
-  sandbox,
-  test,
-  ticketOf,
-  tokenOf,
-} from "./support/story";
+import { expect, openAs, received, type StoryCompany, sandbox, test, ticketOf } from "./support/story";
 
 const sandboxPort = (Number(process.env.STORIES_PORT) || 4170) + 1;
 
 async function makeWidget(company: StoryCompany, fields: Partial<WebchatWidget> = {}) {
-  const token = await tokenOf(company.person("Daniel"));
   const widget = { name: "Padaria", requireName: true, initialMessage: "Bom dia!", ...fields };
-  const { widgetUrl } = await sandbox<WebchatWidget>("POST", "/webchat-widgets", widget, token);
+  const { widgetUrl } = await sandbox<WebchatWidget>(
+    "POST",
+    "/webchat-widgets",
+    widget,
+    company.person("Daniel"),
+  );
   return { widgetUrl, token: widgetUrl.split("/").at(-1) ?? "" };
 }
 
@@ -55,8 +50,7 @@ test("a visitor of a foreign website talks with an agent", async ({ page, compan
   // An agent answers as any customer is answered.
   const ticket = await ticketOf(company, "Paula Vieira");
   expect(ticket).toMatchObject({ channelType: "webchat", lastMessage: "Tem pão de centeio?" });
-  const agent = await tokenOf(company.person("Daniel"));
-  await sandbox("POST", `/messages/${ticket.id}`, { body: "Temos!" }, agent);
+  await sandbox("POST", `/messages/${ticket.id}`, { body: "Temos!" }, company.person("Daniel"));
   await expect(rare.getByText("Temos!")).toBeVisible();
   await agentAnswers(company, { text: "Quer um?", buttons: [{ id: 3, title: "Quero" }] });
   await rare.getByRole("button", { name: "Quero" }).click();

@@ -5,10 +5,10 @@ import {
   customerWrites,
   expect,
   openAs,
+  readAs,
   sandbox,
   test,
   ticketOf,
-  tokenOf,
 } from "./support/story";
 
 /** Exactly these conversations stand in the list that is shown, in any order. */
@@ -135,10 +135,9 @@ test("the board's columns follow what happens, and a conversation opens over the
   company,
 }) => {
   const [daniel, ana] = [company.person("Daniel"), company.person("Ana")];
-  const token = await tokenOf(daniel);
   const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
-  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, token);
+  const { preferences } = await readAs<{ preferences: object }>(daniel, own);
+  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, daniel);
 
   await openAs(page, daniel, "/atendimento/aguardando");
   const column = (title: RegExp) => page.getByRole("tabpanel", { name: title });
@@ -154,7 +153,7 @@ test("the board's columns follow what happens, and a conversation opens over the
   });
   await expectList(page, ["Sônia Teles", "Vicente Prates", "Zuleica Braga"], column(/^Aguardando \(3\)/));
   const take = { mode: "silent", retryNotification: false };
-  await sandbox("POST", `/tickets/${ticket.id}/assume`, take, await tokenOf(ana));
+  await sandbox("POST", `/tickets/${ticket.id}/assume`, take, ana);
   await expectList(page, ["Sônia Teles", "Vicente Prates"], column(/^Aguardando \(2\)/));
   await expect(column(/^Em atendimento \(4\)/).getByRole("link", { name: "Zuleica Braga" })).toBeVisible();
 
@@ -178,10 +177,10 @@ test("on the board an agent's tabs filter the own column, whatever stage was ope
   page,
   company,
 }) => {
-  const token = await tokenOf(company.person("Ana"));
+  const ana = company.person("Ana");
   const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await sandbox<{ preferences: object }>("GET", own, undefined, token);
-  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, token);
+  const { preferences } = await readAs<{ preferences: object }>(ana, own);
+  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, ana);
   const { id: ticketId } = await ticketOf(company, "Mariana Alves");
   await customerWrites(company, { ticketId, text: "Alguém aí?" });
 
@@ -195,11 +194,9 @@ test("on the board an agent's tabs filter the own column, whatever stage was ope
   await stage(page, "Aguardando").click();
   await expect(tab("Favoritas")).toHaveAttribute("aria-selected", "true");
   const unread = page.getByRole("img", { name: /não lidos$/ });
-  const expected = await sandbox<{ count: number }>(
-    "GET",
+  const expected = await readAs<{ count: number }>(
+    ana,
     "/tickets?pageNumber=1&status=open&isGroup=false&withUnreadMessages=true",
-    undefined,
-    token,
   );
   await expect(unread).toHaveText(String(expected.count));
   await tab("Meus").click();

@@ -26,13 +26,18 @@ export interface StoryCompany {
   person: (firstName: string) => Member;
 }
 
-/** Calls the sandbox: its controls, or the back end's own paths as somebody who is signed in. */
+/** Calls the sandbox: its controls, or the back end's own paths as one of its people or with a key for other systems. */
 export async function sandbox<T = unknown>(
   method: "GET" | "POST" | "PUT" | "DELETE",
   path: string,
   body?: unknown,
-  token?: string,
+  as?: Member | string,
 ): Promise<T> {
+  // A real sign-in would end the session that this person has in the browser.
+  const token =
+    typeof as === "object"
+      ? (await sandbox<{ token: string }>("POST", "/sandbox/session", { email: as.email })).token
+      : as;
   const answer = await fetch(`${backend}${path}`, {
     method,
     headers: {
@@ -45,17 +50,13 @@ export async function sandbox<T = unknown>(
   return (await answer.json()) as T;
 }
 
-/** A token with which a story asks the back end as this person. */
-export async function tokenOf({ email }: Member): Promise<string> {
-  // A real sign-in would end the session that this person has in the browser.
-  return (await sandbox<{ token: string }>("POST", "/sandbox/session", { email })).token;
-}
+/** What the back end answers this person at a path. */
+export const readAs = <T>(member: Member, path: string) => sandbox<T>("GET", path, undefined, member);
 
 /** A conversation as the back end has it, by the customer's name: the running one, or else the latest. */
 export async function ticketOf(company: StoryCompany, name: string, status = "all"): Promise<Ticket> {
-  const token = await tokenOf(company.person("Daniel"));
   const query = `pageNumber=1&showAll=true&status=${status}&searchParam=${encodeURIComponent(name)}`;
-  const { tickets } = await sandbox<{ tickets: Ticket[] }>("GET", `/tickets?${query}`, undefined, token);
+  const { tickets } = await readAs<{ tickets: Ticket[] }>(company.person("Daniel"), `/tickets?${query}`);
   const found = tickets.filter(({ contact }) => `${contact.name} `.startsWith(`${name} `));
   const ticket = found.find((one) => one.status !== "closed") ?? found[0];
   if (!ticket) throw new Error(`no conversation with ${name}`);
