@@ -1,6 +1,5 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
-import type { Ref } from "react";
 import { sameId } from "../../core/data/records";
 
 interface Props<T> {
@@ -12,7 +11,6 @@ interface Props<T> {
   helperText?: string;
   value: number | "";
   onChange: (id: number | "") => void;
-  inputRef?: Ref<HTMLInputElement>;
 }
 
 /** Chooses one of many records by typing a part of how it reads. */
@@ -24,7 +22,6 @@ export function RecordSearch<T extends { id: number }>({
   helperText,
   value,
   onChange,
-  inputRef,
 }: Props<T>) {
   return (
     <Autocomplete<T>
@@ -37,9 +34,7 @@ export function RecordSearch<T extends { id: number }>({
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(one, other) => sameId(one.id, other.id)}
       noOptionsText={noneFound}
-      renderInput={(params) => (
-        <TextField {...params} label={label} helperText={helperText} inputRef={inputRef} />
-      )}
+      renderInput={(params) => <TextField {...params} label={label} helperText={helperText} />}
     />
   );
 }
