@@ -1,7 +1,7 @@
 import MoreIcon from "@mui/icons-material/MoreHoriz";
 import type SvgIcon from "@mui/material/SvgIcon";
-import { useState } from "react";
 import { ActionMenu } from "../core/kit/show/ActionMenu";
+import { useMenu } from "../core/kit/show/useMenu";
 import { CountBadge } from "./CountBadge";
 import styles from "./MobileBottomBar.module.css";
 
@@ -30,7 +30,7 @@ interface Props {
 
 /** The navigation of a phone, under the thumb. */
 export function MobileBottomBar({ items = [], more = [] }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const entries = more.filter(({ hidden }) => !hidden);
   return (
     <nav className={styles.bar} aria-label="Navegação do atendimento">
@@ -50,20 +50,14 @@ export function MobileBottomBar({ items = [], more = [] }: Props) {
         </button>
       ))}
       {entries.length > 0 && (
-        <button
-          type="button"
-          aria-label="Mais opções"
-          aria-haspopup="menu"
-          aria-expanded={Boolean(anchor)}
-          onClick={({ currentTarget }) => setAnchor(currentTarget)}
-        >
+        <button type="button" aria-label="Mais opções" {...button}>
           <span className={styles.icon}>
             <MoreIcon />
           </span>
           <span className={styles.label}>Mais</span>
         </button>
       )}
-      <ActionMenu above anchor={anchor} entries={entries} onClose={() => setAnchor(null)} />
+      <ActionMenu above {...menu} entries={entries} />
     </nav>
   );
 }

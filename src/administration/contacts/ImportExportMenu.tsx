@@ -2,8 +2,8 @@ import ArrowDropDown from "@mui/icons-material/ArrowDropDown";
 import Button from "@mui/material/Button";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import { useState } from "react";
 import { t } from "../../core/i18n/t";
+import { useMenu } from "../../core/kit/show/useMenu";
 
 interface Props {
   onPhoneBook: () => void;
@@ -11,14 +11,12 @@ interface Props {
   onExport: () => void;
 }
 
-const menuId = "contacts-import-export-menu";
-
 export function ImportExportMenu({ onPhoneBook, onSheet, onExport }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const item = (label: string, act: () => void) => (
     <MenuItem
       onClick={() => {
-        setAnchor(null);
+        menu.onClose();
         act();
       }}
     >
@@ -27,16 +25,10 @@ export function ImportExportMenu({ onPhoneBook, onSheet, onExport }: Props) {
   );
   return (
     <>
-      <Button
-        variant="outlined"
-        endIcon={<ArrowDropDown />}
-        aria-haspopup="menu"
-        aria-controls={anchor ? menuId : undefined}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <Button variant="outlined" endIcon={<ArrowDropDown />} {...button}>
         Importar / Exportar
       </Button>
-      <Menu id={menuId} anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
+      <Menu id="contacts-import-export-menu" {...menu}>
         {item(t("contacts.buttons.import"), onPhoneBook)}
         {item(t("contacts.buttons.importSheet"), onSheet)}
         {item("Exportar Excel", onExport)}

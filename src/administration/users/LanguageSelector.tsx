@@ -3,12 +3,12 @@ import IconButton from "@mui/material/IconButton";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { loadPage } from "../../core/browser/reloadGuard";
 import { asFailure } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { i18n, type Language } from "../../core/i18n/i18n";
 import { languageOptions } from "../../core/i18n/languageOptions";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./LanguageSelector.module.css";
 import { saveLanguage } from "./userService";
@@ -20,14 +20,14 @@ interface Props {
 
 export function LanguageSelector(_props: Props) {
   const { user } = useSession();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
 
   const choose = async (language: Language) => {
     try {
       await i18n.changeLanguage(language);
     } catch (failure) {
       toastError(failure);
-      setAnchor(null);
+      menu.onClose();
       return;
     }
     if (user.id) {
@@ -35,7 +35,7 @@ export function LanguageSelector(_props: Props) {
         console.error("Erro ao salvar idioma no backend:", asFailure(failure).message);
       });
     }
-    setAnchor(null);
+    menu.onClose();
     // Screens that are drawn already hold texts of the former language.
     loadPage(() => location.reload());
   };
@@ -43,21 +43,11 @@ export function LanguageSelector(_props: Props) {
   return (
     <>
       <Tooltip title="Selecionar idioma">
-        <IconButton
-          aria-label="Selecionar idioma"
-          aria-haspopup="menu"
-          aria-expanded={Boolean(anchor)}
-          onClick={(event) => setAnchor(event.currentTarget)}
-        >
+        <IconButton aria-label="Selecionar idioma" {...button}>
           <TranslateIcon />
         </IconButton>
       </Tooltip>
-      <Menu
-        open={Boolean(anchor)}
-        anchorEl={anchor}
-        onClose={() => setAnchor(null)}
-        slotProps={{ paper: { sx: { mt: 1.5 } } }}
-      >
+      <Menu {...menu} slotProps={{ paper: { sx: { mt: 1.5 } } }}>
         {languageOptions.map(({ language, flag, name }) => (
           <MenuItem key={language} selected={language === i18n.language} onClick={() => choose(language)}>
             <img className={styles.flag} src={flag} alt={name} width={24} height={16} />

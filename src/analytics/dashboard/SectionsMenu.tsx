@@ -6,7 +6,8 @@ import Divider from "@mui/material/Divider";
 import MenuItem from "@mui/material/MenuItem";
 import MenuList from "@mui/material/MenuList";
 import Popover from "@mui/material/Popover";
-import { useId, useState } from "react";
+import { useId } from "react";
+import { useMenu } from "../../core/kit/show/useMenu";
 import styles from "./dashboard.module.css";
 import { type DashboardSection, dashboardSections, type SectionMap } from "./dashboardSections";
 
@@ -20,23 +21,15 @@ interface Props {
 
 /** Lets people choose which blocks they see. It stays open, as what is chosen shows at once. */
 export function SectionsMenu({ sections, withCompanies, onToggle, onReset }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const hint = useId();
   return (
     <>
-      <Button
-        variant="outlined"
-        startIcon={<Tune />}
-        aria-haspopup="menu"
-        aria-expanded={Boolean(anchor)}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <Button variant="outlined" startIcon={<Tune />} {...button}>
         Personalizar
       </Button>
       <Popover
-        open={Boolean(anchor)}
-        anchorEl={anchor}
-        onClose={() => setAnchor(null)}
+        {...menu}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "top", horizontal: "right" }}
         slotProps={{ paper: { className: styles.menu } }}

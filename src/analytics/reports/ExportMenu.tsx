@@ -1,7 +1,7 @@
 import FileDownloadOutlined from "@mui/icons-material/FileDownloadOutlined";
-import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { useMenu } from "../../core/kit/show/useMenu";
 import type { ExportFormat } from "./reportsApi";
 
 interface Props {
@@ -17,24 +17,21 @@ const formats: [format: ExportFormat, label: string][] = [
 
 /** Saves the report as a file. One is made at a time. */
 export function ExportMenu({ onExport, exporting }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   return (
     <>
       <ButtonWithSpinner
         variant="outlined"
         startIcon={<FileDownloadOutlined />}
-        aria-haspopup="menu"
-        aria-expanded={!!anchor}
+        {...button}
         loading={!!exporting}
         loadingPosition="start"
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         {exporting ? "Gerando…" : "Exportar"}
       </ButtonWithSpinner>
       <ActionMenu
-        anchor={anchor}
+        {...menu}
         entries={formats.map(([format, label]) => ({ label, onClick: () => onExport(format) }))}
-        onClose={() => setAnchor(null)}
       />
     </>
   );

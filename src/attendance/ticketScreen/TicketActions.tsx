@@ -2,8 +2,8 @@ import MoreIcon from "@mui/icons-material/MoreVert";
 import type { ButtonProps } from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import type { Ticket } from "../tickets/ticket";
@@ -67,11 +67,11 @@ export function TicketActions({
 }: Props) {
   const { user } = useSession();
   const desk = useTicketCommands(ticket);
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const commands = ticketCommands(ticket, user.profile);
 
   const act = (name: TicketCommandName) => {
-    setAnchor(null);
+    menu.onClose();
     if (name === "search") onSearchToggle();
     else if (name === "profile") onToggleCustomerPanel();
     else desk.act(name);
@@ -132,21 +132,15 @@ export function TicketActions({
             disabled={desk.busy}
             onClick={() => act("finish")}
           />
-          <IconButton
-            size="small"
-            aria-label="Mais opções"
-            aria-haspopup="menu"
-            aria-expanded={Boolean(anchor)}
-            onClick={({ currentTarget }) => setAnchor(currentTarget)}
-          >
+          <IconButton size="small" aria-label="Mais opções" {...button}>
             <MoreIcon fontSize="small" />
           </IconButton>
         </>
       )}
       <TicketOptionsMenu
         commands={commands}
-        anchorEl={anchor}
-        handleClose={() => setAnchor(null)}
+        anchorEl={menu.anchorEl}
+        handleClose={menu.onClose}
         onAct={act}
       />
       <TicketDialogs ticket={ticket} desk={desk} />

@@ -7,6 +7,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./AttendanceUserMenu.module.css";
@@ -18,28 +19,21 @@ const UserModal = lazyDialog(() =>
 export function AttendanceUserMenu() {
   const { user, handleLogout } = useSession();
   const navigate = useNavigate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const [profileOpen, setProfileOpen] = useState(false);
   const choose = (action: () => void) => () => {
-    setAnchor(null);
+    menu.onClose();
     action();
   };
   return (
     <>
       <Tooltip title={user.name ?? ""} describeChild>
-        <Button
-          color="inherit"
-          className={styles.button}
-          aria-label="Menu do usuário"
-          aria-haspopup="menu"
-          aria-expanded={Boolean(anchor)}
-          onClick={(event) => setAnchor(event.currentTarget)}
-        >
+        <Button color="inherit" className={styles.button} aria-label="Menu do usuário" {...button}>
           <span className={styles.initials}>{userInitials(user.name)}</span>
           <span className={styles.name}>{firstNameOf(user.name)}</span>
         </Button>
       </Tooltip>
-      <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
+      <Menu {...menu}>
         <MenuItem disabled>{user.name}</MenuItem>
         <Divider component="li" />
         <MenuItem onClick={choose(() => setProfileOpen(true))}>Meu perfil e senha</MenuItem>

@@ -188,7 +188,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
         </div>
       </div>
       <ActionMenu
-        anchor={menu?.button ?? null}
+        anchorEl={menu?.button ?? null}
         onClose={() => setMenu(null)}
         entries={
           menu

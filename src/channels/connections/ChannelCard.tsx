@@ -47,7 +47,7 @@ export function ChannelCard({ item, connections, work, ...others }: Props) {
         secondary={offered(secondary)}
         onMenu={setAnchor}
       />
-      <ActionMenu anchor={anchor} entries={offered(menu)} onClose={() => setAnchor(null)} />
+      <ActionMenu anchorEl={anchor} entries={offered(menu)} onClose={() => setAnchor(null)} />
     </>
   );
 }

@@ -8,8 +8,8 @@ import ListItemText from "@mui/material/ListItemText";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { t } from "../../core/i18n/t";
+import { useMenu } from "../../core/kit/show/useMenu";
 
 interface Props {
   focused: boolean;
@@ -24,9 +24,9 @@ interface Props {
 
 export function MessageActionsMenu(props: Props) {
   const { focused, signMessage, disabled, sending, focusField } = props;
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const idle = !disabled && !sending;
-  const close = () => setAnchor(null);
+  const close = menu.onClose;
   const transcribe = () => {
     close();
     if (idle) props.onTranscribeLastAudio();
@@ -38,18 +38,17 @@ export function MessageActionsMenu(props: Props) {
         <span>
           <IconButton
             aria-label={sending ? "Executando ação..." : "Ações de mensagem"}
-            aria-haspopup="menu"
+            {...button}
             color={focused ? "primary" : "default"}
             disabled={!idle}
-            onClick={({ currentTarget }) => setAnchor(currentTarget)}
           >
             <ActionsIcon />
           </IconButton>
         </span>
       </Tooltip>
       <Menu
-        anchorEl={anchor}
-        open={anchor !== null && idle}
+        {...menu}
+        open={menu.open && idle}
         onClose={close}
         disableRestoreFocus
         anchorOrigin={{ vertical: "top", horizontal: "left" }}

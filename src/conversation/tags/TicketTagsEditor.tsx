@@ -3,11 +3,11 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import Popover from "@mui/material/Popover";
 import Skeleton from "@mui/material/Skeleton";
-import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { dropRecord } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { safeColor } from "../../core/theme/chosenColor";
 import styles from "./TicketTagsEditor.module.css";
 import { useTicketTags } from "./useTicketTags";
@@ -25,7 +25,7 @@ interface Props {
 
 function Editor({ ticket, compact = false }: Props) {
   const { tags, change } = useTicketTags(ticket);
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   if (!compact) {
     return (
       <div className={styles.panel}>
@@ -36,12 +36,7 @@ function Editor({ ticket, compact = false }: Props) {
   return (
     <div className={styles.row}>
       <strong>Tags:</strong>
-      <Button
-        size="small"
-        startIcon={<AddIcon />}
-        aria-haspopup="dialog"
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <Button size="small" startIcon={<AddIcon />} {...button} aria-haspopup="dialog">
         {t("attendanceInterface.addTag")}
       </Button>
       {tags.map((tag) => (
@@ -54,12 +49,7 @@ function Editor({ ticket, compact = false }: Props) {
           onDelete={() => change((held) => dropRecord(held, tag.id))}
         />
       ))}
-      <Popover
-        open={anchor !== null}
-        anchorEl={anchor}
-        onClose={() => setAnchor(null)}
-        anchorOrigin={{ vertical: "bottom", horizontal: "left" }}
-      >
+      <Popover {...menu} anchorOrigin={{ vertical: "bottom", horizontal: "left" }}>
         <div className={styles.box}>
           <TagBox tags={tags} onChange={change} autoFocus />
         </div>

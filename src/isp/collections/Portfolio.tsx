@@ -12,6 +12,7 @@ import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { QuickFilterChips } from "../../core/kit/page/QuickFilterChips";
 import { CustomerRowActions } from "../../core/kit/show/CustomerRowActions";
+import { useMenu } from "../../core/kit/show/useMenu";
 import type { CampaignAudienceScope } from "../campaigns/opsCampaign";
 import { ManualEntryDialog } from "../operations/ManualEntryDialog";
 import styles from "../operations/operations.module.css";
@@ -57,7 +58,7 @@ type BarProps = Pick<Props, "choice" | "onChoose" | "onWizard" | "onVoice"> & {
 
 /** What a manager does with the titles that are ticked, or that the filters find. */
 function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }: BarProps) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   // Its cards have no boxes.
   const phone = useMediaQuery("(width < 600px)");
   const count = choice.all ? (total ?? 0) : choice.ids.length;
@@ -67,7 +68,7 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
     <MenuItem
       disabled={disabled}
       onClick={() => {
-        setAnchor(null);
+        menu.onClose();
         work();
       }}
     >
@@ -76,12 +77,7 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
   );
   return (
     <div className={styles.bar}>
-      <Button
-        variant="contained"
-        endIcon={<ArrowDropDown />}
-        aria-haspopup="menu"
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <Button variant="contained" endIcon={<ArrowDropDown />} {...button}>
         Executar cobrança
       </Button>
       <Button variant="outlined" startIcon={<PersonAdd />} onClick={onAdd}>
@@ -120,7 +116,7 @@ function ManagerBar({ choice, onChoose, onWizard, onVoice, total, page, onAdd }:
           Selecionar todos os {formatCount(total)} resultados do filtro
         </Button>
       )}
-      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
+      <Menu {...menu}>
         {item(`WhatsApp — selecionados (${formatCount(count)})`, () => onWizard(chosen), count === 0)}
         {item(
           `WhatsApp — resultado do filtro (${known(total, formatCount)} títulos)`,

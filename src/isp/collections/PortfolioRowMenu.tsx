@@ -3,8 +3,8 @@ import IconButton from "@mui/material/IconButton";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import kit from "../../core/kit/show/pageKit.module.css";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { type CollectionTitle, canSettle } from "./collectionTitle";
 
 export type TitleTask = "phone" | "call" | "paid" | "cancel";
@@ -16,13 +16,13 @@ interface Props {
 
 /** What a manager can do with one title. */
 export function PortfolioRowMenu({ row, onChoose }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const item = (task: TitleTask, text: string, disabled = false) => (
     <MenuItem
       key={task}
       disabled={disabled}
       onClick={() => {
-        setAnchor(null);
+        menu.onClose();
         onChoose(task);
       }}
     >
@@ -35,13 +35,12 @@ export function PortfolioRowMenu({ row, onChoose }: Props) {
         <IconButton
           className={kit.actionBtn}
           aria-label={`Mais ações para ${row.customerName || "cliente"}`}
-          aria-haspopup="menu"
-          onClick={({ currentTarget }) => setAnchor(currentTarget)}
+          {...button}
         >
           <MoreVert />
         </IconButton>
       </Tooltip>
-      <Menu open={Boolean(anchor)} anchorEl={anchor} onClose={() => setAnchor(null)}>
+      <Menu {...menu}>
         {item("phone", "Atualizar telefone")}
         {item("call", "Ligar com URA (cobrança automática)", Boolean(row.paidDetectedAt))}
         {canSettle(row) && [item("paid", "Marcar como pago"), item("cancel", "Cancelar título")]}

@@ -10,11 +10,12 @@ import TableBody from "@mui/material/TableBody";
 import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { dateToClient } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import type { Company, CompanyTelephony } from "./company";
 import styles from "./customers.module.css";
@@ -33,25 +34,18 @@ interface MenuProps {
 
 /** The ways into one customer. */
 export function CustomerRowMenu({ record, onEdit, onNavigate }: MenuProps) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const address = paths.customer(record.id);
   return (
     <>
       <Button size="small" variant="contained" onClick={() => onNavigate(address)}>
         Abrir
       </Button>
-      <IconButton
-        size="small"
-        aria-label={`Ações do cliente ${record.name || record.id}`}
-        aria-haspopup="menu"
-        aria-expanded={Boolean(anchor)}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <IconButton size="small" aria-label={`Ações do cliente ${record.name || record.id}`} {...button}>
         <MoreIcon fontSize="small" />
       </IconButton>
       <ActionMenu
-        anchor={anchor}
-        onClose={() => setAnchor(null)}
+        {...menu}
         entries={customerRowMenuItems.map(({ key, label, icon }) => ({
           label,
           icon,

@@ -1,8 +1,8 @@
 import type { SvgIconComponent } from "@mui/icons-material";
 import MoreVert from "@mui/icons-material/MoreVert";
-import { useState } from "react";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { useMenu } from "../../core/kit/show/useMenu";
 
 export interface RecordAction {
   label: string;
@@ -22,23 +22,21 @@ interface Props {
 
 /** More than a row of buttons could hold: what can be done with a record, in a menu. */
 export function ActionsButton({ name, actions, busy }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   return (
     <>
       <IconButtonWithSpinner
         size="small"
         title="Ações"
         aria-label={`Ações de ${name}`}
-        aria-haspopup="menu"
+        {...button}
         loading={busy}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         <MoreVert fontSize="small" />
       </IconButtonWithSpinner>
       <ActionMenu
-        anchor={anchor}
+        {...menu}
         entries={actions.map(({ icon: Icon, ...action }) => ({ ...action, icon: <Icon fontSize="small" /> }))}
-        onClose={() => setAnchor(null)}
       />
     </>
   );

@@ -1,10 +1,10 @@
 import ExpandIcon from "@mui/icons-material/KeyboardArrowDown";
 import IconButton from "@mui/material/IconButton";
-import { useState } from "react";
 import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { numericId } from "../../core/data/records";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { useMenu } from "../../core/kit/show/useMenu";
 import styles from "./conversationRow.module.css";
 
 interface Props {
@@ -15,7 +15,7 @@ interface Props {
 /** What can be done with a conversation in its list. */
 export function RowMenu({ ticket, onOpen }: Props) {
   const { favorites, pinned, toggle } = useRarePreferences();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const contactId = numericId(ticket.contactId ?? ticket.contact?.id) ?? 0;
   const isPinned = pinned.has(contactId);
   const isFavorite = favorites.has(contactId);
@@ -26,16 +26,13 @@ export function RowMenu({ ticket, onOpen }: Props) {
         className={styles.options}
         tabIndex={-1}
         aria-label="Opções da conversa"
-        aria-haspopup="menu"
-        aria-expanded={Boolean(anchor)}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
+        {...button}
       >
         <ExpandIcon fontSize="small" />
       </IconButton>
-      {anchor && (
+      {menu.open && (
         <ActionMenu
-          anchor={anchor}
-          onClose={() => setAnchor(null)}
+          {...menu}
           entries={[
             {
               label: isPinned ? "Desafixar conversa" : "Fixar conversa",

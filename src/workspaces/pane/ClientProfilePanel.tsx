@@ -21,6 +21,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { useMenu } from "../../core/kit/show/useMenu";
 import type { IspTicketContext } from "../../isp/customerPanel/ispContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import styles from "./ClientProfilePanel.module.css";
@@ -100,7 +101,7 @@ function Plan({ context }: { context: IspTicketContext }) {
 
 function Summary({ invoiceActions, onCall, calling, onHistory, onDetails, onNote }: SummaryProps) {
   const { contextState, assumed, busy, run, refresh } = invoiceActions;
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const context = invoiceActions.context ?? {};
   const failed = contextState === "error";
   if (!invoiceActions.context && !failed) {
@@ -197,20 +198,12 @@ function Summary({ invoiceActions, onCall, calling, onHistory, onDetails, onNote
       {!failed && !identified && (
         <p className={styles.hint}>Boleto e Pix aparecem depois que o cliente é identificado.</p>
       )}
-      <Button
-        fullWidth
-        variant="outlined"
-        endIcon={<ExpandIcon />}
-        aria-haspopup="menu"
-        aria-expanded={Boolean(anchor)}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <Button fullWidth variant="outlined" endIcon={<ExpandIcon />} {...button}>
         Ações
       </Button>
       <ActionMenu
         above
-        anchor={anchor}
-        onClose={() => setAnchor(null)}
+        {...menu}
         entries={entries.filter(([, offered]) => offered).map(([label, , onClick]) => ({ label, onClick }))}
       />
     </div>

@@ -24,6 +24,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { ActionMenu, type MenuAction } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
@@ -97,7 +98,7 @@ function OpenPane(props: OpenProps) {
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
   const commands = usePaneCommands(ticket, leave);
   const [dialog, setDialog, endDialog] = useOpened<"history" | "transfer" | "finish">();
-  const [menuAnchor, setMenuAnchor] = useState<HTMLElement | null>(null);
+  const [menuButton, menu] = useMenu();
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
   const waiting = requiresAssumption(ticket);
@@ -139,10 +140,10 @@ function OpenPane(props: OpenProps) {
     {
       label: "Enviar fatura, Pix ou boleto",
       offered: velora || mobile,
-      onClick: () => setInvoiceAnchor(menuAnchor),
+      onClick: () => setInvoiceAnchor(menu.anchorEl),
     },
     { label: "Dados do contato", offered: mobile && !velora, onClick: () => toggleSide("contact") },
-    { label: "Etiquetas", offered: mobile && velora, onClick: () => setTagsAnchor(menuAnchor) },
+    { label: "Etiquetas", offered: mobile && velora, onClick: () => setTagsAnchor(menu.anchorEl) },
     { label: "Ligar pelo PABX", offered: mobile && isOpen, onClick: () => void commands.call() },
     { label: "Pesquisar mensagens", offered: mobile, onClick: () => toggleSide("search") },
     {
@@ -202,10 +203,8 @@ function OpenPane(props: OpenProps) {
           <Tooltip title="Mais opções" describeChild>
             <IconButtonWithSpinner
               aria-label="Mais opções da conversa"
-              aria-haspopup="menu"
-              aria-expanded={Boolean(menuAnchor)}
+              {...menuButton}
               loading={commands.updating}
-              onClick={({ currentTarget }) => setMenuAnchor(currentTarget)}
             >
               <MoreIcon />
             </IconButtonWithSpinner>
@@ -267,11 +266,7 @@ function OpenPane(props: OpenProps) {
           />
         </div>
       )}
-      <ActionMenu
-        anchor={menuAnchor}
-        entries={entries.filter(({ offered }) => offered)}
-        onClose={() => setMenuAnchor(null)}
-      />
+      <ActionMenu {...menu} entries={entries.filter(({ offered }) => offered)} />
       <InvoiceMenu anchor={invoiceAnchor} actions={invoices} onClose={() => setInvoiceAnchor(null)} />
       <DocumentPrompt actions={invoices} />
       <Popover

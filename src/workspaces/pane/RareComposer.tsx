@@ -45,6 +45,7 @@ import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindo
 import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { toast } from "../../core/notify/toast";
 import { invoiceMenuItems } from "./InvoiceMenu";
 import { optionId, QuickReplyList } from "./QuickReplyList";
@@ -94,7 +95,7 @@ export function RareComposer({
   const state = useComposer(composer, ticket.status);
   const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles } = state;
   const { replies } = useQuickReplies();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const [highlight, setHighlight] = useState(0);
   const documents = useRef<HTMLInputElement>(null);
   const pictures = useRef<HTMLInputElement>(null);
@@ -173,7 +174,7 @@ export function RareComposer({
           replies.some(({ shortcode }) => shortcode.toLowerCase().includes(label.slice(1).toLowerCase())),
       );
   const choose = (input: HTMLInputElement | null) => {
-    setAnchor(null);
+    menu.onClose();
     input?.click();
   };
   const chooser = (ref: typeof documents, label: string, accept: string, asDocuments: boolean) => (
@@ -245,13 +246,7 @@ export function RareComposer({
       <div className={styles.bar}>
         <Tooltip title="Anexar">
           <span>
-            <IconButton
-              aria-label="Anexar"
-              aria-haspopup="menu"
-              aria-expanded={Boolean(anchor)}
-              disabled={disabled}
-              onClick={({ currentTarget }) => setAnchor(currentTarget)}
-            >
+            <IconButton aria-label="Anexar" {...button} disabled={disabled}>
               <AddIcon />
             </IconButton>
           </span>
@@ -373,9 +368,8 @@ export function RareComposer({
       )}
       {bar()}
       <Menu
-        anchorEl={anchor}
-        open={Boolean(anchor) && !disabled}
-        onClose={() => setAnchor(null)}
+        {...menu}
+        open={menu.open && !disabled}
         anchorOrigin={{ vertical: "top", horizontal: "left" }}
         transformOrigin={{ vertical: "bottom", horizontal: "left" }}
       >
@@ -391,7 +385,7 @@ export function RareComposer({
           </ListItemIcon>
           Fotos e vídeos
         </MenuItem>
-        {invoiceActions && invoiceMenuItems(invoiceActions, () => setAnchor(null))}
+        {invoiceActions && invoiceMenuItems(invoiceActions, menu.onClose)}
       </Menu>
       {chooser(documents, "Escolher documentos", "", true)}
       {chooser(pictures, "Escolher fotos e vídeos", "image/*,video/*", false)}

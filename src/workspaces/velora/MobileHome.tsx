@@ -10,6 +10,7 @@ import { useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { useMenu } from "../../core/kit/show/useMenu";
 import type { WorkspaceSection } from "../sections";
 import { useKnownConnections } from "../useKnownConnections";
 import type { Counting, SectionCounts } from "../useSectionCounts";
@@ -33,7 +34,7 @@ interface Props {
 export function MobileHome(props: Props) {
   const { counts, counting, unreadTotal, onSection, onNewRare, onBroadcast } = props;
   const connections = useKnownConnections();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const [channelsOpen, setChannelsOpen] = useState(false);
   const offline = (connections ?? []).filter((connection) => !isConnectionOnline(connection));
   const uncounted = counting.error === undefined ? "…" : "—";
@@ -82,14 +83,7 @@ export function MobileHome(props: Props) {
       <section aria-label="Atendimentos">
         <header className={styles.heading}>
           <h2>Atendimentos</h2>
-          <Button
-            size="small"
-            variant="outlined"
-            endIcon={<ExpandIcon />}
-            aria-haspopup="menu"
-            aria-expanded={Boolean(anchor)}
-            onClick={({ currentTarget }) => setAnchor(currentTarget)}
-          >
+          <Button size="small" variant="outlined" endIcon={<ExpandIcon />} {...button}>
             Ações
           </Button>
         </header>
@@ -120,8 +114,7 @@ export function MobileHome(props: Props) {
       />
       <HomeTeam />
       <ActionMenu
-        anchor={anchor}
-        onClose={() => setAnchor(null)}
+        {...menu}
         entries={[
           ...(onNewRare ? [{ label: "Nova conversa", onClick: onNewRare }] : []),
           { label: channelSummary(connections), onClick: () => setChannelsOpen(true) },

@@ -12,6 +12,7 @@ import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayou
 import { firstNameOf, userInitials } from "../../core/format/personName";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LogoMark } from "../../core/kit/show/LogoMark";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
@@ -27,14 +28,14 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
   const { user, handleLogout } = useSession();
   const { mode, toggleColorMode } = useContext(ColorModeContext).colorMode;
   const navigate = useNavigate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const [layoutAnchor, setLayoutAnchor] = useState<HTMLElement | null>(null);
   const [profileOpen, setProfileOpen] = useState(false);
   const modeText = mode === "dark" ? "Modo claro" : "Modo escuro";
   const ModeIcon = mode === "dark" ? LightIcon : DarkIcon;
   const away = user.online === false;
   const choose = (action: () => void) => () => {
-    setAnchor(null);
+    menu.onClose();
     action();
   };
   const openSystem = useFullSystem();
@@ -59,14 +60,7 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
           <span className={styles.divider} />
         </>
       )}
-      <button
-        type="button"
-        className={styles.user}
-        aria-label="Menu do usuário"
-        aria-haspopup="menu"
-        aria-expanded={Boolean(anchor)}
-        onClick={({ currentTarget }) => setAnchor(currentTarget)}
-      >
+      <button type="button" className={styles.user} aria-label="Menu do usuário" {...button}>
         <span className={styles.avatar}>{userInitials(user.name)}</span>
         <span className={styles.name}>
           <strong>{firstNameOf(user.name)}</strong>
@@ -74,7 +68,7 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
         </span>
         {!mobile && <ExpandIcon fontSize="small" />}
       </button>
-      <Menu anchorEl={anchor} open={Boolean(anchor)} onClose={() => setAnchor(null)}>
+      <Menu {...menu}>
         <MenuItem disabled className={styles.full}>
           {user.name}
         </MenuItem>
@@ -83,7 +77,7 @@ export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {
         {user.profile === "admin" && (
           <MenuItem onClick={choose(() => navigate(paths.settings))}>Configurações</MenuItem>
         )}
-        {mobile && <MenuItem onClick={choose(() => setLayoutAnchor(anchor))}>Modelo da tela</MenuItem>}
+        {mobile && <MenuItem onClick={choose(() => setLayoutAnchor(menu.anchorEl))}>Modelo da tela</MenuItem>}
         {mobile && <MenuItem onClick={choose(toggleColorMode)}>{modeText}</MenuItem>}
         <MenuItem onClick={choose(openSystem)}>
           {mobile ? "Versão completa do sistema" : "Painel inicial"}

@@ -6,9 +6,9 @@ import SearchIcon from "@mui/icons-material/Search";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { ConversationRows } from "../list/ConversationRows";
 import styles from "../list/conversationList.module.css";
 import { useConversationList } from "../list/useConversationList";
@@ -41,7 +41,7 @@ export function ConversationListPanel(props: Props) {
   const { section, onNewRare, onSection, canBroadcast, mobile = false } = props;
   const list = useConversationList(section, props.onUnreadTotal);
   const { search, setSearch, filter, setFilter } = list;
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const { title, hint } = sectionTexts[section];
   const chips: [ConversationFilter, string, number][] = [
     ["all", "Tudo", 0],
@@ -60,12 +60,7 @@ export function ConversationListPanel(props: Props) {
         <h2>{title}</h2>
         {mobile && <AttendanceLayoutMenu iconButton mobile />}
         <Tooltip title="Menu" describeChild>
-          <IconButton
-            aria-label="Menu das conversas"
-            aria-haspopup="menu"
-            aria-expanded={Boolean(anchor)}
-            onClick={({ currentTarget }) => setAnchor(currentTarget)}
-          >
+          <IconButton aria-label="Menu das conversas" {...button}>
             <MenuIcon />
           </IconButton>
         </Tooltip>
@@ -75,8 +70,7 @@ export function ConversationListPanel(props: Props) {
           </IconButton>
         </Tooltip>
         <ActionMenu
-          anchor={anchor}
-          onClose={() => setAnchor(null)}
+          {...menu}
           entries={[
             { label: "Nova conversa", onClick: onNewRare },
             ...(canBroadcast ? [{ label: "Nova transmissão", onClick: () => onSection("broadcast") }] : []),

@@ -9,11 +9,11 @@ import OpenIcon from "@mui/icons-material/SupportAgentOutlined";
 import Popover from "@mui/material/Popover";
 import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
-import { useState } from "react";
 import { useNavigate } from "react-router";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { ExitToDashboardButton } from "../../attendance/side/ExitToDashboardButton";
 import { userInitials } from "../../core/format/personName";
+import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { CountBadge } from "../CountBadge";
@@ -60,7 +60,7 @@ interface Props {
 export function WorkspaceRail({ section, onSection, unreadTotal, counts = {}, canBroadcast = false }: Props) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [button, menu] = useMenu();
   const to = (target: WorkspaceSection) => ({
     active: section === target,
     onClick: () => onSection(target),
@@ -99,18 +99,15 @@ export function WorkspaceRail({ section, onSection, unreadTotal, counts = {}, ca
           type="button"
           className={styles.avatar}
           aria-label="Perfil e modelo da tela"
+          {...button}
           aria-haspopup="dialog"
-          aria-expanded={Boolean(anchor)}
-          onClick={({ currentTarget }) => setAnchor(currentTarget)}
         >
           {userInitials(user.name)}
         </button>
       </Tooltip>
       {/* No menu: it holds buttons, and Tab has to lead to them. */}
       <Popover
-        anchorEl={anchor}
-        open={Boolean(anchor)}
-        onClose={() => setAnchor(null)}
+        {...menu}
         anchorOrigin={{ vertical: "bottom", horizontal: "right" }}
         transformOrigin={{ vertical: "bottom", horizontal: "left" }}
         slotProps={{ paper: { className: styles.profile, role: "dialog", "aria-label": "Perfil" } }}

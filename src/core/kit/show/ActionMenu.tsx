@@ -14,7 +14,7 @@ export interface MenuAction {
 
 interface Props {
   /** The button that opened it; the menu is closed without it. */
-  anchor: HTMLElement | null;
+  anchorEl: HTMLElement | null;
   entries: MenuAction[];
   onClose: () => void;
   /** Opens above its button, for those at the bottom. */
@@ -22,11 +22,11 @@ interface Props {
 }
 
 /** What else can be done with a record than its buttons say. */
-export function ActionMenu({ anchor, entries, onClose, above = false }: Props) {
+export function ActionMenu({ anchorEl, entries, onClose, above = false }: Props) {
   return (
     <Menu
-      anchorEl={anchor}
-      open={anchor !== null}
+      anchorEl={anchorEl}
+      open={anchorEl !== null}
       onClose={onClose}
       anchorOrigin={{ vertical: above ? "top" : "bottom", horizontal: "right" }}
       transformOrigin={{ vertical: above ? "bottom" : "top", horizontal: "right" }}
