@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./ContactTimelineDialog.module.css";
 import { readTimeline } from "./contactService";
@@ -49,22 +50,17 @@ function Section({ title, none, entries = [] }: SectionProps) {
 }
 
 function Timeline({ summary = {}, tickets, messages, notes, equipments }: ContactTimeline) {
-  const counters: [string, number | undefined][] = [
-    ["Atendimentos", summary.tickets],
-    ["Mensagens recentes", summary.messages],
-    ["Notas", summary.notes],
-    ["Equipamentos", summary.equipments],
-  ];
   return (
     <>
-      <dl className={styles.counters}>
-        {counters.map(([label, count]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{count ?? 0}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList
+        className={styles.counters}
+        facts={[
+          ["Atendimentos", summary.tickets ?? 0],
+          ["Mensagens recentes", summary.messages ?? 0],
+          ["Notas", summary.notes ?? 0],
+          ["Equipamentos", summary.equipments ?? 0],
+        ]}
+      />
       <Section
         title="Últimos atendimentos"
         none="Nenhum atendimento encontrado para este contato."

@@ -4,6 +4,7 @@ import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -25,12 +26,6 @@ import { MonitorControls } from "./MonitorControls";
 
 function StatusCard({ state }: { state: AutomationMonitorState }) {
   const { automationStatus: status, intent, channel, lastAction, nextAction } = state;
-  const figures = [
-    ["Intencao", intent || "Aguardando"],
-    ["Canal", channel || "WhatsApp"],
-    ["Ultima acao", lastAction || "-"],
-    ["Proxima acao", nextAction || "-"],
-  ];
   return (
     <section className={styles.card}>
       <div className={styles.cardHead}>
@@ -40,14 +35,15 @@ function StatusCard({ state }: { state: AutomationMonitorState }) {
           {status ? (automationStatusGroups[status] ?? status) : "Sem eventos"}
         </StatusBadge>
       </div>
-      <dl className={styles.figures}>
-        {figures.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList
+        className={styles.figures}
+        facts={[
+          ["Intencao", intent || "Aguardando"],
+          ["Canal", channel || "WhatsApp"],
+          ["Ultima acao", lastAction || "-"],
+          ["Proxima acao", nextAction || "-"],
+        ]}
+      />
     </section>
   );
 }

@@ -1,6 +1,7 @@
 import Chip from "@mui/material/Chip";
 import { PieChart } from "../../core/chart/PieChart";
 import { formatCount } from "../../core/format/numbers";
+import { FactList } from "../../core/kit/show/FactList";
 import styles from "./AiProviders.module.css";
 import type { AiUsageRow } from "./aiProvider";
 import { aggregateAiUsage, formatCost, tokensOf } from "./aiUsage";
@@ -8,14 +9,6 @@ import { aggregateAiUsage, formatCost, tokensOf } from "./aiUsage";
 /** What all providers together were used for, and what it cost. */
 export function AiUsageDashboard({ usage }: { usage: AiUsageRow[] }) {
   const { providers, totals, hasUsage } = aggregateAiUsage(usage);
-  const figures = [
-    ["Chamadas", formatCount(totals.calls)],
-    ["Tokens", formatCount(tokensOf(totals))],
-    ["Fallbacks", formatCount(totals.fallback)],
-    ["Erros", formatCount(totals.errors)],
-    ["Bloqueios", formatCount(totals.blocked)],
-    ["Custo estimado", formatCost(totals.cost)],
-  ];
   return (
     <section className={styles.card}>
       <div className={styles.cardHead}>
@@ -40,14 +33,17 @@ export function AiUsageDashboard({ usage }: { usage: AiUsageRow[] }) {
         ) : (
           <p>Ainda não há chamadas de IA registradas para montar o gráfico.</p>
         )}
-        <dl className={styles.figures}>
-          {figures.map(([label, value]) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>{value}</dd>
-            </div>
-          ))}
-        </dl>
+        <FactList
+          className={styles.figures}
+          facts={[
+            ["Chamadas", formatCount(totals.calls)],
+            ["Tokens", formatCount(tokensOf(totals))],
+            ["Fallbacks", formatCount(totals.fallback)],
+            ["Erros", formatCount(totals.errors)],
+            ["Bloqueios", formatCount(totals.blocked)],
+            ["Custo estimado", formatCost(totals.cost)],
+          ]}
+        />
         <ul className={styles.providers}>
           {providers.map((group) => (
             <li key={group.provider}>

@@ -14,6 +14,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./CrmDealDrawer.module.css";
@@ -135,14 +136,7 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
         {badge && <StatusBadge tone={badge.tone}>{badge.text}</StatusBadge>}
         <span>{sourceLabel(deal.source)}</span>
       </div>
-      <dl className={styles.facts}>
-        {factsOf(deal).map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList className={styles.facts} facts={factsOf(deal)} />
       {deal.notes && (
         <section>
           <h3>Observações</h3>

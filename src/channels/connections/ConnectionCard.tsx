@@ -5,6 +5,7 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { MenuAction } from "../../core/kit/show/ActionMenu";
+import { FactList } from "../../core/kit/show/FactList";
 import { ChannelAvatar } from "./ChannelAvatar";
 import styles from "./ConnectionCard.module.css";
 import type { CardButton } from "./cardActions";
@@ -73,14 +74,7 @@ export function ConnectionCard({
         {subtitle && <small>{subtitle}</small>}
         {error && <small className={styles.error}>{error}</small>}
       </div>
-      <dl className={styles.meta}>
-        {meta.map(([term, value]) => (
-          <div key={term}>
-            <dt>{term}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList className={styles.meta} facts={meta} />
       {primary && (
         <ButtonWithSpinner
           fullWidth

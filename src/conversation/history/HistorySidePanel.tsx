@@ -2,6 +2,7 @@ import StarIcon from "@mui/icons-material/Star";
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
 import { loadPage } from "../../core/browser/reloadGuard";
+import { FactList } from "../../core/kit/show/FactList";
 import { paths } from "../../core/routes/paths";
 import styles from "./HistorySummary.module.css";
 import type { HistoryTab } from "./HistoryView";
@@ -60,24 +61,19 @@ export function HistorySidePanel({ history, onTicket, onTab }: Props) {
   const { ticket, links, calls = [], files = [] } = history;
   const previous = links?.previous;
   const next = links?.next ?? [];
-  const rows = [
-    ["Protocolo", historyTicketName(ticket)],
-    ["Cliente", ticket.contactName || "—"],
-    ["Telefone", ticket.contactNumber || "—"],
-    ...historySummaryRows(ticket),
-  ];
   const attached = calls.length + files.length > 0;
   return (
     <aside className={styles.side} aria-label="Resumo do atendimento">
       <Card title="Resumo do atendimento">
-        <dl className={styles.rows}>
-          {rows.map(([label, value]) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>{value}</dd>
-            </div>
-          ))}
-        </dl>
+        <FactList
+          className={styles.rows}
+          facts={[
+            ["Protocolo", historyTicketName(ticket)],
+            ["Cliente", ticket.contactName || "—"],
+            ["Telefone", ticket.contactNumber || "—"],
+            ...historySummaryRows(ticket),
+          ]}
+        />
       </Card>
       {(previous || next.length > 0) && (
         <Card title="Atendimentos relacionados">

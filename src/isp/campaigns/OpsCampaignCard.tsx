@@ -2,6 +2,7 @@ import LinearProgress from "@mui/material/LinearProgress";
 import { formatDateTime } from "../../core/format/dates";
 import { formatCount } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FactList } from "../../core/kit/show/FactList";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./campaigns.module.css";
 import {
@@ -20,15 +21,6 @@ interface Props {
   busy: boolean;
   isRunning: (action: OpsCampaignAction) => boolean;
   onAction: (campaign: OpsCampaign, action: OpsCampaignAction) => void;
-}
-
-function CampaignStat({ label, value }: { label: string; value: number }) {
-  return (
-    <div>
-      <dt>{label}</dt>
-      <dd>{formatCount(value)}</dd>
-    </div>
-  );
 }
 
 function paceOf({ windowStart, windowEnd, whatsappIds, distribution, ...pace }: OpsCampaign): string {
@@ -63,17 +55,17 @@ export function OpsCampaignCard({ campaign, type, canManage, busy, isRunning, on
             {progress.percent}%
           </span>
         </div>
-        <dl className={styles.figures}>
-          <CampaignStat label="Total" value={progress.total} />
-          <CampaignStat label="Processados" value={progress.processed} />
-          <CampaignStat
-            label={channel === "voice" ? "Ligações feitas" : "WhatsApp enviados"}
-            value={progress.sent}
-          />
-          {type === "collection" && <CampaignStat label="Já pagos" value={progress.paid} />}
-          <CampaignStat label="Em atendimento" value={progress.human} />
-          <CampaignStat label="Falhas" value={progress.failed} />
-        </dl>
+        <FactList
+          className={styles.figures}
+          facts={[
+            ["Total", formatCount(progress.total)],
+            ["Processados", formatCount(progress.processed)],
+            [channel === "voice" ? "Ligações feitas" : "WhatsApp enviados", formatCount(progress.sent)],
+            ...(type === "collection" ? [["Já pagos", formatCount(progress.paid)] as const] : []),
+            ["Em atendimento", formatCount(progress.human)],
+            ["Falhas", formatCount(progress.failed)],
+          ]}
+        />
       </div>
       <div className={styles.side}>
         <span>

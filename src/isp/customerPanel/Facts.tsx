@@ -1,3 +1,4 @@
+import { FactList } from "../../core/kit/show/FactList";
 import styles from "./CustomerPanel.module.css";
 
 interface Props {
@@ -8,13 +9,9 @@ interface Props {
 
 export function Facts({ items, tiles = false }: Props) {
   return (
-    <dl className={tiles ? styles.tiles : styles.facts}>
-      {items.map(([label, value]) => (
-        <div key={label}>
-          <dt>{label}</dt>
-          <dd>{String(value)}</dd>
-        </div>
-      ))}
-    </dl>
+    <FactList
+      className={tiles ? styles.tiles : styles.facts}
+      facts={items.map(([label, value]) => [label, String(value)])}
+    />
   );
 }

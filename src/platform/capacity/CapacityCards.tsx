@@ -5,6 +5,7 @@ import CpuIcon from "@mui/icons-material/SpeedOutlined";
 import DatabaseIcon from "@mui/icons-material/StorageOutlined";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { formatCount } from "../../core/format/numbers";
+import { FactList } from "../../core/kit/show/FactList";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { ShortTable } from "../../core/kit/table/ShortTable";
 import styles from "../platform.module.css";
@@ -128,26 +129,21 @@ export function Benchmark({ result }: { result: BenchmarkResult | null | undefin
   }
   if (!result.ok) return <p className={own.failed}>Falhou: {result.error}</p>;
   const { redisPingMs, voiceSynthesisMs } = result;
-  const facts = [
-    ["Banco (500 gravações + 50 consultas)", `${result.databaseMs} ms`],
-    ["Disco — gravação", `${result.diskWriteMBs} MB/s`],
-    ["Disco — leitura", `${result.diskReadMBs} MB/s`],
-    ["Redis (ping médio)", redisPingMs === null ? "falhou" : `${redisPingMs} ms`],
-    [
-      "Voz (1 frase)",
-      voiceSynthesisMs === null ? "sem resposta" : `${(voiceSynthesisMs / 1000).toFixed(1)} s`,
-    ],
-    ["Executado em", formatDateTimeSeconds(result.at)],
-  ];
   return (
-    <dl className={own.facts}>
-      {facts.map(([label, value]) => (
-        <div key={label}>
-          <dt>{label}</dt>
-          <dd>{value}</dd>
-        </div>
-      ))}
-    </dl>
+    <FactList
+      className={own.facts}
+      facts={[
+        ["Banco (500 gravações + 50 consultas)", `${result.databaseMs} ms`],
+        ["Disco — gravação", `${result.diskWriteMBs} MB/s`],
+        ["Disco — leitura", `${result.diskReadMBs} MB/s`],
+        ["Redis (ping médio)", redisPingMs === null ? "falhou" : `${redisPingMs} ms`],
+        [
+          "Voz (1 frase)",
+          voiceSynthesisMs === null ? "sem resposta" : `${(voiceSynthesisMs / 1000).toFixed(1)} s`,
+        ],
+        ["Executado em", formatDateTimeSeconds(result.at)],
+      ]}
+    />
   );
 }
 

@@ -8,6 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { FactList } from "../../core/kit/show/FactList";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { toast } from "../../core/notify/toast";
 import { CompanyUserModal } from "./CompanyUserModal";
@@ -98,12 +99,6 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
       failureText: () => "Nao foi possivel carregar os usuarios da empresa.",
     });
   const close = () => setOpened(null);
-  const fact = (label: string, value: string) => (
-    <div>
-      <dt>{label}</dt>
-      <dd>{value}</dd>
-    </div>
-  );
 
   return (
     <div className={styles.columns}>
@@ -218,11 +213,13 @@ export function CompanyForm({ initialValue, onSubmit, onDelete, onCancel, loadin
       </form>
       <aside className={styles.facts} aria-label="Resumo">
         <h2>Resumo</h2>
-        <dl>
-          {fact("Cadastro", id ? `#${id}` : "Novo cliente")}
-          {fact("Acesso", values.status ? "Liberado" : "Bloqueado")}
-          {!id && fact("Admin", values.adminEmail || "Pendente")}
-        </dl>
+        <FactList
+          facts={[
+            ["Cadastro", id ? `#${id}` : "Novo cliente"],
+            ["Acesso", values.status ? "Liberado" : "Bloqueado"],
+            ...(id ? [] : [["Admin", values.adminEmail || "Pendente"] as const]),
+          ]}
+        />
       </aside>
     </div>
   );

@@ -16,6 +16,7 @@ import { MainContainer } from "../../core/kit/page/MainContainer";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { Title } from "../../core/kit/page/Title";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -115,14 +116,7 @@ function Facts({ company }: { company: CompanyOverview }) {
   return (
     <section className={styles.card} aria-label="Empresa">
       <h2>Empresa</h2>
-      <dl className={styles.facts}>
-        {facts.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value || "—"}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList className={styles.facts} facts={facts.map(([label, value]) => [label, value || "—"])} />
     </section>
   );
 }

@@ -15,6 +15,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
+import { FactList } from "../../core/kit/show/FactList";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
@@ -182,16 +183,13 @@ function Customers() {
           <InfoIcon fontSize="small" />
           As empresas que usam a plataforma, com o acesso e os recursos de cada uma.
         </p>
-        <dl className={styles.counters}>
-          <div>
-            <dt>Clientes</dt>
-            <dd>{known(data && customers.length)}</dd>
-          </div>
-          <div>
-            <dt>Ativos</dt>
-            <dd>{known(data && customers.filter((company) => passes(company, "active")).length)}</dd>
-          </div>
-        </dl>
+        <FactList
+          className={styles.counters}
+          facts={[
+            ["Clientes", known(data && customers.length)],
+            ["Ativos", known(data && customers.filter((company) => passes(company, "active")).length)],
+          ]}
+        />
         <div role="search" className={styles.filters}>
           <TextField
             size="small"

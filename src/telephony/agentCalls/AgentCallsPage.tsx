@@ -7,6 +7,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -105,7 +106,7 @@ const ExtensionCard = ({ children }: { children: ReactNode }) => (
 
 function DiagnosisCard({ config, here }: Pick<CardProps, "here"> & { config: SoftphoneConfig | undefined }) {
   const { webRtc, extension, displayName, extensionStatus, status, hasSipSecret } = config ?? {};
-  const rows = [
+  const rows: [string, string | null | undefined][] = [
     ["Usuário/ramal", displayName || extension || "-"],
     ["Registro navegador", here ? "Registrado" : "Não registrado"],
     ["Status Issabel/Asterisk", extensionStatus || status || "-"],
@@ -117,14 +118,7 @@ function DiagnosisCard({ config, here }: Pick<CardProps, "here"> & { config: Sof
   return (
     <section className={styles.card} aria-label="Diagnóstico">
       <h3>Diagnóstico</h3>
-      <dl>
-        {rows.map(([name, value]) => (
-          <div key={name}>
-            <dt>{name}</dt>
-            <dd>{known(config && value)}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList facts={rows.map(([name, value]) => [name, known(config && value)])} />
     </section>
   );
 }

@@ -6,6 +6,7 @@ import HardwareIcon from "@mui/icons-material/SimCardOutlined";
 import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
+import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { RefreshButton } from "../area/RefreshButton";
@@ -50,12 +51,6 @@ export function EngineHealthSection() {
   if (!data && loading) return <SectionLoading />;
   const { engine, services } = data ?? {};
   const components = services ?? [];
-  const facts = [
-    ["Hostname Interno", known(data && (engine?.internalHostname || engineHost))],
-    ["Porta SIP / TLS", "5060 UDP / 5061 TLS"],
-    ["WebSocket WebRTC", engineWebSocket],
-    ["Faixa de Áudio RTP", known(data && (engine?.rtpPortRange || "10000-20000 UDP"))],
-  ];
   return (
     <>
       <SectionHeader
@@ -84,14 +79,14 @@ export function EngineHealthSection() {
             ))}
           </div>
         </header>
-        <dl>
-          {facts.map(([name, value]) => (
-            <div key={name}>
-              <dt>{name}</dt>
-              <dd>{value}</dd>
-            </div>
-          ))}
-        </dl>
+        <FactList
+          facts={[
+            ["Hostname Interno", known(data && (engine?.internalHostname || engineHost))],
+            ["Porta SIP / TLS", "5060 UDP / 5061 TLS"],
+            ["WebSocket WebRTC", engineWebSocket],
+            ["Faixa de Áudio RTP", known(data && (engine?.rtpPortRange || "10000-20000 UDP"))],
+          ]}
+        />
       </section>
       <h3 className={styles.title}>Componentes do PABX Nativo</h3>
       <div className={styles.components}>

@@ -4,6 +4,7 @@ import TextField from "@mui/material/TextField";
 import type { Whatsapp } from "../../../channels/connections/whatsapp";
 import { formatCount } from "../../../core/format/numbers";
 import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
+import { FactList } from "../../../core/kit/show/FactList";
 import { estimateCampaignMinutes } from "../collectionCampaign";
 import type { StepProps } from "./steps";
 import styles from "./wizard.module.css";
@@ -34,17 +35,6 @@ export function ReviewStep({ form, write, audienceText, count, connections, ...p
     .join(", ");
   const known = count ? formatCount(count) : undefined;
   const pace = form.paced ? `${interval} envios` : `${form.ratePerMinute} por minuto`;
-  const summary = [
-    ["Público", audienceText],
-    ["Contratos", known ?? "—"],
-    ["Canal", `${voice ? "Ligação automática (URA) · WhatsApp da tecla 2: " : "WhatsApp · "}${names || "—"}`],
-    ["Velocidade", voice ? `Uma ligação por vez · ${interval} ligações` : pace],
-    ["Horário", `${form.windowStart}–${form.windowEnd}`],
-    [
-      "Estimativa",
-      known ? `~${formatCount(estimateCampaignMinutes(count, form))} min dentro da janela` : "—",
-    ],
-  ];
   return (
     <>
       <TextField
@@ -56,14 +46,23 @@ export function ReviewStep({ form, write, audienceText, count, connections, ...p
         onChange={({ target }) => write({ name: target.value })}
         slotProps={{ htmlInput: { maxLength: 120 } }}
       />
-      <dl className={styles.summary}>
-        {summary.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
-      </dl>
+      <FactList
+        className={styles.summary}
+        facts={[
+          ["Público", audienceText],
+          ["Contratos", known ?? "—"],
+          [
+            "Canal",
+            `${voice ? "Ligação automática (URA) · WhatsApp da tecla 2: " : "WhatsApp · "}${names || "—"}`,
+          ],
+          ["Velocidade", voice ? `Uma ligação por vez · ${interval} ligações` : pace],
+          ["Horário", `${form.windowStart}–${form.windowEnd}`],
+          [
+            "Estimativa",
+            known ? `~${formatCount(estimateCampaignMinutes(count, form))} min dentro da janela` : "—",
+          ],
+        ]}
+      />
       <div className={styles.fields}>
         <TextField
           id="wizard-test-number"
