@@ -1,14 +1,12 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
 import Skeleton from "@mui/material/Skeleton";
 import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { formatDate } from "../../core/format/dates";
 import type { Period } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { Choice } from "../../core/kit/form/controls";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SatisfactionFigures } from "./SatisfactionFigures";
@@ -31,49 +29,44 @@ export function SatisfactionDetailDialog({ open, onClose, period: { from, to } }
   );
   const refused = failureStatus(error) === 403;
   return (
-    <DialogFrame open={open} onClose={onClose} title="Satisfação">
-      <DialogContent dividers className={styles.content}>
-        <div className={styles.filter}>
-          <span>
-            Período: {formatDate(from)} a {formatDate(to)}
-          </span>
-          <Choice
-            fullWidth={false}
-            value={origin}
-            options={satisfactionOrigins}
-            onChange={setOrigin}
-            slotProps={{ select: { SelectDisplayProps: { "aria-label": "Origem" } } }}
-          />
-        </div>
-        {error && !loading ? (
-          <Alert
-            severity="warning"
-            action={
-              !refused && (
-                <Button color="inherit" size="small" onClick={reload}>
-                  Tentar novamente
-                </Button>
-              )
-            }
-          >
-            {refused
-              ? "Sem permissão para o analítico de satisfação."
-              : "Não foi possível carregar a satisfação."}
-          </Alert>
-        ) : data ? (
-          <RowBoundary record={data}>
-            <SatisfactionFigures report={data} />
-          </RowBoundary>
-        ) : (
-          <>
-            <Skeleton variant="rounded" height={60} />
-            <Skeleton variant="rounded" height={140} />
-          </>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog open={open} onClose={onClose} title="Satisfação" dividers className={styles.content}>
+      <div className={styles.filter}>
+        <span>
+          Período: {formatDate(from)} a {formatDate(to)}
+        </span>
+        <Choice
+          fullWidth={false}
+          value={origin}
+          options={satisfactionOrigins}
+          onChange={setOrigin}
+          slotProps={{ select: { SelectDisplayProps: { "aria-label": "Origem" } } }}
+        />
+      </div>
+      {error && !loading ? (
+        <Alert
+          severity="warning"
+          action={
+            !refused && (
+              <Button color="inherit" size="small" onClick={reload}>
+                Tentar novamente
+              </Button>
+            )
+          }
+        >
+          {refused
+            ? "Sem permissão para o analítico de satisfação."
+            : "Não foi possível carregar a satisfação."}
+        </Alert>
+      ) : data ? (
+        <RowBoundary record={data}>
+          <SatisfactionFigures report={data} />
+        </RowBoundary>
+      ) : (
+        <>
+          <Skeleton variant="rounded" height={60} />
+          <Skeleton variant="rounded" height={140} />
+        </>
+      )}
+    </InfoDialog>
   );
 }

@@ -1,8 +1,5 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
 import { useLoad } from "../../core/data/useLoad";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { type IntegrationLogEntry, listChannelLogs } from "../official/officialChannelService";
@@ -25,28 +22,23 @@ export function IntegrationLogsDialog({ onClose }: { onClose: () => void }) {
   const answer = useLoad("logs", listChannelLogs, { report: false });
   const { data: logs } = answer;
   return (
-    <DialogFrame onClose={onClose} title="Logs de integração">
-      <DialogContent dividers>
-        <LoadNotice of={answer} rows={4} />
-        {logs?.length === 0 && <p className={styles.question}>Sem logs recentes.</p>}
-        <ul className={styles.logs}>
-          {logs?.map((log) => (
-            <RowBoundary key={log.id} record={log} frame={(text) => <li>{text}</li>}>
-              {() => (
-                <li>
-                  <small>
-                    {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
-                  </small>
-                  <span style={{ color: colors[log.status] }}>{log.message}</span>
-                </li>
-              )}
-            </RowBoundary>
-          ))}
-        </ul>
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog onClose={onClose} title="Logs de integração" dividers>
+      <LoadNotice of={answer} rows={4} />
+      {logs?.length === 0 && <p className={styles.question}>Sem logs recentes.</p>}
+      <ul className={styles.logs}>
+        {logs?.map((log) => (
+          <RowBoundary key={log.id} record={log} frame={(text) => <li>{text}</li>}>
+            {() => (
+              <li>
+                <small>
+                  {formatConnectionDate(log.createdAt)} · {channelName(log)} · {log.action}
+                </small>
+                <span style={{ color: colors[log.status] }}>{log.message}</span>
+              </li>
+            )}
+          </RowBoundary>
+        ))}
+      </ul>
+    </InfoDialog>
   );
 }

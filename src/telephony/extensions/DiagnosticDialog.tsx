@@ -1,8 +1,5 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
 import { useLoad } from "../../core/data/useLoad";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { ExtensionStatusChip } from "./ExtensionStatusChip";
 import { diagnoseExtension, diagnoseLink } from "./extensionService";
@@ -52,14 +49,9 @@ export function DiagnosticDialog({ of, id, onExamined, onClose }: Props) {
     { report: false },
   );
   return (
-    <DialogFrame maxWidth="md" onClose={onClose} title={`Diagnóstico ${of}`}>
-      <DialogContent className={styles.diagnostic}>
-        <LoadNotice of={diagnostic} rows={3} />
-        {diagnostic.data && <Findings diagnostic={diagnostic.data} />}
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog maxWidth="md" onClose={onClose} title={`Diagnóstico ${of}`} className={styles.diagnostic}>
+      <LoadNotice of={diagnostic} rows={3} />
+      {diagnostic.data && <Findings diagnostic={diagnostic.data} />}
+    </InfoDialog>
   );
 }

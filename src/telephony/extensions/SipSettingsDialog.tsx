@@ -1,8 +1,6 @@
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
 import { copyText } from "../../core/browser/copyText";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { toast } from "../../core/notify/toast";
 import styles from "./extensions.module.css";
 import type { TelephonyExtension } from "./telephonyExtension";
@@ -28,40 +26,38 @@ export function SipSettingsDialog({ extension: { extension, sipSecret }, sipDoma
     ["Usuário", sipDomain ? `${extension}@${sipDomain}` : extension],
   ] as const;
   return (
-    <DialogFrame small onClose={onClose} title={`Configuração SIP do ramal ${extension}`}>
-      <DialogContent className={styles.sip}>
-        {!sipDomain && (
-          <p className={styles.problem}>
-            Endereço do PABX ainda não configurado para esta empresa. Defina o domínio em Telefonia &gt;
-            WebRTC para os telefones não precisarem de IP.
-          </p>
-        )}
-        <dl>
-          {rows.map(([label, value]) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>
-                <span>{value || "—"}</span>
-                {value && (
-                  <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
-                    Copiar
-                  </Button>
-                )}
-              </dd>
-            </div>
-          ))}
-          <div>
-            <dt>Senha</dt>
-            <dd>{sipSecret ? "cadastrada" : "não cadastrada"}</dd>
-          </div>
-        </dl>
-        <p className={styles.note}>
-          O telefone só conecta a partir das redes liberadas na segurança do PABX.
+    <InfoDialog
+      small
+      onClose={onClose}
+      title={`Configuração SIP do ramal ${extension}`}
+      className={styles.sip}
+    >
+      {!sipDomain && (
+        <p className={styles.problem}>
+          Endereço do PABX ainda não configurado para esta empresa. Defina o domínio em Telefonia &gt; WebRTC
+          para os telefones não precisarem de IP.
         </p>
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+      )}
+      <dl>
+        {rows.map(([label, value]) => (
+          <div key={label}>
+            <dt>{label}</dt>
+            <dd>
+              <span>{value || "—"}</span>
+              {value && (
+                <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
+                  Copiar
+                </Button>
+              )}
+            </dd>
+          </div>
+        ))}
+        <div>
+          <dt>Senha</dt>
+          <dd>{sipSecret ? "cadastrada" : "não cadastrada"}</dd>
+        </div>
+      </dl>
+      <p className={styles.note}>O telefone só conecta a partir das redes liberadas na segurança do PABX.</p>
+    </InfoDialog>
   );
 }

@@ -1,6 +1,4 @@
-import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
@@ -10,6 +8,7 @@ import { givenList } from "../../core/data/wholeList";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -34,80 +33,79 @@ interface ScanProps {
 /** The modems in the server's ports. */
 export function ScanDialog({ devices, scanning, isAdding, onScan, onAdd, onClose }: ScanProps) {
   return (
-    <DialogFrame maxWidth="md" title="Varredura de Dispositivos & Modems USB" onClose={onClose}>
-      <DialogContent dividers className={styles.dialog}>
-        {scanning && (
-          <p className={styles.waiting}>
-            <CircularProgress size={20} aria-hidden /> Escaneando portas seriais (/dev/ttyUSB*, /dev/ttyACM*)
-            e identificando operadoras...
-          </p>
-        )}
-        {!scanning && !devices && <LoadFailure onRetry={onScan} />}
-        {!scanning && devices && (
-          <>
-            <p>{devices.length} modem(s) compatível(is) detectado(s) no servidor VeloraRare:</p>
-            <AdminTable
-              label="Modems detectados"
-              list={givenList(devices.map((device, id) => ({ ...device, id })))}
-              columns={[
-                {
-                  key: "port",
-                  label: "Dispositivo",
-                  align: "left",
-                  cell: ({ devicePath }) => <strong>{devicePath}</strong>,
-                },
-                {
-                  key: "model",
-                  label: "Fabricante / Modelo",
-                  align: "left",
-                  wideOnly: true,
-                  cell: ({ vendor, model, note }) =>
-                    [vendor, model].filter(Boolean).join(" ") || note || "modem não lido",
-                },
-                {
-                  key: "carrier",
-                  label: "Operadora",
-                  cell: ({ carrier }) => <StatusBadge>{carrier || "não lida"}</StatusBadge>,
-                },
-                {
-                  key: "signal",
-                  label: "Sinal",
-                  wideOnly: true,
-                  cell: ({ signalDbm, signalPercentage }) =>
-                    typeof signalDbm === "number"
-                      ? `${signalDbm} dBm (${signalPercentage ?? 0}%)`
-                      : "não lido",
-                },
-                {
-                  key: "can",
-                  label: "Capacidades",
-                  wideOnly: true,
-                  cell: ({ voiceCapable, smsCapable }) => (
-                    <>
-                      {voiceCapable && <StatusBadge tone="success">Voz</StatusBadge>}{" "}
-                      {smsCapable && <StatusBadge tone="success">SMS</StatusBadge>}
-                    </>
-                  ),
-                },
-                {
-                  key: "actions",
-                  label: "Ação",
-                  tight: true,
-                  cell: (device) => (
-                    <ButtonWithSpinner size="small" loading={isAdding(device)} onClick={() => onAdd(device)}>
-                      Adicionar ao PABX
-                    </ButtonWithSpinner>
-                  ),
-                },
-              ]}
-            />
-          </>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog
+      maxWidth="md"
+      title="Varredura de Dispositivos & Modems USB"
+      onClose={onClose}
+      dividers
+      className={styles.dialog}
+    >
+      {scanning && (
+        <p className={styles.waiting}>
+          <CircularProgress size={20} aria-hidden /> Escaneando portas seriais (/dev/ttyUSB*, /dev/ttyACM*) e
+          identificando operadoras...
+        </p>
+      )}
+      {!scanning && !devices && <LoadFailure onRetry={onScan} />}
+      {!scanning && devices && (
+        <>
+          <p>{devices.length} modem(s) compatível(is) detectado(s) no servidor VeloraRare:</p>
+          <AdminTable
+            label="Modems detectados"
+            list={givenList(devices.map((device, id) => ({ ...device, id })))}
+            columns={[
+              {
+                key: "port",
+                label: "Dispositivo",
+                align: "left",
+                cell: ({ devicePath }) => <strong>{devicePath}</strong>,
+              },
+              {
+                key: "model",
+                label: "Fabricante / Modelo",
+                align: "left",
+                wideOnly: true,
+                cell: ({ vendor, model, note }) =>
+                  [vendor, model].filter(Boolean).join(" ") || note || "modem não lido",
+              },
+              {
+                key: "carrier",
+                label: "Operadora",
+                cell: ({ carrier }) => <StatusBadge>{carrier || "não lida"}</StatusBadge>,
+              },
+              {
+                key: "signal",
+                label: "Sinal",
+                wideOnly: true,
+                cell: ({ signalDbm, signalPercentage }) =>
+                  typeof signalDbm === "number" ? `${signalDbm} dBm (${signalPercentage ?? 0}%)` : "não lido",
+              },
+              {
+                key: "can",
+                label: "Capacidades",
+                wideOnly: true,
+                cell: ({ voiceCapable, smsCapable }) => (
+                  <>
+                    {voiceCapable && <StatusBadge tone="success">Voz</StatusBadge>}{" "}
+                    {smsCapable && <StatusBadge tone="success">SMS</StatusBadge>}
+                  </>
+                ),
+              },
+              {
+                key: "actions",
+                label: "Ação",
+                tight: true,
+                cell: (device) => (
+                  <ButtonWithSpinner size="small" loading={isAdding(device)} onClick={() => onAdd(device)}>
+                    Adicionar ao PABX
+                  </ButtonWithSpinner>
+                ),
+              },
+            ]}
+          />
+        </>
+      )}
+    </InfoDialog>
   );
 }
 
@@ -233,28 +231,28 @@ export function AtDiagnosisDialog({ chip, onClose }: Omit<ChipProps, "save">) {
   const diagnosis = useLoad(port, (signal) => diagnoseModem(port, signal), { report: false });
   const answer = diagnosis.data;
   return (
-    <DialogFrame title="Diagnóstico de Comandos AT do Modem" onClose={onClose}>
-      <DialogContent dividers className={styles.dialog}>
-        <LoadNotice of={diagnosis} rows={3} />
-        {answer && (
-          <>
-            <p>
-              Porta: {answer.devicePath} • Driver: {answer.provider}
-            </p>
-            <div className={styles.terminal}>
-              {answer.atDiagnostics?.map(({ command, response }) => (
-                <div key={command}>
-                  <strong>&gt; {command}</strong>
-                  <pre>{response}</pre>
-                </div>
-              ))}
-            </div>
-          </>
-        )}
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog
+      title="Diagnóstico de Comandos AT do Modem"
+      onClose={onClose}
+      dividers
+      className={styles.dialog}
+    >
+      <LoadNotice of={diagnosis} rows={3} />
+      {answer && (
+        <>
+          <p>
+            Porta: {answer.devicePath} • Driver: {answer.provider}
+          </p>
+          <div className={styles.terminal}>
+            {answer.atDiagnostics?.map(({ command, response }) => (
+              <div key={command}>
+                <strong>&gt; {command}</strong>
+                <pre>{response}</pre>
+              </div>
+            ))}
+          </div>
+        </>
+      )}
+    </InfoDialog>
   );
 }

@@ -1,9 +1,6 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
-import DialogContent from "@mui/material/DialogContent";
 import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
-import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useKnownConnections } from "../useKnownConnections";
 import styles from "./MobileHome.module.css";
@@ -15,28 +12,23 @@ export function ChannelsDialog({ open, onClose }: { open: boolean; onClose: () =
   const { failed, reload } = useWhatsAppsContext();
   const connections = useKnownConnections();
   return (
-    <DialogFrame open={open} onClose={onClose} title={channelSummary(connections)} small>
-      <DialogContent dividers>
-        {connections ? (
-          <StaleNotice of={{ data: connections, error: failed || undefined, reload }} />
-        ) : (
-          <NoConnections />
-        )}
-        <ul className={styles.channels}>
-          {onlineFirst(connections ?? [], isConnectionOnline).map((connection) => {
-            const online = isConnectionOnline(connection);
-            return (
-              <PresenceRow key={connection.id} name={connection.name} online={online} filled>
-                <small data-error={!online || undefined}>{online ? "Conectado" : "Desconectado"}</small>
-              </PresenceRow>
-            );
-          })}
-        </ul>
-        {connections?.length === 0 && "Nenhuma conexão cadastrada."}
-      </DialogContent>
-      <DialogActions>
-        <Button onClick={onClose}>Fechar</Button>
-      </DialogActions>
-    </DialogFrame>
+    <InfoDialog open={open} onClose={onClose} title={channelSummary(connections)} small dividers>
+      {connections ? (
+        <StaleNotice of={{ data: connections, error: failed || undefined, reload }} />
+      ) : (
+        <NoConnections />
+      )}
+      <ul className={styles.channels}>
+        {onlineFirst(connections ?? [], isConnectionOnline).map((connection) => {
+          const online = isConnectionOnline(connection);
+          return (
+            <PresenceRow key={connection.id} name={connection.name} online={online} filled>
+              <small data-error={!online || undefined}>{online ? "Conectado" : "Desconectado"}</small>
+            </PresenceRow>
+          );
+        })}
+      </ul>
+      {connections?.length === 0 && "Nenhuma conexão cadastrada."}
+    </InfoDialog>
   );
 }

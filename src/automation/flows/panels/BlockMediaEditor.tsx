@@ -14,6 +14,7 @@ import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
 import { DialogFrame } from "../../../core/kit/dialog/DialogFrame";
+import { InfoDialog } from "../../../core/kit/dialog/InfoDialog";
 import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../../core/kit/form/controls";
 import { LoadNotice } from "../../../core/kit/show/LoadNotice";
@@ -337,14 +338,9 @@ function MediaEditor({ blockId, message, options }: Props) {
         Visualizar no WhatsApp
       </Button>
       {phone && (
-        <DialogFrame small title="Prévia no celular" onClose={() => setPhone(false)}>
-          <DialogContent>
-            <div className={styles.phone}>{preview}</div>
-          </DialogContent>
-          <DialogActions>
-            <Button onClick={() => setPhone(false)}>Fechar</Button>
-          </DialogActions>
-        </DialogFrame>
+        <InfoDialog small title="Prévia no celular" onClose={() => setPhone(false)}>
+          <div className={styles.phone}>{preview}</div>
+        </InfoDialog>
       )}
       {library && (
         <ImageLibrary
