@@ -5,6 +5,7 @@ import { refuse } from "./refusal";
 import { type Session, signedIn, within } from "./session";
 import type { Company } from "./world/company";
 import { nextId } from "./world/ids";
+import { plain } from "./world/plain";
 
 interface Options<T extends { id: number }> {
   /** The address, such as "/tags". */
@@ -43,12 +44,6 @@ interface Options<T extends { id: number }> {
   /** Who may write; everybody signed in by default. */
   mayWrite?: (session: Session) => boolean;
 }
-
-const plain = (text: string) =>
-  text
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
 
 export function matches(search: string | undefined, texts: (string | null | undefined)[]): boolean {
   const wanted = plain(search?.trim() ?? "");

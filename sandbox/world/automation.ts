@@ -2,6 +2,7 @@ import type { AutomationFlow, FlowNode } from "../../src/automation/flows/flow";
 import type { FlowSimulationResult, SimulationRequest } from "../../src/automation/simulation/flowSimulation";
 import { type Company, companyState } from "./company";
 import { nextId } from "./ids";
+import { plain } from "./plain";
 
 export interface HeldFlow extends AutomationFlow {
   id: number;
@@ -197,13 +198,6 @@ export function checkFlow({ nodes = [], edges = [], settings = {} }: AutomationF
   return { valid: errors.length === 0, errors, warnings, summary };
 }
 
-const plain = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .trim();
-
 /** What the flow would answer to a message, without doing anything. */
 export function simulate(flow: AutomationFlow, sent: SimulationRequest): FlowSimulationResult {
   const { nodes = [], edges = [], settings = {} } = flow;
@@ -217,7 +211,7 @@ export function simulate(flow: AutomationFlow, sent: SimulationRequest): FlowSim
   const context = sent.menuContext && settings.menuContexts?.[sent.menuContext];
   const at = node(sent.menuId) ?? node(context || undefined) ?? first;
   const options = at?.data?.options ?? [];
-  const text = plain(sent.message ?? "");
+  const text = plain(sent.message ?? "").trim();
   const tell = (step: FlowNode | undefined, matched: boolean): FlowSimulationResult => ({
     responsePreview: step?.data?.message ?? "",
     buttons: (step?.data?.options ?? []).map(({ digit = "", label = "" }) => ({ id: digit, title: label })),
@@ -246,7 +240,7 @@ export function simulate(flow: AutomationFlow, sent: SimulationRequest): FlowSim
   });
   if (!text) return tell(at, true);
   const option = options.find(({ digit, label = "", aliases = [] }) =>
-    [digit ?? "", label, ...aliases].some((word) => plain(word) === text),
+    [digit ?? "", label, ...aliases].some((word) => plain(word).trim() === text),
   );
   if (!option) return { ...tell(at, false), fallbackAttempts: 1 };
   const link = edges.find(({ source, label }) => source === at?.id && label === `Opção ${option.digit}`);

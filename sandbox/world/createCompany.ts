@@ -2,6 +2,7 @@ import type { Company } from "./company";
 import { addConnection } from "./connections";
 import { nextId } from "./ids";
 import { addPerson } from "./people";
+import { plain } from "./plain";
 import { seedCrowd } from "./seed/crowd";
 import { connections, moreConnections, queues, tags } from "./seed/setup";
 import { seedConversations } from "./seed/small";
@@ -18,12 +19,6 @@ interface Options {
   /** The platform's own company. */
   master?: boolean;
 }
-
-const plain = (text: string) =>
-  text
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
 
 /** Enters a company that holds nothing yet. */
 export function addCompany(world: { companies: Company[] }, fields: Partial<Company> = {}): Company {

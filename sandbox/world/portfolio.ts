@@ -1,6 +1,7 @@
 import type { CollectionTitle } from "../../src/isp/collections/collectionTitle";
 import type { PostServiceOrder, PostServiceStage } from "../../src/isp/postService/postServiceOrder";
 import { type Company, companyState } from "./company";
+import { plain } from "./plain";
 import { firstNames, lastNames } from "./seed/names";
 import { chance } from "./seed/random";
 
@@ -113,16 +114,10 @@ export function syncState(sync: Synchronised) {
 
 type Query = Record<string, string | undefined>;
 
-const plain = (text: unknown) =>
-  String(text ?? "")
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
-
 /** The titles that the filters of the collections ask for. */
 export function findTitles(company: Company, query: Query): CollectionTitle[] {
   const { minDays, maxDays, minAmount, maxAmount, notContactedDays, segment, status } = query;
-  const search = plain(query.search).trim();
+  const search = plain(query.search ?? "").trim();
   const since = notContactedDays ? Date.now() - (Number(notContactedDays) - 1) * day : null;
   const start = since && Date.parse(isoDay(since));
   return portfolioOf(company).titles.filter((title) => {

@@ -4,6 +4,7 @@ import type { Message } from "../../../src/conversation/messages/message";
 import type { Company, Person } from "../company";
 import { addContact } from "../contacts";
 import { writeMessage } from "../messages";
+import { plain } from "../plain";
 import { openTicket } from "../tickets";
 import { everyKind } from "./everyKind";
 import { say } from "./say";
@@ -89,11 +90,6 @@ const conversations: Seeded[] = [
   },
 ];
 
-const plain = (text: string) =>
-  text
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase();
 const firstName = (name: string) => name.split(" ")[0] ?? name;
 
 function contactOf(company: Company, name: string): Contact {

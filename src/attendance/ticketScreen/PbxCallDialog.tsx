@@ -1,10 +1,8 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import Typography from "@mui/material/Typography";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { toast } from "../../core/notify/toast";
 import type { Ticket } from "../tickets/ticket";
 import { callCustomer } from "./ticketCommandService";
@@ -37,14 +35,7 @@ export function PbxCallDialog({ ticket, onClose }: Props) {
           Se o sistema informar que não há ramal vinculado, configure em Telefonia &gt; Ramais.
         </Typography>
       </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={saving} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void call()}>
-          Ligar
-        </ButtonWithSpinner>
-      </DialogActions>
+      <FormActions onClose={onClose} submitText="Ligar" onSubmit={call} />
     </DialogFrame>
   );
 }

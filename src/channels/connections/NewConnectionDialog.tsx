@@ -1,7 +1,6 @@
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { ChannelAvatar } from "./ChannelAvatar";
 import type { ChannelType } from "./channelCatalogue";
 import type { OpenDialogs } from "./connectionDialogs";
@@ -43,11 +42,7 @@ export function NewConnectionDialog({ choices, onChoose, onClose }: Props) {
           ))}
         </ul>
       </DialogContent>
-      <DialogActions>
-        <Button color="inherit" onClick={onClose}>
-          Cancelar
-        </Button>
-      </DialogActions>
+      <FormActions onClose={onClose} />
     </DialogFrame>
   );
 }

@@ -3,8 +3,6 @@ import SearchIcon from "@mui/icons-material/Search";
 import ServerIcon from "@mui/icons-material/StorageOutlined";
 import Alert from "@mui/material/Alert";
 import AlertTitle from "@mui/material/AlertTitle";
-import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
@@ -12,6 +10,7 @@ import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { givenList } from "../../core/data/wholeList";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -117,14 +116,12 @@ function SimulationDialog({ simulation, busy, onClose, onExecute }: SimulationPr
           <br />• O servidor FreePBX antigo não participará de nenhuma chamada após a migração.
         </Alert>
       </DialogContent>
-      <DialogActions>
-        <Button color="inherit" disabled={busy} onClick={onClose}>
-          Cancelar
-        </Button>
-        <ButtonWithSpinner variant="contained" loading={busy} loadingPosition="start" onClick={onExecute}>
-          {busy ? "Migrando..." : "Executar Migração Agora"}
-        </ButtonWithSpinner>
-      </DialogActions>
+      <FormActions
+        onClose={onClose}
+        submitText="Executar Migração Agora"
+        busyText="Migrando..."
+        onSubmit={onExecute}
+      />
     </DialogFrame>
   );
 }

@@ -2,7 +2,6 @@ import BackIcon from "@mui/icons-material/ArrowBack";
 import NextIcon from "@mui/icons-material/ArrowForward";
 import SendIcon from "@mui/icons-material/Send";
 import Button from "@mui/material/Button";
-import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import Fab from "@mui/material/Fab";
 import IconButton from "@mui/material/IconButton";
@@ -19,8 +18,8 @@ import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
+import { FormActions } from "../../core/kit/dialog/FormActions";
 import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
-import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
 import { useKnownConnections } from "../useKnownConnections";
@@ -197,19 +196,12 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
           </p>
           {pace && <p>{pace}</p>}
         </DialogContent>
-        <DialogActions>
-          <Button color="inherit" disabled={saving} onClick={() => setConfirming(false)}>
-            Cancelar
-          </Button>
-          <ButtonWithSpinner
-            variant="contained"
-            loading={saving}
-            loadingPosition="start"
-            onClick={() => void send()}
-          >
-            {saving ? "Enviando..." : `Enviar para ${length}`}
-          </ButtonWithSpinner>
-        </DialogActions>
+        <FormActions
+          onClose={() => setConfirming(false)}
+          submitText={`Enviar para ${length}`}
+          busyText="Enviando..."
+          onSubmit={send}
+        />
       </DialogFrame>
     </section>
   );

@@ -14,6 +14,8 @@ interface Props extends Pick<ButtonProps, "color" | "startIcon"> {
   /** Stands there while it is sent. */
   busyText?: string;
   canSubmit?: boolean;
+  /** For dialogs without a form. */
+  onSubmit?: () => void;
   /** Further buttons, before the two. */
   children?: ReactNode;
 }
@@ -25,6 +27,7 @@ export function FormActions({
   submitText,
   busyText,
   canSubmit = true,
+  onSubmit,
   children,
   ...look
 }: Props) {
@@ -38,7 +41,8 @@ export function FormActions({
       {submitText && (
         <ButtonWithSpinner
           {...look}
-          type="submit"
+          type={onSubmit ? "button" : "submit"}
+          onClick={onSubmit}
           variant="contained"
           loading={busy}
           loadingPosition={busyText ? "start" : "center"}
