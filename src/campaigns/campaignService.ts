@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../core/http/api";
+import { api, body, formOf, longWork, repeatable } from "../core/http/api";
 import type {
   Campaign,
   CampaignCenterRow,
@@ -25,11 +25,8 @@ export const updateCampaign = (id: number, campaign: Partial<Campaign>) =>
 
 export const removeCampaign = (id: number) => api.delete(address(id));
 
-export function uploadCampaignMedia(id: number, file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api.post(address(id, "/media-upload"), form, repeatable);
-}
+export const uploadCampaignMedia = (id: number, file: File) =>
+  api.post(address(id, "/media-upload"), formOf({ file }), repeatable);
 
 export const removeCampaignMedia = (id: number) => api.delete(address(id, "/media-upload"));
 

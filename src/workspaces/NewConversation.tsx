@@ -1,11 +1,7 @@
-import { lazyDialog } from "../core/kit/dialog/lazyDialog";
+import { NewTicketModal } from "../attendance/newTicket/lazyNewTicketModal";
 import { paths } from "../core/routes/paths";
 import { useGo } from "../core/routes/useGo";
 import { sectionSlugs } from "./sections";
-
-const NewTicketModal = lazyDialog(() =>
-  import("../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 
 /** Begins a conversation, which then opens among those that are attended. */
 export function NewConversation({ open, onClose }: { open: boolean; onClose: () => void }) {

@@ -5,6 +5,7 @@ import Button from "@mui/material/Button";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useRef } from "react";
 import { useSearchParams } from "react-router";
+import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { putRecord, sameId } from "../../core/data/records";
 import { useListEvents } from "../../core/data/useListEvents";
@@ -14,7 +15,6 @@ import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
 import { useTicks } from "../../core/data/useTicks";
 import { t } from "../../core/i18n/t";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -40,10 +40,6 @@ import { importPhoneBook, pageOfContacts, removeContact, uploadContacts } from "
 import { exportContacts, formatLastInteraction } from "./contactsTable";
 import { ImportExportMenu } from "./ImportExportMenu";
 import { SheetInput } from "./SheetInput";
-
-const NewTicketModal = lazyDialog(() =>
-  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 
 const text = (key: string) => t(`contacts.${key}`);
 

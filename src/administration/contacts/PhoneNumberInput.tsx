@@ -1,9 +1,10 @@
 import MenuItem from "@mui/material/MenuItem";
 import TextField from "@mui/material/TextField";
-import { type ChangeEvent, type ClipboardEvent, type Ref, useLayoutEffect, useRef, useState } from "react";
+import { type ChangeEvent, type ClipboardEvent, type Ref, useState } from "react";
+import { useDigitsCaret } from "../../core/kit/form/useDigitsCaret";
 import { countryDialCodes } from "./countryDialCodes";
 import styles from "./PhoneNumberInput.module.css";
-import { digitsOf, formatLocal, pastedNumber, splitNumber, typedLocal } from "./phoneNumber";
+import { formatLocal, pastedNumber, splitNumber, typedLocal } from "./phoneNumber";
 
 interface Props {
   /** The country's digits followed by the national number's. */
@@ -17,35 +18,19 @@ interface Props {
   ref?: Ref<HTMLInputElement>;
 }
 
-function placeAfter(digits: number, text: string): number {
-  let place = 0;
-  for (let seen = 0; seen < digits && place < text.length; place++) if (/\d/.test(text[place]!)) seen++;
-  return place;
-}
-
 /** A telephone number of any country, in the shape in which people write it there. */
 export function PhoneNumberInput({ value = "", onChange, ref, disabled, ...field }: Props) {
   const [chosen, setChosen] = useState(countryDialCodes[0]!.code);
   const { code: known, local } = splitNumber(value);
   const code = known ?? chosen;
   const shown = formatLocal(code, local);
-  const input = useRef<HTMLInputElement>(null);
-  const [caret, setCaret] = useState<{ digitsBefore: number }>();
+  const [inputRef, noteCaret] = useDigitsCaret(shown);
 
   const report = (country: string, digits: string) =>
     onChange({ target: { value: country.slice(1) + digits } });
 
-  // The browser would put the caret behind everything whenever the shape changes.
-  useLayoutEffect(() => {
-    const element = input.current;
-    if (!caret || !element || document.activeElement !== element) return;
-    if (element.value !== shown) element.value = shown;
-    const place = placeAfter(caret.digitsBefore, shown);
-    element.setSelectionRange(place, place);
-  }, [caret, shown]);
-
   const type = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    setCaret({ digitsBefore: digitsOf(target.value.slice(0, target.selectionStart ?? undefined)).length });
+    noteCaret(target);
     report(code, typedLocal(code, local, target.value));
   };
   const paste = (event: ClipboardEvent) => {
@@ -90,7 +75,7 @@ export function PhoneNumberInput({ value = "", onChange, ref, disabled, ...field
       <TextField
         {...field}
         inputRef={(element: HTMLInputElement | null) => {
-          input.current = element;
+          inputRef.current = element;
           if (typeof ref === "function") ref(element);
           else if (ref) ref.current = element;
         }}

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, formOf } from "../../core/http/api";
 import type { ContactListItem } from "./contactListItem";
 
 type Sent = Omit<ContactListItem, "id" | "isWhatsappValid">;
@@ -24,8 +24,5 @@ export const updateItem = (id: number, item: Sent) => api.put(address(id), item)
 export const removeItem = (id: number) => api.delete(address(id));
 
 /** The back end reads the spreadsheet, and tells when its contacts are in the list. */
-export function uploadItems(contactListId: string, file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api.post(`/contact-lists/${encodeURIComponent(contactListId)}/upload`, form);
-}
+export const uploadItems = (contactListId: string, file: File) =>
+  api.post(`/contact-lists/${encodeURIComponent(contactListId)}/upload`, formOf({ file }));

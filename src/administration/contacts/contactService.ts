@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { Contact } from "./contact";
 import type { ContactTimeline } from "./contactTimeline";
 
@@ -43,11 +43,7 @@ export const readTimeline = (id: number, signal: AbortSignal) =>
   api.get<ContactTimeline>(`/contacts/${id}/timeline`, { signal }).then(body);
 
 /** The back end reads the spreadsheet. */
-export function uploadContacts(file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api.post("/contacts/upload", form);
-}
+export const uploadContacts = (file: File) => api.post("/contacts/upload", formOf({ file }));
 
 /** Asks for the contacts in the telephone of the company's connection. They arrive in their own time. */
 export const importPhoneBook = () => api.post("/contacts/import", undefined, { ...repeatable, ...longWork });

@@ -1,5 +1,5 @@
 import { onTop } from "../../core/data/onTop";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import { failureStatus } from "../../core/http/failure";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
@@ -126,9 +126,7 @@ export async function saveQueueOption(option: QueueOption, stored?: QueueOption)
 
 /** Sends an option's file, and answers where it is kept: the next save has to name it. */
 export async function uploadOptionFile(option: QueueOption, file: File): Promise<QueueOption> {
-  const form = new FormData();
-  form.append("file", file);
-  await api.post(address(option.id, "/media-upload"), form, repeatable);
+  await api.post(address(option.id, "/media-upload"), formOf({ file }), repeatable);
   const stored = (await listMenuOf(option)).find(({ id }) => id === option.id);
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
 }

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { Queue } from "./queue";
 
 /** Every queue of the company, or of the one that the platform's people name. */
@@ -22,11 +22,8 @@ export const saveQueue = async (queue: Partial<Queue>): Promise<Queue> => {
 
 export const removeQueue = (id: number) => api.delete(address(id));
 
-export function uploadQueueFile(id: number, file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api.post(address(id, "/media-upload"), form, repeatable);
-}
+export const uploadQueueFile = (id: number, file: File) =>
+  api.post(address(id, "/media-upload"), formOf({ file }), repeatable);
 
 export const removeQueueFile = (id: number) => api.delete(address(id, "/media-upload"));
 

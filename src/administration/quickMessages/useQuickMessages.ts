@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import type { QuickMessage } from "./quickMessage";
 
@@ -17,12 +17,8 @@ const operations = {
     api
       .get<{ records?: QuickMessage[]; hasMore: boolean }>(path, { params, signal })
       .then(({ data: { records = [], hasMore } }) => ({ records, hasMore })),
-  upload: (id: number, file: File) => {
-    const form = new FormData();
-    form.append("typeArch", "quickMessage");
-    form.append("file", file);
-    return api.post(`${path}/${id}/media-upload`, form, repeatable);
-  },
+  upload: (id: number, file: File) =>
+    api.post(`${path}/${id}/media-upload`, formOf({ typeArch: "quickMessage", file }), repeatable),
   removeFile: (id: number) => api.delete(`${path}/${id}/media-upload`),
 };
 

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 
 export const saveGeminiModel = (value: string) => api.put("/settings/geminiModel", { value });
 
@@ -32,13 +32,13 @@ export const testSmtp = (to: string) =>
   api.post<{ message?: string }>("/auth/smtp-test", { to }, repeatable).then(body);
 
 /** Sends an image for one of the places where the product shows one. */
-export function uploadLogo(place: string, file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api
-    .post<{ mensagem?: string }>("/settings/media-upload", form, { ...repeatable, params: { ref: place } })
+export const uploadLogo = (place: string, file: File) =>
+  api
+    .post<{ mensagem?: string }>("/settings/media-upload", formOf({ file }), {
+      ...repeatable,
+      params: { ref: place },
+    })
     .then(body);
-}
 
 /** What happens when a customer writes again while waiting, or soon after the end. */
 export interface ReentryPolicy {

@@ -6,6 +6,7 @@ import StarBorder from "@mui/icons-material/StarBorder";
 import TimerOutlined from "@mui/icons-material/TimerOutlined";
 import { useState } from "react";
 import { useNavigate, useParams } from "react-router";
+import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
@@ -13,7 +14,6 @@ import { useNumberedList } from "../../core/data/useNumberedList";
 import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
 import { isRunning } from "../../core/export/exportJob";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
@@ -39,10 +39,6 @@ import {
   recordAudit,
 } from "./finishedTickets";
 import { useFinishedExports } from "./useFinishedExports";
-
-const NewTicketModal = lazyDialog(() =>
-  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 
 const tabs = [
   { key: "list", label: "Lista" },

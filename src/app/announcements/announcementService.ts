@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { Announcement } from "./announcement";
 import type { AnnouncementValues } from "./announcementValues";
 
@@ -38,11 +38,7 @@ export const updateAnnouncement = (record: Announcement) => api.put(address(reco
 
 export const removeAnnouncement = (id: number) => api.delete(address(id));
 
-export function uploadPicture(id: number, file: File) {
-  const form = new FormData();
-  form.append("typeArch", "announcements");
-  form.append("file", file);
-  return api.post(address(id, "/media-upload"), form, repeatable);
-}
+export const uploadPicture = (id: number, file: File) =>
+  api.post(address(id, "/media-upload"), formOf({ typeArch: "announcements", file }), repeatable);
 
 export const removePicture = (id: number) => api.delete(address(id, "/media-upload"));

@@ -9,18 +9,14 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { useContext, useState } from "react";
+import { UserModal } from "../../administration/users/lazyUserModal";
 import { t } from "../../core/i18n/t";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
 import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
 import styles from "./UserMenu.module.css";
 import { useAnchor } from "./useAnchor";
 import { useCompanyLabel } from "./useCompanyLabel";
-
-const UserModal = lazyDialog(() =>
-  import("../../administration/users/UserModal").then((module) => module.UserModal),
-);
 
 export function UserMenu() {
   const { user, handleLogout } = useSession();

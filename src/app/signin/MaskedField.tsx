@@ -1,5 +1,5 @@
-import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
-import { digitsOnly } from "./masks";
+import type { ChangeEvent } from "react";
+import { useDigitsCaret } from "../../core/kit/form/useDigitsCaret";
 import { SignInField } from "./SignInField";
 
 interface Props {
@@ -18,30 +18,12 @@ interface Props {
   ref: (element: HTMLInputElement | null) => void;
 }
 
-function placeAfter(digits: number, text: string): number {
-  let place = 0;
-  for (let seen = 0; seen < digits && place < text.length; place++) if (/\d/.test(text[place]!)) seen++;
-  return place;
-}
-
 export function MaskedField({ value, onChange, format, keep, inputMode, ref, ...others }: Props) {
-  const input = useRef<HTMLInputElement>(null);
-  const [caret, setCaret] = useState<{ digitsBefore: number }>();
   const shown = format(value);
-
-  // The browser would put the caret behind everything whenever a dot or a hyphen appears.
-  useLayoutEffect(() => {
-    const field = input.current;
-    if (!caret || !field || document.activeElement !== field) return;
-    // When only a dot was deleted, the text is put back after this effect, unless it is right already.
-    if (field.value !== shown) field.value = shown;
-    const place = placeAfter(caret.digitsBefore, shown);
-    field.setSelectionRange(place, place);
-  }, [caret, shown]);
+  const [inputRef, noteCaret] = useDigitsCaret(shown);
 
   const change = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    const before = target.value.slice(0, target.selectionStart ?? target.value.length);
-    setCaret({ digitsBefore: digitsOnly(before).length });
+    noteCaret(target);
     onChange(keep(value, target.value));
   };
 
@@ -52,7 +34,7 @@ export function MaskedField({ value, onChange, format, keep, inputMode, ref, ...
       onChange={change}
       inputMode={inputMode}
       ref={(element) => {
-        input.current = element;
+        inputRef.current = element;
         ref(element);
       }}
     />

@@ -2,13 +2,11 @@ import { contactDisplayName } from "../../administration/contacts/contactDisplay
 import { t } from "../../core/i18n/t";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import type { Ticket } from "../tickets/ticket";
+import { TransferTicketModal } from "../transfer/lazyTransferTicketModal";
 import type { TicketDesk } from "./useTicketCommands";
 
 const HistoryDialog = lazyDialog(() =>
   import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
-);
-const TransferTicketModal = lazyDialog(() =>
-  import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
 );
 const ScheduleModal = lazyDialog(() =>
   import("../../conversation/schedule/ScheduleModal").then((module) => module.ScheduleModal),

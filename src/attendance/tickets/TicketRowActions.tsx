@@ -5,6 +5,7 @@ import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useGo } from "../../core/routes/useGo";
 import { useSession } from "../../core/session/AuthContext";
+import { TransferTicketModal } from "../transfer/lazyTransferTicketModal";
 import { isOpenTicket } from "./isOpenTicket";
 import type { RowAction } from "./TicketMenu";
 import type { Ticket, TicketStatus } from "./ticket";
@@ -14,9 +15,6 @@ import { useOpenRow } from "./useOpenRow";
 import { useTicketConflict } from "./useTicketConflict";
 
 const TicketMenu = lazyDialog(() => import("./TicketMenu").then((module) => module.TicketMenu));
-const TransferTicketModal = lazyDialog(() =>
-  import("../transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
-);
 const TicketMessagesDialog = lazyDialog(() =>
   import("../participants/TicketMessagesDialog").then((module) => module.TicketMessagesDialog),
 );

@@ -5,16 +5,12 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { UserModal } from "../../administration/users/lazyUserModal";
 import { firstNameOf, userInitials } from "../../core/format/personName";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./AttendanceUserMenu.module.css";
-
-const UserModal = lazyDialog(() =>
-  import("../../administration/users/UserModal").then((module) => module.UserModal),
-);
 
 export function AttendanceUserMenu() {
   const { user, handleLogout } = useSession();

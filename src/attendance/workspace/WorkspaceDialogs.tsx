@@ -1,9 +1,7 @@
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { NewTicketModal } from "../newTicket/lazyNewTicketModal";
 import type { Ticket } from "../tickets/ticket";
 
-const NewTicketModal = lazyDialog(() =>
-  import("../newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 const BoardAnalyticsDialog = lazyDialog(() =>
   import("../board/BoardAnalyticsDialog").then((module) => module.BoardAnalyticsDialog),
 );

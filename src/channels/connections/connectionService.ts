@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, the user's own unless another is named, without what its session holds. */
@@ -28,11 +28,8 @@ export const updateConnection = (id: number, connection: ConnectionForm) => api.
 export const removeConnection = (id: number) => api.delete(address(id));
 
 /** The image that comes with the greeting. */
-export function uploadGreetingImage(id: number, file: File) {
-  const form = new FormData();
-  form.append("file", file);
-  return api.post(address(id, "/greeting-media"), form, repeatable);
-}
+export const uploadGreetingImage = (id: number, file: File) =>
+  api.post(address(id, "/greeting-media"), formOf({ file }), repeatable);
 
 export const removeGreetingImage = (id: number) => api.delete(address(id, "/greeting-media"));
 

@@ -1,4 +1,4 @@
-import { openApi, repeatable } from "../../core/http/api";
+import { formOf, openApi, repeatable } from "../../core/http/api";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 
 export const sendAddress = `${backendBaseUrl}/api/messages/send`;
@@ -9,10 +9,5 @@ const bearer = (token: string) => ({ ...repeatable, headers: { Authorization: `B
 export const sendTestTextMessage = (token: string, number: string, body: string) =>
   openApi.post(sendAddress, { number, body }, bearer(token));
 
-export function sendTestMediaMessage(token: string, number: string, file: File) {
-  const form = new FormData();
-  form.append("number", number);
-  form.append("body", file.name);
-  form.append("medias", file);
-  return openApi.post(sendAddress, form, bearer(token));
-}
+export const sendTestMediaMessage = (token: string, number: string, file: File) =>
+  openApi.post(sendAddress, formOf({ number, body: file.name, medias: file }), bearer(token));

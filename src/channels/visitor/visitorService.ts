@@ -1,4 +1,4 @@
-import { body, openApi } from "../../core/http/api";
+import { body, formOf, openApi } from "../../core/http/api";
 import { isFramed } from "./frame";
 import type { WebchatAddress } from "./webchatAddress";
 
@@ -60,12 +60,11 @@ export function visitorService({ token, linkMode }: WebchatAddress) {
     readMessages: (sessionToken: string) => read<unknown>(session(sessionToken, "messages")),
     sendText: (sessionToken: string, text: string) =>
       send<WebchatPublicMessage>(session(sessionToken, "messages"), { body: text }),
-    sendFile: (sessionToken: string, file: File, text: string) => {
-      const form = new FormData();
-      form.append("file", file);
-      if (text) form.append("body", text);
-      return send<WebchatPublicMessage>(session(sessionToken, "media"), form);
-    },
+    sendFile: (sessionToken: string, file: File, text: string) =>
+      send<WebchatPublicMessage>(
+        session(sessionToken, "media"),
+        formOf({ file, ...(text && { body: text }) }),
+      ),
     end: (sessionToken: string) => send(session(sessionToken, "end"), {}),
   };
 }

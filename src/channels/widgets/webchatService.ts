@@ -1,5 +1,5 @@
 import { recordIn } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { WebchatWidget } from "../connections/webchatWidget";
 
 const path = "/webchat-widgets";
@@ -41,11 +41,8 @@ export const saveWidget = (id: number | undefined, widget: WebchatWidgetForm) =>
 
 export const removeWidget = (id: number) => api.delete(address(id));
 
-export function uploadLogo(logo: File): Promise<{ url: string }> {
-  const form = new FormData();
-  form.append("file", logo);
-  return api.post(`${path}/logo`, form, repeatable).then(body);
-}
+export const uploadLogo = (logo: File) =>
+  api.post<{ url: string }>(`${path}/logo`, formOf({ file: logo }), repeatable).then(body);
 
 export const readLinks = (id: number, signal: AbortSignal) =>
   api.get<WebchatLinksInfo>(address(id, "/links"), { signal }).then(body);

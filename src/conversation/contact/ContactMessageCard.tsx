@@ -6,19 +6,15 @@ import { useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import { createContact } from "../../administration/contacts/contactService";
 import { digitsOf } from "../../administration/contacts/phoneNumber";
+import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useLoad } from "../../core/data/useLoad";
 import { mediaUrl } from "../../core/http/addresses";
 import { repeatable } from "../../core/http/api";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
 import styles from "./ContactMessageCard.module.css";
-
-const NewTicketModal = lazyDialog(() =>
-  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 
 interface Props {
   /** The shared person's name. */

@@ -1,5 +1,5 @@
 import type { Page } from "../../core/data/pagedListState";
-import { api, body } from "../../core/http/api";
+import { api, body, formOf } from "../../core/http/api";
 import type { Schedule } from "./schedule";
 import type { scheduleData } from "./scheduleForm";
 
@@ -12,10 +12,7 @@ export function saveSchedule(
   data: ReturnType<typeof scheduleData>,
   file: File | null,
 ): Promise<unknown> {
-  const form = new FormData();
-  if (file) form.append("file", file, file.name);
-  else form.append("file", "null");
-  form.append("scheduleData", JSON.stringify(data));
+  const form = formOf({ file: file ?? "null", scheduleData: JSON.stringify(data) });
   return id ? api.put(`/schedules/${id}`, form) : api.post("/schedules", form);
 }
 

@@ -108,6 +108,13 @@ openApi.interceptors.request.use(giveFilesTime);
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
 export const repeatable = { __repeatable: true } as const;
 
+/** The body of a request that carries a file. */
+export function formOf(fields: Record<string, string | Blob>): FormData {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.append(name, value);
+  return form;
+}
+
 /** The body of an answer; shortens service functions. */
 export function body<T>(answer: AxiosResponse<T>): T {
   return answer.data;

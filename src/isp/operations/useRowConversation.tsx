@@ -1,11 +1,7 @@
 import { useState } from "react";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import { paths } from "../../core/routes/paths";
 import { useGo } from "../../core/routes/useGo";
-
-const NewTicketModal = lazyDialog(() =>
-  import("../../attendance/newTicket/NewTicketModal").then((module) => module.NewTicketModal),
-);
 
 /** Begins a conversation with the customer of a row, and goes there once it exists. */
 export function useRowConversation() {

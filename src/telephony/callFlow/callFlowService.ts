@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 import {
   type CallDestination,
@@ -52,12 +52,8 @@ export function saveCallFlow(kind: CallFlowKind, form: CallFlowForm, file: File 
   const address = callFlowEndpoints[kind];
   if (form.id) return api.put(`${address}/${form.id}`, form);
   if (kind !== "audios" || !file) return api.post(address, form);
-  const upload = new FormData();
-  upload.append("file", file);
-  upload.append("name", form.name);
-  upload.append("description", form.description);
-  upload.append("category", form.category);
-  upload.append("active", String(form.active));
+  const { name, description, category, active } = form;
+  const upload = formOf({ file, name, description, category, active: String(active) });
   return api.post(callFlowAddress("audios/upload"), upload);
 }
 

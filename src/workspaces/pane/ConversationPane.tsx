@@ -17,6 +17,7 @@ import { AssumeTicketBar } from "../../attendance/ticketScreen/AssumeTicketBar";
 import { type OpenTicket, requiresAssumption, withTicket } from "../../attendance/ticketScreen/openTicket";
 import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
+import { TransferTicketModal } from "../../attendance/transfer/lazyTransferTicketModal";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
@@ -42,9 +43,6 @@ import { useSidePanels } from "./useSidePanels";
 
 const HistoryDialog = lazyDialog(() =>
   import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
-);
-const TransferTicketModal = lazyDialog(() =>
-  import("../../attendance/transfer/TransferTicketModal").then((module) => module.TransferTicketModal),
 );
 const FinishTicketDialog = lazyDialog(() =>
   import("./FinishTicketDialog").then((module) => module.FinishTicketDialog),

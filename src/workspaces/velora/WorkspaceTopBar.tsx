@@ -8,9 +8,9 @@ import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
 import { useContext, useState } from "react";
 import { useNavigate } from "react-router";
+import { UserModal } from "../../administration/users/lazyUserModal";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { firstNameOf, userInitials } from "../../core/format/personName";
-import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { LogoMark } from "../../core/kit/show/LogoMark";
 import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
@@ -18,10 +18,6 @@ import { useSession } from "../../core/session/AuthContext";
 import { ColorModeContext } from "../../core/theme/ColorModeContext";
 import { useFullSystem } from "../useFullSystem";
 import styles from "./WorkspaceTopBar.module.css";
-
-const UserModal = lazyDialog(() =>
-  import("../../administration/users/UserModal").then((module) => module.UserModal),
-);
 
 /** What belongs to the agent and not to a conversation. */
 export function WorkspaceTopBar({ mobile = false }: { mobile?: boolean }) {

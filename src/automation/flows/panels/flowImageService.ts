@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../../core/http/api";
+import { api, body, formOf, longWork, repeatable } from "../../../core/http/api";
 import type { FlowImage } from "./blockMedia";
 
 interface ImagePage {
@@ -20,11 +20,7 @@ export async function readImage(id: number, signal: AbortSignal): Promise<{ imag
   return { image, bytes };
 }
 
-export function uploadImage(file: File): Promise<FlowImage> {
-  const form = new FormData();
-  form.append("image", file);
-  return api.post<FlowImage>(images, form).then(body);
-}
+export const uploadImage = (file: File) => api.post<FlowImage>(images, formOf({ image: file })).then(body);
 
 /** Makes a file of the library one that a block can send. */
 export const prepareImage = (id: number) =>

@@ -1,0 +1,5 @@
+import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+
+export const TransferTicketModal = lazyDialog(() =>
+  import("./TransferTicketModal").then((module) => module.TransferTicketModal),
+);
