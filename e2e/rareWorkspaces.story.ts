@@ -180,7 +180,7 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await command(page, "Mostrar perfil do cliente");
   await expect(profile).toBeVisible();
   const { id } = await ticketOf(company, "Mariana Alves");
-  await sandbox("DELETE", `/tickets/${id}`, undefined, await tokenOf(company.person("Daniel")));
+  await sandbox("DELETE", `/tickets/${id}`, undefined, company.person("Daniel"));
   await expect(row(page, "Otávio Brandão")).toBeVisible();
   await page.goBack();
   await expect(home).toBeVisible();
