@@ -1,21 +1,11 @@
 import { type ComponentType, useEffect, useState } from "react";
+import { afterLeaving } from "../../core/browser/afterLeaving";
 import { ScreenLoading } from "./ScreenLoading";
 
 export interface LazyScreen {
   (): React.ReactNode;
   /** Fetches the screen before it is shown. */
   preload: () => Promise<unknown>;
-}
-
-let leftAt = Number.NEGATIVE_INFINITY;
-window.addEventListener("beforeunload", () => {
-  leftAt = performance.now();
-});
-
-/** Firefox ends what a page fetches as soon as it is left, and shows the page until the next one is there. */
-async function whileLeaving(): Promise<void> {
-  const left = leftAt + 10_000 - performance.now();
-  if (left > 0) await new Promise((stayed) => setTimeout(stayed, left));
 }
 
 /**
@@ -25,7 +15,7 @@ async function whileLeaving(): Promise<void> {
 export function lazyScreen(load: () => Promise<{ default: ComponentType }>): LazyScreen {
   let ready: ComponentType | undefined;
   const preload = async () => {
-    ready = (await load()).default;
+    ready ??= (await load().catch(afterLeaving)).default;
     return ready;
   };
 
@@ -37,10 +27,7 @@ export function lazyScreen(load: () => Promise<{ default: ComponentType }>): Laz
       if (Part) return;
       preload().then(
         (loaded) => setFetched({ Part: loaded }),
-        async (cause) => {
-          await whileLeaving();
-          setFetched({ failure: cause ?? new Error("A tela não pôde ser carregada.") });
-        },
+        (cause) => setFetched({ failure: cause ?? new Error("A tela não pôde ser carregada.") }),
       );
     }, [Part]);
     if (failure) throw failure;
