@@ -23,7 +23,7 @@ const phoneAddress = "@s.whatsapp.net";
 const hiddenAddress = "@lid";
 const webVisitor = /^webchat:([^:]*):\d+$/;
 
-const digitsOf = (text: unknown) => String(text ?? "").replace(/\D/g, "");
+export const digitsOf = (text: unknown): string => String(text ?? "").replace(/\D/g, "");
 /** The digits before the server of an address and before the device that wrote. */
 const userDigits = (address: string | null | undefined) =>
   digitsOf(

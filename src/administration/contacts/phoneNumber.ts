@@ -1,4 +1,5 @@
 import { format } from "@react-input/mask";
+import { digitsOf } from "./contactDisplay";
 import { countryDialCodes } from "./countryDialCodes";
 
 /** How people of some countries write their numbers; "9" stands for a digit. */
@@ -10,8 +11,6 @@ const masks: Record<string, string> = {
   "+34": "999 99 99 99",
 };
 const plainMask = "9".repeat(15);
-
-export const digitsOf = (text: string): string => text.replace(/\D/g, "");
 
 const placesOf = (mask: string) => mask.replace(/[^9]/g, "").length;
 
