@@ -29,7 +29,6 @@ import { PanelSections } from "./PanelSections";
 import { ProfileCard } from "./ProfileCard";
 import { QuickActions } from "./QuickActions";
 import { customerActions, panelActions, type Situation, whyBlocked } from "./quickActions";
-import { TrustUnlockDialog } from "./TrustUnlockDialog";
 import { useCustomerContext } from "./useCustomerContext";
 import { usePanelActions } from "./usePanelActions";
 import { useScopedWork } from "./useScopedWork";
@@ -37,6 +36,9 @@ import { useScopedWork } from "./useScopedWork";
 const IdentifyDialog = lazyDialog(() => import("./IdentifyDialog").then((module) => module.IdentifyDialog));
 const ClientProfileDialog = lazyDialog(() =>
   import("./ClientProfileDialog").then((module) => module.ClientProfileDialog),
+);
+const TrustUnlockDialog = lazyDialog(() =>
+  import("./TrustUnlockDialog").then((module) => module.TrustUnlockDialog),
 );
 
 interface Props {

@@ -24,13 +24,14 @@ import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { ActionMenu, type MenuAction } from "../../core/kit/show/ActionMenu";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
 import { CustomerPanel } from "../../isp/customerPanel/lazyCustomerPanel";
 import type { ClientPanelState } from "../velora/clientPanel";
-import { ClientProfilePanel } from "./ClientProfilePanel";
 import styles from "./ConversationPane.module.css";
 import { DocumentPrompt, InvoiceMenu } from "./InvoiceMenu";
 import { MessageSearchPanel } from "./MessageSearchPanel";
@@ -41,6 +42,12 @@ import { type InvoiceActions, useInvoiceActions } from "./useInvoiceActions";
 import { usePaneCommands } from "./usePaneCommands";
 import { useSidePanels } from "./useSidePanels";
 
+const ClientProfilePanel = lazyPanel(
+  () => import("./ClientProfilePanel").then((module) => module.ClientProfilePanel),
+  <div className={styles.coming}>
+    <SkeletonRows />
+  </div>,
+);
 const HistoryDialog = lazyDialog(() =>
   import("../../conversation/history/HistoryDialog").then((module) => module.HistoryDialog),
 );
