@@ -10,29 +10,37 @@ const pieces = (folder: string) =>
     .filter((file) => /^[^.]+\.tsx?$/.test(file))
     .map((file) => `core/kit/${folder}/${file}`);
 
-/** The screens behind the sign-in, as the route files name them. */
-const screens = readdirSync("src/app/routes/screens").flatMap((file) => {
+/** Every screen but the attendance, as the route files name them. */
+const pages = readdirSync("src/app/routes/screens").flatMap((file) => {
   const names = readFileSync(`src/app/routes/screens/${file}`, "utf8").matchAll(/import\("(.+?)"\)/g);
   return [...names].map(([, name]) => `app/routes/screens/${name}.tsx`);
 });
-const attendance = "workspaces/AttendanceRoute.tsx";
 
-const signIn = ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPage"];
+const frame = ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"];
+const classic = ["attendance/shell/AttendanceShell.tsx"];
+const customer = ["isp/customerPanel/CustomerPanel.tsx"];
+const otherLooks = ["workspaces/velora/VeloraLayoutPage.tsx", "workspaces/whatsapp/WhatsappLayoutPage.tsx"];
+const attendance = [...classic, ...customer, ...otherLooks];
+
+/** The places of the application, each by the modules with which it begins. */
 const from = {
-  start: ["app/main.tsx"],
   visitor: ["app/visitor.tsx"],
+  start: ["app/main.tsx"],
   login: ["app/signin/LoginPage.tsx"],
-  signIn: signIn.map((page) => `app/signin/${page}.tsx`),
-  frame: ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"],
-  menu: ["app/frame/MainMenu.tsx"],
-  dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
-  attendance: [attendance],
-  workspaces: ["velora/VeloraLayoutPage", "whatsapp/WhatsappLayoutPage"].map(
-    (page) => `workspaces/${page}.tsx`,
+  signIn: ["LoginPage", "SignUpPage", "ForgotPasswordPage", "ConfirmEmailPage"].map(
+    (page) => `app/signin/${page}.tsx`,
   ),
-  panel: ["isp/customerPanel/CustomerPanel.tsx"],
-  others: screens.filter((file) => !file.endsWith(attendance)),
+  frame,
   question: ["core/kit/dialog/ConfirmationModal.tsx"],
+  menu: ["app/frame/AppBar.tsx", "app/frame/MainMenu.tsx"],
+  classic,
+  customer,
+  conversation: [...classic, ...customer],
+  otherLooks,
+  attendance,
+  work: [...frame, ...attendance],
+  dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
+  pages,
   lists: ["page", "table"].flatMap(pieces),
   kit: ["page", "table", "dialog", "form"].flatMap(pieces),
 };
@@ -56,38 +64,44 @@ function loadedWith() {
   return (place: Place, id: string, modules: Modules) => (known.get(place) ?? read(place, modules)).has(id);
 }
 
-/** A module goes into the first of these files whose places all need it, if its path is one of those meant. */
+/**
+ * A module goes into the first of these files whose places all need it, if its path is one of those meant. So what
+ * two places share stands before what is only for one of them, and neither loads the other for an icon.
+ */
 const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
   // All that the visitors of other sites load beside their own page.
   { name: "base", needed: ["visitor"], paths: /^(?!.*src.(app|channels).visitor)/ },
   // Libraries stay in the browser's cache when a new version of the application comes.
   { name: "libraries", needed: ["start"], paths: /node_modules/ },
   { name: "start", needed: ["start"] },
-  { name: "forms", needed: ["signIn", "frame"] },
-  { name: "forms", needed: ["login", "kit"] },
-  { name: "frame", needed: ["frame"] },
-  // Every screen but the attendance stands beside the menu; the two share some icons.
-  { name: "icons", needed: ["menu", "attendance"] },
-  { name: "menu", needed: ["menu"] },
-  // The first screen after signing in needn't wait for all that the attendance has, nor need the others, only
-  // because they share a service with it.
-  { name: "screens", needed: ["dashboard", "attendance"] },
-  { name: "common", needed: ["others", "attendance"] },
-  { name: "controls", needed: ["attendance"], paths: /node_modules|src.core/ },
-  { name: "attendance", needed: ["attendance"] },
-  // The customer's panel follows the open conversation, without the forms and lists of the other pages.
-  { name: "pieces", needed: ["panel", "kit"] },
-  // What pages and dialogs of every kind are made of. The first screens take what they need of it.
+
+  // Whoever signs in waits only for that: what it shares with the work behind it and with the forms stands apart.
+  { name: "basics", needed: ["signIn", "work"] },
+  { name: "icons", needed: ["login", "kit"] },
   { name: "login", needed: ["login"] },
-  // Every screen fetches the question beforehand, as the line may be gone when something has to be asked.
+
+  // Everybody who is signed in has the frame, and the question beforehand, as the line may be gone when something has
+  // to be asked. In the frame stand the menu and a page, or the attendance alone.
+  { name: "frame", needed: ["frame"] },
   { name: "question", needed: ["question"] },
+  { name: "inside", needed: ["menu", "attendance"] },
+  { name: "menu", needed: ["menu"] },
+
+  // What the attendance shares with the first page after signing in, and with any other.
+  { name: "first", needed: ["dashboard", "attendance"] },
+  { name: "common", needed: ["pages", "attendance"] },
+  // Each agent has one of its three looks. Phones have one of the other two.
+  { name: "attendance", needed: ["conversation", "otherLooks"] },
+  { name: "classic", needed: ["classic"] },
+  { name: "looks", needed: ["otherLooks"] },
+  // It follows the open conversation.
+  { name: "customer", needed: ["customer"] },
+
+  // What pages are made of. Not all of them have lists, and fewer have forms.
   { name: "pages", needed: ["dashboard", "kit"] },
   { name: "schemas", needed: ["signIn", "kit"] },
   { name: "lists", needed: ["lists"] },
-  { name: "records", needed: ["kit"] },
-  { name: "customer", needed: ["panel", "workspaces"] },
-  // The other looks of the attendance, which most computers never show.
-  { name: "workspaces", needed: ["workspaces"] },
+  { name: "forms", needed: ["kit"] },
 ];
 
 /**

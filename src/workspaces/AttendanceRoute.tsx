@@ -1,11 +1,14 @@
 import { useEffect, useState } from "react";
 import { useAttendanceInterface } from "../attendance/interface/AttendanceInterfaceContext";
-import { AttendanceShell } from "../attendance/shell/AttendanceShell";
 import { Title } from "../core/kit/page/Title";
 import { lazyPanel } from "../core/kit/show/lazyPanel";
-import { useUsableWidth } from "./usableWidth";
+import { isPhoneWide, useUsableWidth } from "./usableWidth";
 
 /** Each agent works in one look. */
+const AttendanceShell = lazyPanel(
+  () => import("../attendance/shell/AttendanceShell").then((module) => module.AttendanceShell),
+  null,
+);
 const VeloraLayoutPage = lazyPanel(
   () => import("./velora/VeloraLayoutPage").then((module) => module.VeloraLayoutPage),
   null,
@@ -15,7 +18,6 @@ const WhatsappLayoutPage = lazyPanel(
   null,
 );
 
-const widestPhoneScreen = 960;
 /** On a slow line the usual layout is better than an empty window. */
 const patience = 1000;
 
@@ -37,7 +39,7 @@ export default function AttendanceRoute() {
   const width = useUsableWidth();
   if (!useLayoutKnown()) return null;
   const messenger = effectiveLayout === "whatsapp";
-  if (!messenger && effectiveLayout !== "velora" && width > widestPhoneScreen) return <AttendanceShell />;
+  if (!messenger && effectiveLayout !== "velora" && !isPhoneWide(width)) return <AttendanceShell />;
   return (
     <>
       <Title unseen>Conversas</Title>

@@ -9,6 +9,9 @@ export function usableWidth({ innerWidth, visualViewport }: Pick<Window, "innerW
   return Math.min(innerWidth, Math.round(visualViewport.width * (visualViewport.scale || 1)));
 }
 
+/** A phone, also one that lies on its side, has the attendance's look of its own. */
+export const isPhoneWide = (width: number): boolean => width <= 960;
+
 function follow(onChange: () => void): () => void {
   window.addEventListener("resize", onChange);
   window.addEventListener("orientationchange", onChange);

@@ -1,13 +1,11 @@
 import ChevronLeft from "@mui/icons-material/ChevronLeft";
 import ChevronRight from "@mui/icons-material/ChevronRight";
-import MenuIcon from "@mui/icons-material/Menu";
 import IconButton from "@mui/material/IconButton";
 import Skeleton from "@mui/material/Skeleton";
 import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useRef, useState } from "react";
 import { createPortal } from "react-dom";
 import { useLocation } from "react-router";
-import { LanguageSelector } from "../../administration/users/LanguageSelector";
 import { BackdropLoading } from "../../core/kit/page/BackdropLoading";
 import { QuestionHost } from "../../core/kit/page/QuestionHost";
 import { SkipButton } from "../../core/kit/page/SkipButton";
@@ -15,15 +13,11 @@ import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
 import { Softphone } from "../../telephony/softphone/Softphone";
-import { AnnouncementsPopover } from "../announcements/AnnouncementsPopover";
 import { InternalChatsProvider } from "../internalRare/InternalChatsProvider";
-import { InternalRarePopover } from "../internalRare/InternalRarePopover";
 import { NotificationsPopover } from "../notifications/NotificationsPopover";
-import { ColorModeButton } from "./ColorModeButton";
-import { isFullScreen, offersSoundSlot } from "./fullScreen";
+import { isAttendance, isFullScreen } from "./fullScreen";
 import styles from "./LoggedInLayout.module.css";
 import { storedPlatformContextMode } from "./platformContext";
-import { UserMenu } from "./UserMenu";
 import { useCarriedPlace } from "./useCarriedPlace";
 import { useDrawer } from "./useDrawer";
 import { useGroupMute } from "./useGroupMute";
@@ -32,7 +26,8 @@ import { useSessionWatch } from "./useSessionWatch";
 import { useVolume } from "./useVolume";
 import { VolumeControl } from "./VolumeControl";
 
-/** The attendance has no room for it, and needn't wait for it. */
+/** The attendance has no room for the bar and the menu, and needn't wait for them. */
+const AppBar = lazyPanel(() => import("./AppBar").then((module) => module.AppBar), null);
 const MainMenu = lazyPanel(() => import("./MainMenu").then((module) => module.MainMenu), null);
 const MenuOverlay = lazyPanel(() => import("./MenuOverlay").then((module) => module.MenuOverlay), null);
 const PlatformContextSelect = lazyPanel(
@@ -51,11 +46,11 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
   const [volume, setVolume] = useVolume();
   const [muteGroupSound, setMuteGroupSound] = useGroupMute();
   const [contextMode, setContextMode] = useState(storedPlatformContextMode);
-  const soundHome = useRef<HTMLDivElement>(null);
-  const phoneHome = useRef<HTMLDivElement>(null);
+  const [soundHome, setSoundHome] = useState<HTMLElement | null>(null);
+  const [phoneHome, setPhoneHome] = useState<HTMLElement | null>(null);
   const screen = useRef<HTMLElement>(null);
   const fullScreen = isFullScreen(pathname);
-  const inSlot = offersSoundSlot(pathname);
+  const inSlot = isAttendance(pathname);
   const [menuNeeded, setMenuNeeded] = useState(!fullScreen);
   if (!fullScreen && !menuNeeded) setMenuNeeded(true);
   const soundPlace = useCarriedPlace(soundHome, inSlot);
@@ -106,23 +101,16 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
           )
         )}
         <header className={styles.bar}>
-          {!drawer.wide && (
-            <IconButton aria-label="open drawer" aria-expanded={drawer.open} onClick={drawer.toggle}>
-              <MenuIcon />
-            </IconButton>
+          {menuNeeded && (
+            <AppBar
+              drawer={drawer}
+              hidden={fullScreen}
+              away={away}
+              platformContext={platformContext}
+              soundHome={setSoundHome}
+              phoneHome={setPhoneHome}
+            />
           )}
-          <div className={styles.gap} />
-          {/* A narrow bar has no room for it. */}
-          {drawer.wide && platformContext}
-          <div className={styles.spare}>
-            <ColorModeButton />
-          </div>
-          <LanguageSelector iconOnly />
-          <div ref={soundHome} className={styles.place} />
-          <AnnouncementsPopover quiet={fullScreen} />
-          <div ref={phoneHome} className={styles.place} />
-          {!away && <InternalRarePopover />}
-          <UserMenu />
         </header>
         <main ref={screen} tabIndex={-1} className={styles.screen}>
           {children}

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { isFullScreen, offersSoundSlot } from "./fullScreen";
+import { isAttendance, isFullScreen } from "./fullScreen";
 
 it.each([
   ["/atendimento", true],
@@ -16,10 +16,10 @@ it.each([
   ["/dashboard", false],
 ])("%s fills the window: %s", (path, full) => {
   expect(isFullScreen(path)).toBe(full);
-  expect(offersSoundSlot(path)).toBe(full);
+  expect(isAttendance(path)).toBe(full);
 });
 
-it("leaves the learning page without sound controls", () => {
+it("shows the learning page in the whole window, without the attendance", () => {
   expect(isFullScreen("/atendimento/automacao/aprendizado")).toBe(true);
-  expect(offersSoundSlot("/atendimento/automacao/aprendizado/")).toBe(false);
+  expect(isAttendance("/atendimento/automacao/aprendizado/")).toBe(false);
 });

@@ -17,6 +17,6 @@ const tickets = /^\/tickets(\/[^/]+)?\/?$/;
 /** The attendance takes the whole window: menu and app bar leave it to the conversations. */
 export const isFullScreen = (path: string): boolean => attendance.test(path) || tickets.test(path);
 
-/** The one full screen without a place for the sound controls. */
-export const offersSoundSlot = (path: string): boolean =>
+/** Whether the conversations stand there, with the sound controls in their bar. The learning page has neither. */
+export const isAttendance = (path: string): boolean =>
   isFullScreen(path) && path.replace(/\/$/, "") !== paths.attendanceLearning;

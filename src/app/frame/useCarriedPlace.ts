@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 
 const slotId = "attendance-sound-slot";
 
@@ -6,7 +6,7 @@ const slotId = "attendance-sound-slot";
  * An element that stands in the app bar, or in the slot that an attendance screen offers. It is carried over
  * whole: what is drawn into it goes on, whether a call, a sound or a list.
  */
-export function useCarriedPlace(home: RefObject<HTMLElement | null>, inSlot: boolean): HTMLElement {
+export function useCarriedPlace(home: HTMLElement | null, inSlot: boolean): HTMLElement {
   const [place] = useState(() => {
     const element = document.createElement("div");
     element.style.display = "contents";
@@ -15,7 +15,7 @@ export function useCarriedPlace(home: RefObject<HTMLElement | null>, inSlot: boo
 
   useLayoutEffect(() => {
     const settle = () => {
-      const target = (inSlot && document.getElementById(slotId)) || home.current;
+      const target = (inSlot && document.getElementById(slotId)) || home;
       if (target && place.parentElement !== target) target.append(place);
     };
     settle();

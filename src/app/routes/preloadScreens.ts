@@ -1,6 +1,8 @@
 import type { ReactElement } from "react";
 import { matchRoutes } from "react-router";
 import { paths } from "../../core/routes/paths";
+import { fetchAttendance } from "../../workspaces/fetchAttendance";
+import { isAttendance } from "../frame/fullScreen";
 import { type LazyScreen, lazyScreen } from "./lazyScreen";
 import { publicRoutes } from "./publicRoutes";
 import type { PrivateRoute } from "./route";
@@ -18,15 +20,13 @@ async function preload(screen: ReactElement | undefined): Promise<void> {
   await (screen?.type as Partial<LazyScreen> | undefined)?.preload?.();
 }
 
-/** The largest screen, and the one most people open, need not wait for the table that names it. */
-const attendance = /^\/(atendimento|tickets)(\/|$)/;
-
 async function preloadPrivate(address: string): Promise<void> {
   const frame = PrivateRoutes.preload();
-  // The attendance fills the window; every other screen stands beside the menu.
-  const beside = attendance.test(address)
-    ? import("../../workspaces/AttendanceRoute")
-    : import("../frame/MainMenu");
+  // The screen that most people open needn't wait for the table that names it. The others stand under a bar, beside
+  // the menu.
+  const beside = isAttendance(address)
+    ? fetchAttendance()
+    : Promise.all([import("../frame/AppBar"), import("../frame/MainMenu")]);
   const { privateRoutes } = await import("./routeTable");
   await Promise.all([frame, beside, preload(screenAt(privateRoutes, address))]);
 }

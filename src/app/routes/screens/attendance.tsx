@@ -1,8 +1,9 @@
+import { fetchAttendance } from "../../../workspaces/fetchAttendance";
 import { KnownView } from "../KnownView";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
-const AttendanceRoute = lazyScreen(() => import("../../../workspaces/AttendanceRoute"));
+const AttendanceRoute = lazyScreen(fetchAttendance);
 
 const attendance = (
   <KnownView>
