@@ -5,6 +5,7 @@ import InputAdornment from "@mui/material/InputAdornment";
 import TextField from "@mui/material/TextField";
 import Tooltip from "@mui/material/Tooltip";
 import { useRef, useState } from "react";
+import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { sameId } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import { known } from "../../core/format/known";
@@ -33,6 +34,7 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
   // Rows without their conversations would change places under the pointer a moment later.
   const loading = (colleagues.loading && !colleagues.data) || (chats.loading && chats.records.length === 0);
   const rows = loading ? [] : rareRows(colleagues.data ?? [], chats.records, user.id, search, complete);
+  const { stop, listProps } = useRowKeys({ rows: rows.map((row) => row.user) });
   const read = !loading && colleagues.data !== undefined;
   const figures = [
     { label: "usuários", value: read ? rows.length : undefined },
@@ -92,7 +94,7 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
       {colleagues.data && chats.failed && (
         <LoadFailure text="Nem todas as conversas puderam ser lidas." onRetry={chats.loadMore} />
       )}
-      <ul className={styles.rows}>
+      <ul {...listProps} className={styles.rows}>
         {rows.map((row) => {
           const { user: colleague, unreads, lastMessage, lastTime } = row;
           const active = sameId(colleague.id, activeId);
@@ -103,6 +105,8 @@ export function ColleagueList({ colleagues, activeId, onChoose }: Props) {
                   <button
                     type="button"
                     className={styles.row}
+                    data-row={colleague.id}
+                    tabIndex={colleague.id === stop ? 0 : -1}
                     aria-current={active || undefined}
                     // A conversation that hasn't been read yet must not be begun a second time.
                     disabled={!row.rare && !complete}

@@ -3,6 +3,7 @@ import Badge from "@mui/material/Badge";
 import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useNavigate } from "react-router";
+import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { ListEnd } from "../../core/data/ListEnd";
 import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
@@ -23,6 +24,7 @@ export function InternalRarePopover() {
   const { chats, unreads } = useInternalChats();
   const { datetimeToClient } = useDate();
   const navigate = useNavigate();
+  const { stop, listProps } = useRowKeys({ rows: chats.records });
 
   const goTo = (path: string, close: () => void) => {
     close();
@@ -52,7 +54,7 @@ export function InternalRarePopover() {
               Abrir
             </Button>
           </header>
-          <ul className={styles.list}>
+          <ul {...listProps} className={styles.list}>
             {chats.records.map((rare) => (
               <li key={rare.id}>
                 <RowBoundary record={rare}>
@@ -63,6 +65,8 @@ export function InternalRarePopover() {
                       <button
                         type="button"
                         className={styles.row}
+                        data-row={rare.id}
+                        tabIndex={rare.id === stop ? 0 : -1}
                         onClick={() => goTo(paths.internalRare(rare.uuid), close)}
                       >
                         <Badge badgeContent={rareUnreadsForUser(rare, user.id)} color="secondary">
