@@ -190,6 +190,27 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await expect(profile).toHaveCount(0);
 });
 
+test("on a phone the way back from a broadcast's message leads to its contacts, and loses nothing", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Daniel"), "/atendimento/transmissao");
+  const next = page.getByRole("button", { name: "Continuar para a mensagem" });
+  const message = page.getByRole("textbox", { name: "Mensagem" });
+  await page.getByRole("checkbox", { name: "Selecionar Mariana Alves" }).check();
+  await next.click();
+  await message.fill("Olá!");
+  await page.getByRole("button", { name: "Enviar transmissão" }).click();
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(message).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText("1 contato(s) selecionado(s)")).toBeVisible();
+  await next.click();
+  await expect(message).toHaveValue("Olá!");
+});
+
 test("in the messenger's look conversations are found, pinned, followed and answered", async ({
   page,
   company,

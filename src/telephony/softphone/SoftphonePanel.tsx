@@ -10,6 +10,7 @@ import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import { DialerView } from "./DialerView";
 import { isNativeCallPlatform } from "./nativeCall";
 import { SoftphoneSettingsView } from "./SoftphoneSettingsView";
@@ -76,29 +77,6 @@ function PhoneView({ softphone, narrow, onClose }: ViewProps) {
   );
 }
 
-/** The phone's way back closes the dialer first, and leaves the page only then. */
-function useBackCloses(active: boolean, close: () => void) {
-  useEffect(() => {
-    if (!active) return;
-    const isOurs = () => Boolean((history.state as { veloraDialer?: boolean } | null)?.veloraDialer);
-    const enter = () => {
-      if (!isOurs()) history.pushState({ ...history.state, veloraDialer: true }, "");
-    };
-    enter();
-    const onPop = () => {
-      if (isOurs()) return;
-      // A call that rings keeps the dialer open, and the next way back is the dialer's again.
-      enter();
-      close();
-    };
-    window.addEventListener("popstate", onPop);
-    return () => {
-      window.removeEventListener("popstate", onPop);
-      if (isOurs()) history.back();
-    };
-  }, [active, close]);
-}
-
 /** Open dialogs fetch the focus back from everything beside them, but not from the telephone. */
 function useOwnFocus(panel: HTMLElement | null) {
   useEffect(() => {
@@ -120,7 +98,7 @@ const named = { "aria-label": "Telefone", "aria-labelledby": undefined };
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
   const { setState } = softphone.store;
-  useBackCloses(open && narrow, softphone.closePanel);
+  useBackCloses("dialer", open && narrow, softphone.closePanel);
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   useOwnFocus(panel);
   const close = () => setState({ open: false });

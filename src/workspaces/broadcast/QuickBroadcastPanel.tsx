@@ -13,6 +13,7 @@ import { type CampaignContact, readCampaignPacing } from "../../campaigns/campai
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { NoConnections } from "../../channels/connections/NoConnections";
 import { onePress } from "../../core/browser/onePress";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
@@ -69,6 +70,9 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
     heading.current?.focus();
     setStep(to);
   };
+  useBackCloses("broadcastMessage", mobile && step === "message", () =>
+    confirming && !saving ? setConfirming(false) : go("contacts"),
+  );
   const addName = () => {
     const caret = field.current?.selectionStart ?? message.length;
     const after = caret + nameVariable.length;

@@ -16,7 +16,10 @@ interface Options {
   onClientPanel?: ((next: ClientPanelState) => void) | undefined;
 }
 
-/** On a phone they cover the conversation, and are a step of their own for the way back, which leads to it again. */
+/**
+ * On a phone they cover the conversation, and are a step of their own for the way back, which leads to it again. The
+ * entry of the browser's history holds them, so that whoever leaves the conversation steps over both.
+ */
 export function useSidePanels({ mobile, clientPanel = closedPanel, onClientPanel }: Options) {
   const [side, setSide] = useState<SidePanels["side"]>(null);
   const { pathname, search, state } = useLocation();
