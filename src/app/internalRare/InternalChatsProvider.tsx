@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext } from "react";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
+import { getSoundPrefs, isAllMuted } from "../../attendance/notifications/soundPreferences";
 import { rareNotifySound } from "../../core/browser/rareNotifySound";
 import { sameId } from "../../core/data/records";
 import { type PagedListState, usePagedList } from "../../core/data/usePagedList";
@@ -44,7 +45,7 @@ export function InternalChatsProvider({ audible, children }: Props) {
     async (event) => {
       chats.change((held) => applyRareEvent(held, event, user.id));
       if (!audible || event.action !== "new-message" || sameId(event.newMessage.senderId, user.id)) return;
-      if (!ownRareOf(event, user.id)) return;
+      if (!ownRareOf(event, user.id) || isAllMuted(getSoundPrefs())) return;
       const first = await claimMessageNotification(`rare-${event.newMessage.id}`);
       if (first) void playSound(rareNotifySound, storedVolume());
     },

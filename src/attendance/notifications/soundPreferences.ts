@@ -85,12 +85,17 @@ function isChoiceFor(ticket: SoundTicket): (choice: RareSoundPreference) => bool
 
 const isAhead = (time: string | null | undefined, now: Date) => Date.parse(time ?? "") > now.getTime();
 
+/** Whether nothing sounds at present. */
+export const isAllMuted = ({ muteAllUntil }: NotificationSoundPrefs, now = new Date()): boolean =>
+  isAhead(muteAllUntil, now);
+
 /** Whether a new message of this conversation makes a sound. The first rule that fits decides. */
 export function shouldPlayTicketSound(ticket: SoundTicket, prefs: unknown, now = new Date()): boolean {
-  const { muteAllUntil, chats, groupSoundEnabled, individualSoundEnabled } = normalizeSoundPrefs(prefs);
+  const known = normalizeSoundPrefs(prefs);
+  const { chats, groupSoundEnabled, individualSoundEnabled } = known;
   const choice = chats.find(isChoiceFor(ticket));
   const group = isGroupTicket(ticket);
-  if (isAhead(muteAllUntil, now)) return false;
+  if (isAllMuted(known, now)) return false;
   if (group && readGroupAlertMute() && choice?.soundPreference !== "enabled") return false;
   if (choice?.soundPreference === "muted" && (!choice.mutedUntil || isAhead(choice.mutedUntil, now))) {
     return false;
@@ -228,10 +233,14 @@ export function getRareEffectivePreference(ticket: SoundTicket, prefs = getSound
 export const isTicketSoundActive = (ticket: SoundTicket): boolean =>
   shouldPlayTicketSound(ticket, getSoundPrefs());
 
-/** The browser lets sounds play from now on: whoever shows the state looks at it again. */
-export function markAudioUnlocked(): void {
-  soundStore.setState((state) => ({ ...state, prefs: { ...state.prefs } }));
-}
+/** Whoever shows the state looks at it again. */
+const lookAgain = () => soundStore.setState((state) => ({ ...state, prefs: { ...state.prefs } }));
+
+/** The browser lets sounds play from now on. */
+export const markAudioUnlocked = lookAgain;
+
+/** Timers reach no further; a mute without an end needs none. */
+const longestTimer = 2 ** 31 - 1;
 
 /** The preferences for a component that shows them; the first one to mount reads them from the back end. */
 export function useNotificationSoundPrefs() {
@@ -239,6 +248,13 @@ export function useNotificationSoundPrefs() {
   useEffect(() => {
     if (!soundStore.getState().ready) void loadSoundPrefs();
   }, []);
+  const { muteAllUntil } = prefs;
+  useEffect(() => {
+    const left = Date.parse(muteAllUntil ?? "") - Date.now();
+    if (!(left > 0 && left < longestTimer)) return;
+    const timer = setTimeout(lookAgain, left + 1);
+    return () => clearTimeout(timer);
+  }, [muteAllUntil]);
   // The questions are asked of this record, so that whoever shows an answer sees it change.
   const shouldPlay = (ticket: SoundTicket) => shouldPlayTicketSound(ticket, prefs);
   return {
@@ -250,7 +266,7 @@ export function useNotificationSoundPrefs() {
     getRareEffectivePreference: (ticket: SoundTicket) => getRareEffectivePreference(ticket, prefs),
     topState: ({ autoplayBlocked }: { autoplayBlocked?: boolean } = {}) => {
       if (autoplayBlocked) return "blocked";
-      return isAhead(prefs.muteAllUntil, new Date()) ? "muted" : "normal";
+      return isAllMuted(prefs) ? "muted" : "normal";
     },
     claimMessageNotification,
     updateCategory,
