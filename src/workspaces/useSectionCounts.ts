@@ -1,4 +1,4 @@
-import { readTickets, type TicketsQuery } from "../attendance/tickets/ticketService";
+import { shareTickets, type TicketsQuery } from "../attendance/tickets/ticketService";
 import type { Loaded } from "../core/data/useLoad";
 import { usePoll } from "../core/data/usePoll";
 
@@ -14,9 +14,9 @@ const queries: Record<keyof SectionCounts, TicketsQuery> = {
   unread: { status: "active", withUnreadMessages: "true" },
 };
 
-async function readSectionCounts(signal: AbortSignal): Promise<SectionCounts> {
+async function readSectionCounts(): Promise<SectionCounts> {
   const counted = Object.entries(queries).map(async ([section, query]) => {
-    const { count } = await readTickets({ ...query, isGroup: "false", pageNumber: 1 }, signal);
+    const { count } = await shareTickets({ ...query, isGroup: "false", pageNumber: 1 });
     return [section, count] as const;
   });
   return Object.fromEntries(await Promise.all(counted));

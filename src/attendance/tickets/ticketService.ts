@@ -1,5 +1,6 @@
 import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
+import { shareReading } from "../../core/http/shareReading";
 import type { User } from "../../core/session/user";
 import type { Ticket, TicketStatus } from "./ticket";
 
@@ -39,6 +40,13 @@ export async function readTickets(query: TicketsQuery, signal?: AbortSignal): Pr
     count: Number(answer?.count) || 0,
     hasMore: Boolean(answer?.hasMore),
   };
+}
+
+/** The same, for a list and the numbers beside it, which ask for it together when they appear. */
+export function shareTickets(query: TicketsQuery, since?: number): Promise<TicketsPage> {
+  const given = Object.entries(query).filter(([, value]) => value !== undefined);
+  const key = given.map(([name, value]) => `${name}=${value}`).toSorted();
+  return shareReading(`/tickets?${key.join("&")}`, () => readTickets(query), since);
 }
 
 /** A conversation by the key in its address: the uuid, or an id in older links. */

@@ -62,6 +62,20 @@ test("an answer doesn't undo what happened while it was on its way", async () =>
   expect(ids()).toEqual([1, 2, 3, 4, 6]);
 });
 
+test("what happens before a list asks holds also over an answer that the numbers beside it asked for", async () => {
+  const list = createTicketsList();
+  let numbers: Promise<TicketsPage>;
+  list.start({
+    read: (_page, _signal, since) => (since === undefined ? read(1) : numbers),
+    takes: () => true,
+  });
+  numbers = read(1);
+  list.change({ type: "DELETE_TICKET", payload: 2 });
+  await pass(600);
+  expect(list.getState().tickets.map(({ id }) => id)).toEqual([1, 3]);
+  expect(asked).toEqual([1]);
+});
+
 test("a reload is never lost, comes at most every five seconds, and shows what the back end has", async () => {
   const { list, ids } = await loaded();
   list.refreshSoon();

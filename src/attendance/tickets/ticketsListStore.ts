@@ -19,8 +19,9 @@ interface TicketsListState {
   stale: boolean;
 }
 
-interface Source {
-  read: (pageNumber: number, signal: AbortSignal) => Promise<TicketsPage>;
+export interface TicketsSource {
+  /** An answer serves, too, that somebody else has asked for after the time `since`. */
+  read: (pageNumber: number, signal: AbortSignal, since?: number) => Promise<TicketsPage>;
   takes: (ticket: Ticket) => boolean;
   /** Nobody is told when it can't be read. */
   quiet?: boolean;
@@ -50,7 +51,7 @@ const fresh: TicketsListState = {
  */
 export function createTicketsList() {
   const store = createStore<TicketsListState>(() => fresh);
-  let source: Source | undefined;
+  let source: TicketsSource | undefined;
   let request = new AbortController();
   let nextPage = 1;
   let pageSize = 1;
@@ -66,6 +67,8 @@ export function createTicketsList() {
   /** How many rows the reader has come down to. */
   let reach = 0;
   let startTimer: ReturnType<typeof setTimeout> | undefined;
+  /** From when on events are gathered for the first answer. */
+  let started: number | undefined;
   let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
   const batch = createBatch<TicketsAction>(batchTime, (actions) => {
@@ -102,11 +105,13 @@ export function createTicketsList() {
     const { read, takes } = source;
     const page = Math.max(1, nextPage - Math.ceil(left / pageSize));
     const leftBefore = left;
+    const since = started;
+    started = undefined;
     left = 0;
-    meanwhile = [];
+    if (since === undefined) meanwhile = [];
     store.setState({ loading: true, failed: false });
     try {
-      const answer = await read(page, signal);
+      const answer = await read(page, signal, since);
       if (signal.aborted) return;
       nextPage = page + 1;
       pageSize = Math.max(pageSize, answer.tickets.length);
@@ -174,11 +179,13 @@ export function createTicketsList() {
     },
 
     /** Begins to read after `wait` ms; the answer ends it. */
-    start(from: Source, wait = settleTime): () => void {
+    start(from: TicketsSource, wait = settleTime): () => void {
       source = from;
       request = new AbortController();
       if (store.getState().answered) list.refreshSoon();
       else {
+        started = Date.now();
+        meanwhile = [];
         startTimer = setTimeout(() => {
           startTimer = undefined;
           void readPage();

@@ -4,9 +4,9 @@ import { useSession } from "../../core/session/AuthContext";
 import { type ListSelection, listQuery } from "./listQuery";
 import type { Ticket } from "./ticket";
 import { type ListCriteria, takesLoaded } from "./ticketMembership";
-import { readTickets } from "./ticketService";
+import { readTickets, shareTickets } from "./ticketService";
 import type { TicketsFilter } from "./ticketsFilterStore";
-import { createTicketsList } from "./ticketsListStore";
+import { createTicketsList, type TicketsSource } from "./ticketsListStore";
 import { useTicketEvents } from "./useTicketEvents";
 
 interface Options {
@@ -55,7 +55,10 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   useEffect(() => {
     if (!key) return;
     const [, asked] = JSON.parse(key);
-    const read = (pageNumber: number, signal: AbortSignal) => readTickets({ ...asked, pageNumber }, signal);
+    const read: TicketsSource["read"] = (pageNumber, signal, since) => {
+      const page = { ...asked, pageNumber };
+      return since === undefined ? readTickets(page, signal) : shareTickets(page, since);
+    };
     return list.start({ read, takes: (ticket) => takes(ticket), quiet }, wait);
   }, [list, key, quiet, wait]);
 
@@ -76,14 +79,15 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   });
 
   // Other rights or queues of the agent, or a wish from outside: what is shown stays until the answer.
-  const seen = useRef({ reloadKey, user });
+  const rights = JSON.stringify({ ...user, online: undefined });
+  const seen = useRef({ reloadKey, id: user.id, rights });
   const reloadEvent = useEffectEvent(reload);
   useEffect(() => {
-    const { reloadKey: formerKey, user: former } = seen.current;
-    seen.current = { reloadKey, user };
-    if (formerKey !== reloadKey) reloadEvent("external_reload");
-    else if (former !== user && former.id === user.id) reloadEvent("user_changed");
-  }, [reloadKey, user]);
+    const former = seen.current;
+    seen.current = { reloadKey, id: user.id, rights };
+    if (former.reloadKey !== reloadKey) reloadEvent("external_reload");
+    else if (former.rights !== rights && former.id === user.id) reloadEvent("user_changed");
+  }, [reloadKey, user.id, rights]);
 
   return { list, key, ...useStore(list) };
 }

@@ -64,7 +64,7 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
   const unread = useUnreadCount(filtered.key, criteria);
 
   const completeUser = useEffectEvent(() => {
-    if (!user.queues) void getCurrentUserInfo();
+    if (!user.queues) void getCurrentUserInfo({ lately: true });
   });
   useEffect(() => completeUser(), []);
 

@@ -30,7 +30,7 @@ export function useWorkspaceCounts(criteria: CountCriteria, reloadKey: number) {
   usePoll(
     JSON.stringify([criteria, reloadKey, effectiveLayout]),
     async (signal) => {
-      const found = await readCounts(criteria, signal).catch(() => null);
+      const found = await readCounts(criteria).catch(() => null);
       if (signal.aborted) return;
       setCounts(found ?? nothingKnown);
       if (!found) return publishAttendanceCounts();
@@ -52,6 +52,6 @@ export function useUnreadCount(panel: PanelKey, criteria: CountCriteria): number
   const counted =
     criteria.mode === "contacts" && ["em_atendimento", "aguardando", "automatico"].includes(panel);
   const key = counted ? JSON.stringify([panel, criteria]) : null;
-  const { data, error } = usePoll(key, (signal) => readUnreadCount(panel, criteria, signal), pollEvery);
+  const { data, error } = usePoll(key, () => readUnreadCount(panel, criteria), pollEvery);
   return error ? null : (data ?? null);
 }

@@ -1,4 +1,4 @@
-import { readTickets, type TicketsQuery } from "../tickets/ticketService";
+import { shareTickets, type TicketsQuery } from "../tickets/ticketService";
 import type { PanelKey } from "./workflow";
 import type { WorkspacePlace } from "./workspacePlace";
 
@@ -39,7 +39,7 @@ const exceptions: Partial<Record<PanelKey, TicketsQuery>> = {
   finalizado: { showAll: true },
 };
 
-async function countPanel(panel: PanelKey, criteria: CountCriteria, more: TicketsQuery, signal: AbortSignal) {
+async function countPanel(panel: PanelKey, criteria: CountCriteria, more: TicketsQuery = {}) {
   const { mode, showAll, queueIds } = criteria;
   const query: TicketsQuery = {
     pageNumber: 1,
@@ -50,14 +50,14 @@ async function countPanel(panel: PanelKey, criteria: CountCriteria, more: Ticket
     ...exceptions[panel],
     ...more,
   };
-  return (await readTickets(query, signal)).count;
+  return (await shareTickets(query)).count;
 }
 
 /** How many conversations every panel holds; fails when one of them can't be counted. */
-export async function readCounts(criteria: CountCriteria, signal: AbortSignal): Promise<WorkspaceCounts> {
-  const counts = await Promise.all(panels.map((panel) => countPanel(panel, criteria, {}, signal)));
+export async function readCounts(criteria: CountCriteria): Promise<WorkspaceCounts> {
+  const counts = await Promise.all(panels.map((panel) => countPanel(panel, criteria)));
   return Object.fromEntries(panels.map((panel, index) => [panel, counts[index]]));
 }
 
-export const readUnreadCount = (panel: PanelKey, criteria: CountCriteria, signal: AbortSignal) =>
-  countPanel(panel, criteria, { withUnreadMessages: "true" }, signal);
+export const readUnreadCount = (panel: PanelKey, criteria: CountCriteria) =>
+  countPanel(panel, criteria, { withUnreadMessages: "true" });

@@ -1,5 +1,6 @@
 import { io, type Socket } from "socket.io-client";
 import { backendBaseUrl } from "../http/backendUrl";
+import { forgetReadings } from "../http/shareReading";
 import { readStoredToken } from "../http/storedToken";
 import { renewToken } from "../session/session";
 import { sessionStore } from "../session/sessionStore";
@@ -80,6 +81,7 @@ class SocketManager {
       this.socketReady = true;
       this.flushJoins();
       if (releaseReadings()) return;
+      forgetReadings();
       for (const managed of [...this.managedSockets]) managed.tell("missed");
     });
     socket.io.on("reconnect_attempt", () => {

@@ -1,7 +1,8 @@
 import { isWorking, loadPage } from "../browser/reloadGuard";
-import { addressesAny, api, isBackendAddress } from "../http/api";
-import { AxiosError, type AxiosRequestConfig, type AxiosResponse, isAxiosError } from "../http/axios";
+import { addressesAny, api, body, isBackendAddress } from "../http/api";
+import { AxiosError, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
+import { shareReading } from "../http/shareReading";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
 import { i18n } from "../i18n/i18n";
@@ -284,20 +285,27 @@ export async function handleLogout(): Promise<void> {
   loadPage(() => location.replace("/login"));
 }
 
+interface UserReading {
+  /** An answer of a moment ago will do, for the parts of a page that open together. */
+  lately?: boolean;
+}
+
 /** Reads the signed-in user again. Null when the answer is no longer wanted or may not be shown. */
-export async function getCurrentUserInfo(): Promise<User | null | undefined> {
-  return readUser({});
+export async function getCurrentUserInfo(reading: UserReading = {}): Promise<User | null | undefined> {
+  return readUser(reading);
 }
 
 /** The same without a word about a failure, for whoever will try again anyway. */
-export async function rereadUser(): Promise<void> {
-  await readUser({ __skipToast: true });
+export async function rereadUser(reading: UserReading = {}): Promise<void> {
+  await readUser({ ...reading, quiet: true });
 }
 
-async function readUser(options: AxiosRequestConfig): Promise<User | null | undefined> {
+async function readUser({ lately, quiet }: UserReading & { quiet?: boolean }) {
   const generation = authGeneration;
   try {
-    const { data } = await api.get<User>("/auth/me", options);
+    const ask = () => api.get<User>("/auth/me").then(body);
+    const since = lately ? undefined : Number.POSITIVE_INFINITY;
+    const data = await shareReading(`/auth/me ${generation}`, ask, since);
     if (!isCurrent(generation)) return null;
     storeSession({ user: data });
     const user = keepUser(data);
@@ -305,7 +313,7 @@ async function readUser(options: AxiosRequestConfig): Promise<User | null | unde
     return user;
   } catch (failure) {
     const { __skipToast, config } = asFailure(failure);
-    if (__skipToast || config?.__skipToast || !isCurrent(generation)) return null;
+    if (quiet || __skipToast || config?.__skipToast || !isCurrent(generation)) return null;
     toastError(failure);
     return undefined;
   }

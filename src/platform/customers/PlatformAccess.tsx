@@ -23,7 +23,7 @@ export function PlatformAccess({ title, refusal, children }: Props) {
     loading,
     data: read,
     reload,
-  } = useLoad("access", async () => (await getCurrentUserInfo()) !== undefined);
+  } = useLoad("access", async () => (await getCurrentUserInfo({ lately: true })) !== undefined);
   useLineBack(() => reload("background"), read === false);
   const mayEnter = isPlatformOwner(user) || user.super || isPlatformMasterCompany(user);
   if (read !== undefined && mayEnter) return children;

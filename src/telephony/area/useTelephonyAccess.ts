@@ -1,12 +1,12 @@
 import { useLoad } from "../../core/data/useLoad";
-import { api } from "../../core/http/api";
 import { failureStatus } from "../../core/http/failure";
 import { useSession } from "../../core/session/AuthContext";
+import { readTrunks } from "../trunks/trunk";
 
 /** Asks for what only administrators of the telephony get. */
-async function mayAdminister(signal: AbortSignal): Promise<boolean> {
+async function mayAdminister(): Promise<boolean> {
   try {
-    await api.get("/telephony/trunks", { timeout: 10_000, signal, __skipToast: true });
+    await readTrunks();
     return true;
   } catch (failure) {
     if ([401, 403].includes(failureStatus(failure) ?? 0)) return false;

@@ -3,23 +3,17 @@ import { api, body } from "../../core/http/api";
 import type { TelephonyCall, TelephonyDashboard } from "../calls/telephonyCall";
 import { type ReceivedExtension, withoutSecret } from "../extensions/extensionService";
 import type { TelephonyExtension } from "../extensions/telephonyExtension";
+import { readTrunks, type TelephonyTrunk } from "../trunks/trunk";
 
 interface Health {
   stats?: { activeChannels?: number; onlineExtensions?: number };
   services?: { name: string; status: string }[];
 }
 
-interface Trunk {
-  id: number;
-  name: string;
-  liveStatus?: string;
-  maxChannels?: number | null;
-}
-
 /** What could not be read is missing. */
 export interface OverviewData {
   health?: Health;
-  trunks?: Trunk[];
+  trunks?: TelephonyTrunk[];
   dashboard?: TelephonyDashboard;
   calls?: TelephonyCall[];
   extensions?: TelephonyExtension[];
@@ -34,22 +28,19 @@ export interface OverviewData {
  */
 export async function readOverview(signal: AbortSignal): Promise<OverviewData> {
   let incomplete = false;
-  const ask = async <T>(address: string, params?: object): Promise<T | undefined> => {
-    const request = { params, signal, timeout: 10_000, __skipToast: true };
-    return api
-      .get<T | null>(address, request)
-      .then(body)
-      .then(
-        (answer) => answer ?? undefined,
-        () => {
-          incomplete = true;
-          return undefined;
-        },
-      );
-  };
+  const orNothing = <T>(asked: Promise<T | null>): Promise<T | undefined> =>
+    asked.then(
+      (answer) => answer ?? undefined,
+      () => {
+        incomplete = true;
+        return undefined;
+      },
+    );
+  const ask = <T>(address: string, params?: object) =>
+    orNothing(api.get<T | null>(address, { params, signal, timeout: 10_000, __skipToast: true }).then(body));
   const [health, trunks, dashboard, calls, extensions] = await Promise.all([
     ask<Health>("/telephony/health"),
-    ask<Trunk[]>("/telephony/trunks"),
+    orNothing(readTrunks()),
     ask<TelephonyDashboard>("/telephony/dashboard"),
     ask<{ records?: TelephonyCall[] }>("/telephony/calls", { limit: 8 }),
     ask<ReceivedExtension[]>("/telephony/extensions"),

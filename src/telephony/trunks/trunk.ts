@@ -1,5 +1,6 @@
 import { identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
+import { shareReading } from "../../core/http/shareReading";
 
 /** A SIP account at a carrier, over which calls leave and arrive. */
 export interface TelephonyTrunk {
@@ -76,6 +77,12 @@ export const findTrunks = (trunks: TelephonyTrunk[], search: string): TelephonyT
   );
 
 const path = "/telephony/trunks";
+
+/** All lines, as quietly as a page needs it that asks to learn who administers the telephony, or can do without. */
+export const readTrunks = (): Promise<TelephonyTrunk[] | null> => {
+  const quietly = { timeout: 10_000, __skipToast: true };
+  return shareReading(path, () => api.get<TelephonyTrunk[] | null>(path, quietly).then(body));
+};
 
 /** The lines of this exchange; those of a former one are no longer the company's to change. */
 export const listTrunks = async (signal?: AbortSignal): Promise<TelephonyTrunk[]> => {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { readTickets } from "../../attendance/tickets/ticketService";
+import { shareTickets } from "../../attendance/tickets/ticketService";
 import { useLoad } from "../../core/data/useLoad";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 
@@ -14,9 +14,9 @@ export function useUnreadTotal(onUnreadTotal?: (total: number) => void): {
   const timer = useRef(0);
   const { data, reload } = useLoad(
     "unread",
-    async (signal) => {
+    async () => {
       const query = { status: "active", isGroup: "false", withUnreadMessages: "true", pageNumber: 1 };
-      return (await readTickets(query, signal)).count;
+      return (await shareTickets(query)).count;
     },
     { report: false },
   );

@@ -4,7 +4,7 @@ import { ContactAvatar } from "../../administration/contacts/ContactAvatar";
 import { contactDisplayName } from "../../administration/contacts/contactDisplay";
 import { useMinuteClock } from "../../attendance/tickets/minuteClock";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { readTickets } from "../../attendance/tickets/ticketService";
+import { shareTickets } from "../../attendance/tickets/ticketService";
 import { useLoad } from "../../core/data/useLoad";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
@@ -41,7 +41,7 @@ function WaitingTicket({ ticket, onOpen }: { ticket: Ticket; onOpen: () => void 
 /** Who has been waiting since when, for whoever has a free hand. */
 export function HomeWaiting({ pending, onAll, onOpenTicket }: Props) {
   const query = { status: "pending", isGroup: "false", pageNumber: 1 };
-  const waiting = useLoad("waiting", (signal) => readTickets(query, signal), { report: false });
+  const waiting = useLoad("waiting", () => shareTickets(query), { report: false });
   const { data, error, reload } = waiting;
   useEffect(() => {
     if (pending !== undefined) reload("background");
