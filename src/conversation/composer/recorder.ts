@@ -42,11 +42,13 @@ async function openMicrophone(): Promise<MediaStream> {
 }
 
 /** Without any sound output, Firefox never starts the context, and never says so. */
+export class NoSoundOutput extends Error {
+  override message =
+    "Não foi possível gravar: este navegador só grava com uma saída de som. Conecte um fone ou alto-falante e tente de novo.";
+}
+
 async function run(context: AudioContext): Promise<void> {
-  const silent = new Error(
-    "Não foi possível gravar: este navegador só grava com uma saída de som. Conecte um fone ou alto-falante e tente de novo.",
-  );
-  const waited = new Promise<never>((_, fail) => setTimeout(fail, 5000, silent));
+  const waited = new Promise<never>((_, fail) => setTimeout(fail, 5000, new NoSoundOutput()));
   await Promise.race([context.resume(), waited]);
 }
 

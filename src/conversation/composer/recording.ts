@@ -2,7 +2,7 @@ import { onePress } from "../../core/browser/onePress";
 import { isCancelled } from "../../core/http/failure";
 import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
-import { recorder } from "./recorder";
+import { NoSoundOutput, recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
 import { unanswered } from "./upload";
 
@@ -20,7 +20,8 @@ export async function startRecording(sender: Sender, refusal?: string): Promise<
     composer.setState({ recording: "running" });
   } catch (failure) {
     composer.setState({ recording: "off" });
-    tellFailure(sender, isCancelled(failure) ? failure : (refusal ?? failure));
+    const own = isCancelled(failure) || failure instanceof NoSoundOutput;
+    tellFailure(sender, own ? failure : (refusal ?? failure));
   }
 }
 
