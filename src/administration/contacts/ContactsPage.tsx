@@ -137,7 +137,7 @@ export default function ContactsPage() {
         {mayDelete && (
           <ButtonWithSpinner
             color="error"
-            loading={isSaving(undefined, removal)}
+            loading={isSaving({ action: removal })}
             disabled={ticks.records.length === 0}
             onClick={() => void removeTicked()}
           >

@@ -77,7 +77,7 @@ export function HelpsManager() {
             key={edited.opening}
             help={opened.data}
             busy={saving}
-            removing={isSaving(undefined, "remove")}
+            removing={isSaving({ action: "remove" })}
             onSave={(values) => void save(values)}
             onDelete={() => void remove()}
             onClear={() => edit()}

@@ -30,7 +30,7 @@ export default function InternalRarePage() {
   const isShown = useIsShown();
   const { isSaving, run } = useSave();
   const [asked, setAsked] = useState<number | null>(null);
-  const starting = asked !== null && isSaving(asked) ? asked : undefined;
+  const starting = asked !== null && isSaving({ record: asked }) ? asked : undefined;
 
   const open = uuid ? chats.records.find((rare) => rare.uuid === uuid) : undefined;
   const other = otherParticipant(open, user.id);

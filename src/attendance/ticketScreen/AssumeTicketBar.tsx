@@ -83,7 +83,7 @@ function TakingBar({
       size="small"
       variant={filled ? "contained" : "outlined"}
       startIcon={icon}
-      loading={isSaving(undefined, name)}
+      loading={isSaving({ action: name })}
       loadingPosition="start"
       disabled={saving}
       data-next-step={filled || undefined}

@@ -93,7 +93,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
   return {
     busy,
     /** Whether this is what is being done. */
-    isDoing: (action: string) => isSaving(undefined, action),
+    isDoing: (action: string) => isSaving({ action }),
     /** One thing after the other; the same one again does nothing. */
     start,
     validation,

@@ -217,8 +217,8 @@ export default function AutomationLearningPage() {
                   <span className={styles.actions}>
                     <ButtonWithSpinner
                       size="small"
-                      loading={suggesting.isSaving(id)}
-                      disabled={suggesting.saving || isSaving(id) || settling}
+                      loading={suggesting.isSaving({ record: id })}
+                      disabled={suggesting.saving || isSaving({ record: id }) || settling}
                       onClick={() => void suggest(failure)}
                     >
                       Corrigir
@@ -226,8 +226,8 @@ export default function AutomationLearningPage() {
                     <ButtonWithSpinner
                       size="small"
                       color="inherit"
-                      loading={isSaving(id)}
-                      disabled={suggesting.isSaving(id) || settling}
+                      loading={isSaving({ record: id })}
+                      disabled={suggesting.isSaving({ record: id }) || settling}
                       onClick={() => void resolve(failure, "ignored")}
                     >
                       Ignorar
@@ -245,7 +245,7 @@ export default function AutomationLearningPage() {
       {open && (
         <FailureSuggestionDialog
           {...open}
-          saving={isSaving(open.failure.id)}
+          saving={isSaving({ record: open.failure.id })}
           onClose={close}
           onCorrected={() => void resolve(open.failure, "corrected", open.suggestion)}
         />

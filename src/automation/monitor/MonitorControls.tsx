@@ -37,7 +37,7 @@ export function MonitorControls({ state, save, onCommand }: Props) {
   const stopped = isPaused || isHumanAssumed;
   /** The pressed button shows its work; the others wait. */
   const press = (command: MonitorCommand) => ({
-    loading: save.isSaving(undefined, command),
+    loading: save.isSaving({ action: command }),
     disabled: save.saving,
     onClick: () => onCommand(command),
   });
@@ -65,7 +65,7 @@ export function MonitorControls({ state, save, onCommand }: Props) {
         <ButtonWithSpinner
           variant="outlined"
           {...press(stopped ? "resume" : "pause")}
-          loading={save.isSaving(undefined, "resume") || save.isSaving(undefined, "pause")}
+          loading={save.isSaving({ action: "resume" }) || save.isSaving({ action: "pause" })}
         >
           {stopped ? "Retomar IA" : "Pausar IA"}
         </ButtonWithSpinner>

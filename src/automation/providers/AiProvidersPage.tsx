@@ -74,9 +74,9 @@ export default function AiProvidersPage() {
                 key={`${selected} ${choices}`}
                 integration={ai.integrationOf(selected)}
                 models={data.models[selected] ?? []}
-                saving={ai.isSaving(selected, "save")}
-                removing={ai.isSaving(selected, "remove")}
-                testing={ai.isTesting(selected)}
+                saving={ai.isSaving({ record: selected, action: "save" })}
+                removing={ai.isSaving({ record: selected, action: "remove" })}
+                testing={ai.isTesting({ record: selected })}
                 onEdit={(edit) => ai.edit(selected, edit)}
                 onSave={() => void ai.save(selected)}
                 onRemove={() => void remove(selected)}

@@ -225,7 +225,7 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
           </Button>
           <ButtonWithSpinner
             variant="outlined"
-            loading={isSaving(undefined, "save")}
+            loading={isSaving({ action: "save" })}
             disabled={saving || !ready}
             onClick={() => finish(false)}
           >
@@ -234,11 +234,11 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
           <ButtonWithSpinner
             type="submit"
             variant="contained"
-            loading={isSaving(undefined, "activate")}
+            loading={isSaving({ action: "activate" })}
             loadingPosition="start"
             disabled={saving || !ready}
           >
-            {(isSaving(undefined, "activate") && progress) || "Verificar e ativar neste canal"}
+            {(isSaving({ action: "activate" }) && progress) || "Verificar e ativar neste canal"}
           </ButtonWithSpinner>
         </DialogActions>
       </DialogForm>

@@ -137,7 +137,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
               <RowBoundary key={row.id} record={row}>
                 <CampaignRow
                   row={row}
-                  isRunning={(kind) => isSaving(row.id, kind)}
+                  isRunning={(kind) => isSaving({ record: row.id, action: kind })}
                   onEdit={onEdit}
                   onAction={(kind, of) => void confirmCampaignAction(kind, of)}
                   onMenu={(button, of) => setMenu({ button, row: of })}

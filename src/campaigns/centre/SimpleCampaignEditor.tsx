@@ -81,7 +81,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     scheduledAt,
   ]);
   const { isSaving, run } = useSave();
-  const testing = isSaving(undefined, "test");
+  const testing = isSaving({ action: "test" });
   const saving = isSaving() && !testing;
   const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });

@@ -79,7 +79,7 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
         <>
           {form.record?.status === "CANCELADA" && (
             <ButtonWithSpinner
-              loading={form.isSaving(undefined, "turn")}
+              loading={form.isSaving({ action: "turn" })}
               disabled={form.saving}
               onClick={() => void turn(form, "EM_ANDAMENTO", restartCampaign)}
             >
@@ -89,7 +89,7 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
           {form.record?.status === "EM_ANDAMENTO" && (
             <ButtonWithSpinner
               color="error"
-              loading={form.isSaving(undefined, "turn")}
+              loading={form.isSaving({ action: "turn" })}
               disabled={form.saving}
               onClick={() => void turn(form, "CANCELADA", (id) => commandCampaign(id, "cancel"))}
             >

@@ -158,7 +158,7 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
                   aria-label={`Concluir tarefa: ${description}`}
                   checked={Boolean(doneAt)}
                   // Not disabled, which would take the focus away.
-                  aria-disabled={isSaving(id)}
+                  aria-disabled={isSaving({ record: id })}
                   onChange={() => void tick(id, !doneAt)}
                 />
               )}

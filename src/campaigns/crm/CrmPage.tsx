@@ -132,7 +132,7 @@ export default function CrmPage() {
   };
 
   const moveDeal = async (deal: CrmDeal, stage: CrmStage) => {
-    if (stage.id === deal.stageId || isSaving(deal.id)) return;
+    if (stage.id === deal.stageId || isSaving({ record: deal.id })) return;
     const reason = stage.kind === "lost" ? window.prompt("Motivo da perda (opcional):") : null;
     if (!(await run(() => sendMove(deal.id, stage.id, reason), { record: deal.id }))) return;
     const moved = { stageId: stage.id, stageName: stage.name, status: stage.kind ?? "open" };
@@ -221,7 +221,7 @@ export default function CrmPage() {
           pipeline={pipeline}
           deals={shown}
           former={deals.former}
-          isMoving={isSaving}
+          isMoving={(id) => isSaving({ record: id })}
           onMove={(deal, stage) => void moveDeal(deal, stage)}
           onOpen={setDealId}
           onNew={newDeal}
@@ -319,7 +319,7 @@ export default function CrmPage() {
               filters={filters}
               onChange={setFilters}
               owners={all ? (owners ?? []) : undefined}
-              building={isSaving(undefined, "list")}
+              building={isSaving({ action: "list" })}
               // The campaign goes to those who are seen, and to nobody else.
               disabled={!shown || deals.former}
               onBuildList={() => void buildContactList()}

@@ -34,7 +34,7 @@ export function ChannelCard({ item, connections, work, ...others }: Props) {
     ...others,
     ask,
     run: (action, options) => work.run(action, { record: item.key, ...options }),
-    isRunning: (action) => work.isSaving(item.key, action),
+    isRunning: (action) => work.isSaving({ record: item.key, action }),
   });
   return (
     <>

@@ -105,7 +105,7 @@ export default function ConnectionsPage() {
                 variant="outlined"
                 startIcon={<RestartIcon />}
                 loadingPosition="start"
-                loading={work.isSaving(undefined, "restart")}
+                loading={work.isSaving({ action: "restart" })}
                 onClick={() => void restart()}
               >
                 Reiniciar conexões

@@ -47,7 +47,7 @@ export function GreetingImage({ form }: { form: RecordForm<Whatsapp, ConnectionV
         {name && (
           <IconButtonWithSpinner
             aria-label={`Remover ${name}`}
-            loading={isSaving(undefined, "file")}
+            loading={isSaving({ action: "file" })}
             disabled={saving}
             onClick={() => void remove()}
           >

@@ -82,7 +82,7 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
       </IconButton>
       <IconButtonWithSpinner
         aria-label={`Excluir período de ${from} a ${to}`}
-        loading={isSaving(undefined, "remove")}
+        loading={isSaving({ action: "remove" })}
         disabled={saving}
         onClick={remove}
       >

@@ -45,7 +45,7 @@ export function useConnectionDialogs({ run, isSaving }: Save) {
     const pairing = { record: `w${id}`, action: "pair" };
     show({ connect: undefined, qrCode: { of: connection, awaited: true } });
     // Opened again, the dialog waits for what was asked before.
-    if (isSaving(pairing.record, pairing.action)) return;
+    if (isSaving(pairing)) return;
     const done = await run(() => startPairing(id), pairing);
     if (done) toast.info("Gerando QR Code...");
     setDialogs((held) =>

@@ -20,7 +20,7 @@ export function AccountTests({ account, sendText, work, onTested }: Props) {
     fallback: string,
   ) => (
     <ButtonWithSpinner
-      loading={work.isSaving(account?.id ?? 0, action)}
+      loading={work.isSaving({ record: account?.id ?? 0, action })}
       disabled={!account}
       onClick={async () => {
         if (!account) return;

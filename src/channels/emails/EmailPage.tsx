@@ -143,7 +143,7 @@ export default function EmailPage() {
             <IconButtonWithSpinner
               title="Sincronizar pasta atual"
               aria-label="Sincronizar pasta atual"
-              loading={work.isSaving(synced)}
+              loading={work.isSaving({ record: synced })}
               disabled={!account || showsLogs || folder === "ATTACHMENTS"}
               onClick={() => void sync()}
             >

@@ -67,7 +67,7 @@ export function ShortLinksTable({ links, isSaving, onQrCode, onRevoke }: Props) 
                 <ButtonWithSpinner
                   size="small"
                   color="error"
-                  loading={isSaving(link.id)}
+                  loading={isSaving({ record: link.id })}
                   onClick={() => onRevoke(link)}
                 >
                   Revogar

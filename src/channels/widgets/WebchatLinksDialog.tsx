@@ -107,7 +107,7 @@ function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: Links
           onChange={({ target }) => setSlug(target.value.toLowerCase())}
           helperText="3 a 40 letras minúsculas, números ou hífen"
         />
-        <ButtonWithSpinner type="submit" variant="contained" loading={isSaving(undefined, "slug")}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={isSaving({ action: "slug" })}>
           Salvar
         </ButtonWithSpinner>
         {companyLink && (
@@ -134,7 +134,7 @@ function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: Links
         {field("expiresInHours", "Validade (horas, 0 = sem)")}
         {field("maxUses", "Máx. de usos (opcional)")}
         {field("campaign", "Campanha (opcional)")}
-        <ButtonWithSpinner type="submit" variant="contained" loading={isSaving(undefined, "new link")}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={isSaving({ action: "new link" })}>
           Gerar e copiar
         </ButtonWithSpinner>
       </form>
@@ -158,7 +158,7 @@ export function WebchatLinksDialog({
   const { id, name } = widget;
   const links = useLoad(id, (signal) => readLinks(id, signal));
   const save = useSave();
-  const busy = save.isSaving(undefined);
+  const busy = save.isSaving();
   return (
     <DialogFrame title={`Links de atendimento — ${name}`} maxWidth="md" busy={busy} onClose={onClose}>
       {links.data ? (

@@ -104,7 +104,7 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl, c
       label: "Salvar Sticker",
       icon: <StickerIcon fontSize="small" />,
       act: () => void keepSticker(),
-      busy: isSaving(id, "sticker"),
+      busy: isSaving({ record: id, action: "sticker" }),
     },
     {
       label: t("messageOptionsMenu.react"),

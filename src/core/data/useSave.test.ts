@@ -58,15 +58,15 @@ test("each record's work runs for itself, and none that was confirmed is dropped
   const twice = await press("cancel 1 again", { record: 1, action: "cancel" });
   expect(await twice.done).toBe(false);
   expect(await answers.waiting()).toEqual(["cancel 1", "cancel 2"]);
-  expect(current().isSaving(1, "rename")).toBe(true);
-  expect(current().isSaving(2, "rename")).toBe(false);
+  expect(current().isSaving({ record: 1, action: "rename" })).toBe(true);
+  expect(current().isSaving({ record: 2, action: "rename" })).toBe(false);
 
   // What waited runs after a failure too.
   await answers.fail("cancel 1", "Recusado");
   expect(await cancel.done).toBe(false);
   expect(await answers.waiting()).toEqual(["cancel 2", "rename 1"]);
-  expect(current().isSaving(1, "cancel")).toBe(false);
-  expect(current().isSaving(1)).toBe(true);
+  expect(current().isSaving({ record: 1, action: "cancel" })).toBe(false);
+  expect(current().isSaving({ record: 1 })).toBe(true);
 });
 
 test("what got no answer asks before it is done again", async () => {

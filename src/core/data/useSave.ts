@@ -32,7 +32,7 @@ export interface Save {
   /** Whether anything runs. */
   saving: boolean;
   /** Whether something runs for this record, or this one action; without a record, for the form itself. */
-  isSaving: (record?: number | string, action?: string) => boolean;
+  isSaving: (of?: Running) => boolean;
   /** Resolves to whether the work was done. */
   run: (work: Work, options?: WorkOptions) => Promise<boolean>;
 }
@@ -110,7 +110,7 @@ export function useSave(remembered?: Unanswered<string>): Save {
   );
   return {
     saving: running.length > 0,
-    isSaving: (record, action) =>
+    isSaving: ({ record, action } = {}) =>
       running.some((one) => one.record === record && (action === undefined || one.action === action)),
     run,
   };

@@ -153,7 +153,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
       connections={voice ? whatsApps : online}
       testNumber={testNumber}
       onTestNumber={onTestNumber}
-      testing={isSaving(undefined, "test")}
+      testing={isSaving({ action: "test" })}
       canTest={!saving && testNumber.trim() !== "" && (voice || Boolean(sender))}
       onTest={() => void run(sendCollectionTest, { action: "test" })}
       confirmed={confirmed}
@@ -186,7 +186,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
             <>
               <ButtonWithSpinner
                 variant="outlined"
-                loading={isSaving(undefined, "draft")}
+                loading={isSaving({ action: "draft" })}
                 disabled={saving || !form.name.trim()}
                 onClick={() => void save(false)}
               >
@@ -195,7 +195,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
               <ButtonWithSpinner
                 type="submit"
                 variant="contained"
-                loading={isSaving(undefined, "start")}
+                loading={isSaving({ action: "start" })}
                 disabled={saving || !done}
               >
                 Iniciar campanha

@@ -125,8 +125,8 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
               campaign={campaign}
               type={type}
               canManage={canManage}
-              busy={isSaving(campaign.id)}
-              isRunning={(action) => isSaving(campaign.id, action)}
+              busy={isSaving({ record: campaign.id })}
+              isRunning={(action) => isSaving({ record: campaign.id, action })}
               onAction={(chosen, action) => void runCampaignAction(chosen, action)}
             />
           </RowBoundary>

@@ -85,7 +85,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
               <ButtonWithSpinner
                 variant="outlined"
                 size="small"
-                loading={isSaving(undefined, "refresh")}
+                loading={isSaving({ action: "refresh" })}
                 onClick={() => void refresh()}
               >
                 Buscar no ERP agora
@@ -103,7 +103,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
             <ButtonWithSpinner
               type="submit"
               variant="contained"
-              loading={isSaving(undefined, "save")}
+              loading={isSaving({ action: "save" })}
               disabled={!hasWholePhone(other)}
             >
               Salvar

@@ -96,7 +96,7 @@ function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }
         />
         <ButtonWithSpinner
           variant="outlined"
-          loading={isSaving(undefined, "test") || inProgress}
+          loading={isSaving({ action: "test" }) || inProgress}
           loadingPosition="start"
           disabled={!ready}
           onClick={() => void call()}

@@ -42,7 +42,7 @@ export function QueueIntegrationModal({ open, onClose, onSaved, integrationId }:
       actions={({ watch, getValues, record, saving, isSaving, run }) =>
         watch("type") === "dialogflow" && (
           <ButtonWithSpinner
-            loading={isSaving(undefined, "test")}
+            loading={isSaving({ action: "test" })}
             disabled={saving}
             sx={{ marginRight: "auto" }}
             onClick={() =>

@@ -28,7 +28,7 @@ export default function BackupsPage() {
   const list = useLastAnswer(useLoad(`backups ${search}`, (signal) => listBackups(search, signal)));
   const { data: shown, loading, reload, setData } = list;
   const { isSaving, run } = useSave();
-  const starting = isSaving(undefined, "start");
+  const starting = isSaving({ action: "start" });
 
   /** Searches for what stands in the field, sent or not. */
   const refresh = () => {
@@ -121,7 +121,7 @@ export default function BackupsPage() {
                     size="small"
                     title="Baixar backup"
                     aria-label={`Baixar backup ${backup.name || backup.id}`}
-                    loading={isSaving(backup.id, "download")}
+                    loading={isSaving({ record: backup.id, action: "download" })}
                     onClick={() => void download(backup)}
                   >
                     <DownloadIcon fontSize="small" />
@@ -130,7 +130,7 @@ export default function BackupsPage() {
                     size="small"
                     title="Excluir backup"
                     aria-label={`Excluir backup ${backup.name || backup.id}`}
-                    loading={isSaving(backup.id, "remove")}
+                    loading={isSaving({ record: backup.id, action: "remove" })}
                     onClick={() => void remove(backup)}
                   >
                     <DeleteIcon fontSize="small" />

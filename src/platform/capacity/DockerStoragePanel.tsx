@@ -144,7 +144,7 @@ export function DockerStoragePanel({ storage }: Props) {
         {mayManage && report.available && (
           <ButtonWithSpinner
             variant="outlined"
-            loading={isSaving(undefined, "clean")}
+            loading={isSaving({ action: "clean" })}
             disabled={asked}
             onClick={() => void clean()}
           >
@@ -168,7 +168,7 @@ export function DockerStoragePanel({ storage }: Props) {
           <ButtonWithSpinner
             type="submit"
             variant="outlined"
-            loading={isSaving(undefined, "save")}
+            loading={isSaving({ action: "save" })}
             disabled={!edited || !sound}
           >
             Salvar alertas

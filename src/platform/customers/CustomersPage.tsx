@@ -149,9 +149,9 @@ function Customers() {
         <CustomersTable
           records={shown}
           telephonyByCompany={data.telephony}
-          isSwitchingTelephony={(id) => rows.isSaving(id, "telephony")}
+          isSwitchingTelephony={(id) => rows.isSaving({ record: id, action: "telephony" })}
           onToggleTelephony={toggleTelephony}
-          isInviting={(id) => rows.isSaving(id, "invitation")}
+          isInviting={(id) => rows.isSaving({ record: id, action: "invitation" })}
           onResendInvitation={resendInvitation}
           renderActions={(company) => (
             <CustomerRowMenu

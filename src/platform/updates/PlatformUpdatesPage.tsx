@@ -222,7 +222,7 @@ export default function PlatformUpdatesPage() {
           <ReleaseForm onSaved={reload} />
           <Tables
             {...data}
-            isPublishing={(id) => isSaving(id, "publish")}
+            isPublishing={(id) => isSaving({ record: id, action: "publish" })}
             onPublish={(id) => void publish(id)}
             onEdit={({ id }) => {
               edit({ id });

@@ -36,7 +36,7 @@ function Panel({ config, onConfig }: PanelProps) {
   const [name, setName] = useState("");
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
   const { saving, isSaving, run } = useSave();
-  const discarding = isSaving(undefined, "discard");
+  const discarding = isSaving({ action: "discard" });
   const area = useLockedFields<HTMLElement>(discarding);
   const { hasToken, lastCheckAt, lastCheckMessage } = config;
   const badge = voipDnsCheckBadge(config);
@@ -131,7 +131,7 @@ function Panel({ config, onConfig }: PanelProps) {
       <div className={styles.line}>
         <ButtonWithSpinner
           variant="contained"
-          loading={isSaving(undefined, "save")}
+          loading={isSaving({ action: "save" })}
           disabled={saving}
           onClick={() => void save()}
         >
@@ -139,7 +139,7 @@ function Panel({ config, onConfig }: PanelProps) {
         </ButtonWithSpinner>
         <ButtonWithSpinner
           variant="outlined"
-          loading={isSaving(undefined, "test")}
+          loading={isSaving({ action: "test" })}
           disabled={saving || !hasToken}
           onClick={() => void check()}
         >
@@ -178,7 +178,7 @@ function Panel({ config, onConfig }: PanelProps) {
         <ButtonWithSpinner
           type="submit"
           variant="outlined"
-          loading={isSaving(undefined, "record")}
+          loading={isSaving({ action: "record" })}
           disabled={saving || !wanted}
         >
           Conferir e corrigir

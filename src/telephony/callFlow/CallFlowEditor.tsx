@@ -148,7 +148,7 @@ export function CallFlowEditor({ kind }: { kind: CallFlowKind }) {
             <RecordCard
               kind={kind}
               record={record}
-              busy={isSaving(record.id)}
+              busy={isSaving({ record: record.id })}
               onEdit={() => open({ what: "form", id: record.id })}
               onListen={() => listen(record)}
               onSimulate={() => open({ what: "simulation", routeId: record.id })}

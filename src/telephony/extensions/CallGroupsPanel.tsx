@@ -38,7 +38,7 @@ export function CallGroupsPanel({ load, act, isSaving }: ExtensionsScreen) {
           save: "Salvar grupo",
         }}
         ready={load.data !== undefined}
-        saving={isSaving("new group")}
+        saving={isSaving({ record: "new group" })}
         onSave={save}
       />
       <AdminTable

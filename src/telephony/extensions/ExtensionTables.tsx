@@ -50,7 +50,7 @@ export function ExtensionsTable({ load, isSaving, actionsOf }: Props<TelephonyEx
         <ActionsButton
           name={record.extension}
           actions={actionsOf(record)}
-          busy={isSaving(`extension ${record.id}`)}
+          busy={isSaving({ record: `extension ${record.id}` })}
         />
       ),
     },
@@ -93,7 +93,7 @@ export function LinksTable({ load, isSaving, actionsOf }: Props<UserExtensionLin
         <ActionsButton
           name={`${link.user?.name || link.userId} no ramal ${link.extension?.extension ?? ""}`}
           actions={actionsOf(link)}
-          busy={isSaving(`link ${link.id}`)}
+          busy={isSaving({ record: `link ${link.id}` })}
         />
       ),
     },

@@ -88,7 +88,7 @@ export function ExtensionsPanel(screen: ExtensionsScreen) {
               initial={presentForm(extension, extensions, extensionFormOf)}
               editing={extension.id !== undefined}
               users={users}
-              saving={isSaving("extension form")}
+              saving={isSaving({ record: "extension form" })}
               connected={connectionId !== ""}
               onSave={keepExtension}
               onCancel={closeExtension}
@@ -97,7 +97,7 @@ export function ExtensionsPanel(screen: ExtensionsScreen) {
           <ButtonWithSpinner
             variant="outlined"
             fullWidth
-            loading={isSaving("import")}
+            loading={isSaving({ record: "import" })}
             disabled={connectionId === ""}
             onClick={importAll}
           >
@@ -118,7 +118,7 @@ export function ExtensionsPanel(screen: ExtensionsScreen) {
               editing={link.id !== undefined}
               users={users}
               extensions={extensions}
-              saving={isSaving("link form")}
+              saving={isSaving({ record: "link form" })}
               onSave={keepLink}
               onCancel={closeLink}
             />

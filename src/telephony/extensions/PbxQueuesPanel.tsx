@@ -26,7 +26,7 @@ export function PbxQueuesPanel({ load, act, isSaving }: ExtensionsScreen) {
       <RingForm
         labels={{ name: "Nome da fila", number: "Número", seconds: "Timeout", save: "Salvar fila" }}
         ready={load.data !== undefined}
-        saving={isSaving("new queue")}
+        saving={isSaving({ record: "new queue" })}
         onSave={save}
       />
       <AdminTable

@@ -60,7 +60,7 @@ export function ReturnsPanel({ load, act, isSaving }: ExtensionsScreen) {
           <ButtonWithSpinner
             key={status}
             size="small"
-            loading={isSaving(`return ${call.id}`, status)}
+            loading={isSaving({ record: `return ${call.id}`, action: status })}
             aria-label={`${label} retorno de ${call.contact?.name || customerNumber(call)}`}
             onClick={() =>
               act({ record: `return ${call.id}`, action: status }, () => setReturnStatus(call.id, status), {

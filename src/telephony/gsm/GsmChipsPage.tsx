@@ -109,7 +109,7 @@ export function GsmChipsPage() {
             <GsmChipCard
               chip={chip}
               place={place}
-              isBusy={(action) => isSaving(chip.id, action)}
+              isBusy={(action) => isSaving({ record: chip.id, action })}
               onSms={() => open({ kind: "sms", chip })}
               onCall={() => open({ kind: "call", chip })}
               onDiagnose={() => open({ kind: "diagnosis", chip })}
@@ -122,8 +122,8 @@ export function GsmChipsPage() {
       {opened?.kind === "scan" && (
         <ScanDialog
           devices={devices}
-          scanning={isSaving("modems", "search")}
-          isAdding={(device) => isSaving("modems", portKey(device))}
+          scanning={isSaving({ record: "modems", action: "search" })}
+          isAdding={(device) => isSaving({ record: "modems", action: portKey(device) })}
           onScan={() => void search()}
           onAdd={(device) => void add(device)}
           onClose={close}

@@ -136,7 +136,7 @@ export function SendDialog({
   onClose,
   children,
 }: SendProps) {
-  const saving = save.isSaving(of.record, of.action);
+  const saving = save.isSaving(of);
   const submit = async () => {
     if (problem) {
       toast.warning(problem);

@@ -144,7 +144,7 @@ export function PbxMigrationSection() {
   /** What is on the screen is what is migrated, whatever stands in the field by now. */
   const source = analysis?.host || host;
 
-  const analyzing = isSaving("analysis");
+  const analyzing = isSaving({ record: "analysis" });
   const analyze = async () => {
     const work = async () => {
       const answer = await analyzePbx(host);
@@ -228,7 +228,7 @@ export function PbxMigrationSection() {
         <Inventory
           analysis={analysis}
           busy={busy}
-          simulating={isSaving(undefined, "simulate")}
+          simulating={isSaving({ action: "simulate" })}
           onSimulate={simulate}
         />
       )}

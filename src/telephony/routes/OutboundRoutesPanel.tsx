@@ -120,7 +120,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
         <>
           <ButtonWithSpinner
             size="small"
-            loading={isSaving(route.id, "switch")}
+            loading={isSaving({ record: route.id, action: "switch" })}
             aria-label={`${route.active === false ? "Ativar" : "Desativar"} ${route.name}`}
             onClick={() =>
               void act(
@@ -137,7 +137,7 @@ export function OutboundRoutesPanel({ form, setForm }: Props) {
           <ButtonWithSpinner
             size="small"
             color="error"
-            loading={isSaving(route.id, "remove")}
+            loading={isSaving({ record: route.id, action: "remove" })}
             aria-label={`Remover ${route.name}`}
             onClick={() => void remove(route)}
           >

@@ -178,8 +178,8 @@ export function TrunksPage() {
             <TrunkDetail
               key={`${opened.line} ${opened.round}`}
               trunk={selected}
-              saving={isSaving(selected?.id ?? "new")}
-              removing={isSaving(selected?.id ?? "new", "remove")}
+              saving={isSaving({ record: selected?.id ?? "new" })}
+              removing={isSaving({ record: selected?.id ?? "new", action: "remove" })}
               onSave={save}
               onCancel={() => open(selected?.id)}
               onRemove={remove}

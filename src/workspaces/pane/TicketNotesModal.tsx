@@ -102,7 +102,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
                 </RowBoundary>
                 <IconButtonWithSpinner
                   aria-label="delete"
-                  loading={isSaving(one.id)}
+                  loading={isSaving({ record: one.id })}
                   onClick={() => {
                     setLeaving(one);
                     setAsking(true);
