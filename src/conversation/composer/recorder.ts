@@ -43,8 +43,7 @@ async function openMicrophone(): Promise<MediaStream> {
 
 /** Without any sound output, Firefox never starts the context, and never says so. */
 export class NoSoundOutput extends Error {
-  override message =
-    "Não foi possível gravar: este navegador só grava com uma saída de som. Conecte um fone ou alto-falante e tente de novo.";
+  override message = "Não foi possível gravar. Conecte um fone ou alto-falante.";
 }
 
 async function run(context: AudioContext): Promise<void> {
