@@ -9,10 +9,10 @@ import type { Message } from "../../conversation/messages/message";
 import { ReplyMessageProvider } from "../../conversation/messages/ReplyMessageContext";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
+import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { goToNextStep } from "../tickets/nextStep";
 import { isGroupTicket } from "../tickets/ticket";
 import { AssumeTicketBar } from "./AssumeTicketBar";
-import { MessageSearch } from "./MessageSearch";
 import styles from "./OpenConversation.module.css";
 import { type OpenTicket, requiresAssumption, withTicket } from "./openTicket";
 import { showMessage } from "./showMessage";
@@ -21,6 +21,8 @@ import { TicketHeader } from "./TicketHeader";
 import { TicketInfo } from "./TicketInfo";
 import type { AssumeResult } from "./ticketCommandService";
 import type { TicketPresentation } from "./useCustomerPanel";
+
+const MessageSearch = lazyPanel(() => import("./MessageSearch").then((module) => module.MessageSearch), null);
 
 interface Props extends OpenTicket, TicketPresentation {
   /** The messages are asked for after so many ms, unless the agent goes on before. */
