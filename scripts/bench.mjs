@@ -5,6 +5,7 @@ import { readFileSync } from "node:fs";
 import { cpus } from "node:os";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
+import { addressSizes } from "./addressSizes.mjs";
 import { prepareChromium, preparePackages, root, run } from "./prepare.mjs";
 
 preparePackages();
@@ -22,8 +23,8 @@ const env = {
   BACKEND_URL: backend,
   STORIES: "1",
 };
-if (run("vite", ["build", "--logLevel", "warn", "--outDir", outDir, "--emptyOutDir"], { env }) !== 0)
-  process.exit(1);
+const build = ["build", "--logLevel", "warn", "--manifest", "--outDir", outDir, "--emptyOutDir"];
+if (run("vite", build, { env }) !== 0) process.exit(1);
 
 const bin = (name) => join(root, "node_modules/.bin", name);
 const start = (command, args) =>
@@ -196,6 +197,8 @@ let browser;
 try {
   await Promise.all([untilReady(`${backend}/version`), untilReady(`${client}/login`)]);
   browser = await chromium.launch({ executablePath, args: ["--disable-background-networking"] });
+  console.log("\nscript with which each address begins, compressed");
+  for (const [address, size] of addressSizes(outDir)) print(address, kB(size));
   console.log("");
   print("figure", "measured", "aim", "before it began");
 
