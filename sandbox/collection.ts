@@ -1,7 +1,7 @@
 import type { FastifyInstance } from "fastify";
 import { handleMedia } from "./forms";
 import { announce } from "./realtime";
-import { refuse } from "./refusal";
+import { findById, refuse } from "./refusal";
 import { type Session, signedIn, within } from "./session";
 import type { Company } from "./world/company";
 import { nextId } from "./world/ids";
@@ -75,8 +75,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
   const { path, name, plural, of, searched, complete, validate, pageSize } = options;
   const { topic = name, recordKey = name, idKey = `${name}Id`, mayWrite = () => true } = options;
 
-  const find = (company: Company, id: string): T =>
-    of(company).find((record) => record.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string): T => findById(of(company), id);
   const writing = (session: Session) => {
     if (!mayWrite(session)) refuse(403, "ERR_NO_PERMISSION");
     return session;

@@ -15,3 +15,10 @@ export class Refusal extends Error {
 export function refuse(status: number, error: string, more: Record<string, unknown> = {}): never {
   throw new Refusal(status, { error, ...more });
 }
+
+/** The record of this id; without one the request is refused. */
+export const findById = <T extends { id: number }>(
+  records: readonly T[],
+  id: unknown,
+  error = "ERR_NOT_FOUND",
+): T => records.find((record) => record.id === Number(id)) ?? refuse(404, error);

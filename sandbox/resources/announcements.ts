@@ -2,7 +2,7 @@ import type { Announcement } from "../../src/app/announcements/announcement";
 import { matches, pageOf } from "../collection";
 import { handleMedia } from "../forms";
 import { announceEverywhere } from "../realtime";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
 import { nextId } from "../world/ids";
@@ -67,8 +67,7 @@ function tell(record: Kept, payload: object): void {
   announceEverywhere("company-announcement", payload, reachOf(record));
 }
 
-const find = (id: string) =>
-  announcements.find((record) => record.id === Number(id)) ?? refuse(404, "ERR_NO_ANNOUNCEMENT_FOUND");
+const find = (id: string) => findById(announcements, id, "ERR_NO_ANNOUNCEMENT_FOUND");
 
 function writer(session: Session): Session {
   if (!session.user.super) refuse(403, "ERR_NO_PERMISSION");

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from "fastify";
 import type { AutomationFlow } from "../../src/automation/flows/flow";
 import type { SimulationRequest } from "../../src/automation/simulation/flowSimulation";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { permitted } from "../session";
 import { addFlow, automationOf, checkFlow, type HeldFlow, simulate } from "../world/automation";
@@ -81,8 +81,7 @@ const automationFlows: Resource = (app) => {
   type ById = { Params: { id: string } };
   const manager = (request: FastifyRequest) => permitted(request, "company.manage_integrations").company;
   const flowOf = (request: FastifyRequest<ById>): HeldFlow =>
-    automationOf(manager(request)).flows.find(({ id }) => id === Number(request.params.id)) ??
-    refuse(404, "ERR_NOT_FOUND");
+    findById(automationOf(manager(request)).flows, request.params.id);
 
   app.get("/automation-flows", async (request) => automationOf(manager(request)).flows);
   app.get<ById>("/automation-flows/:id", async (request) => flowOf(request));

@@ -4,7 +4,7 @@ import type {
   Resolution,
 } from "../../src/automation/learning/automationFailure";
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -46,8 +46,7 @@ function countBy(failures: AutomationFailure[], key: "connectionName" | "intent"
 
 const automationLearning: Resource = (app) => {
   const path = "/automation-learning";
-  const find = (company: Company, id: string) =>
-    held(company).find((failure) => failure.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(held(company), id);
 
   app.get(`${path}/dashboard`, async (request) => {
     const since = (days: number) =>

@@ -1,5 +1,5 @@
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { operator } from "../world/customers";
 import { nextId } from "../world/ids";
@@ -38,8 +38,7 @@ const systemBackups: Resource = (app) => {
   });
   app.get<{ Params: { id: string } }>("/backups/:id/download", async (request, reply) => {
     operator(request);
-    const backup =
-      backups.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NO_BACKUP_FOUND");
+    const backup = findById(backups, request.params.id, "ERR_NO_BACKUP_FOUND");
     return reply.type("application/zip").send(Buffer.from(`PK ${backup.name}`));
   });
   app.delete<{ Params: { id: string } }>("/backups/:id", async (request) => {

@@ -7,7 +7,7 @@ import {
   type Destination,
 } from "../../src/telephony/callFlow/callFlow";
 import { readForm } from "../forms";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { tone } from "../tone";
@@ -70,8 +70,7 @@ const callFlow: Resource = (app) => {
   type ById = { Params: { id: string } };
   for (const [name, path] of Object.entries(callFlowEndpoints)) {
     const kind = name as CallFlowKind;
-    const find = (world: CallFlowWorld, id: string) =>
-      world[kind].find((one) => one.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const find = (world: CallFlowWorld, id: string) => findById<CallFlowRecord>(world[kind], id);
     app.get(path, async (request) => {
       const world = callFlowOf(administrator(request).company);
       return world[kind].map((record) => ({ ...record, usedBy: usesOf(world, kind, record.id) }));

@@ -3,7 +3,7 @@ import type { Campaign } from "../../src/campaigns/campaign";
 import { matches, pageOf } from "../collection";
 import { handleMedia } from "../forms";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
 import { type HeldCampaign, newCampaign, turn } from "../world/campaign";
@@ -24,8 +24,7 @@ type ById = { Params: { id: string } };
 const pace = 1000;
 
 const find = (company: Company, id: string) =>
-  campaignsOf(company).campaigns.find((campaign) => campaign.id === Number(id)) ??
-  refuse(404, "ERR_NO_CAMPAIGN_FOUND");
+  findById(campaignsOf(company).campaigns, id, "ERR_NO_CAMPAIGN_FOUND");
 
 /** Takes what was sent of a campaign. One with a start time is planned, whatever status came along. */
 function write(campaign: HeldCampaign, sent: Partial<Campaign>): void {

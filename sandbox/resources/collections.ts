@@ -1,7 +1,7 @@
 import type { FastifyRequest } from "fastify";
 import type { CollectionTitle } from "../../src/isp/collections/collectionTitle";
 import type { VoiceCollectionConfig } from "../../src/isp/collections/voiceCollection";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { permitted, signedIn } from "../session";
 import { tone } from "../tone";
@@ -118,7 +118,7 @@ function callRecord({ id, placedAt, title }: Call) {
 
 const collections: Resource = (app) => {
   const titleOf = (company: Company, id: string): CollectionTitle =>
-    portfolioOf(company).titles.find((title) => title.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+    findById(portfolioOf(company).titles, id);
   const place = (company: Company, to: string, title?: CollectionTitle) => {
     const call = { id: nextId("voiceCall"), placedAt: Date.now(), to, title };
     voiceOf(company).calls.push(call);
@@ -193,7 +193,7 @@ const collections: Resource = (app) => {
   );
   app.get<ById>("/operations/cobranca/voice/calls/:id", async (request) => {
     const { calls } = voiceOf(signedIn(request).company);
-    const call = calls.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const call = findById(calls, request.params.id);
     return callRecord(call);
   });
   app.get<ById>("/operations/cobranca/voice/recordings/:id", async (request, reply) => {

@@ -1,7 +1,7 @@
 import type { Whatsapp } from "../../src/channels/connections/whatsapp";
 import { readUpload } from "../forms";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { administrator, signedIn } from "../session";
 import type { Company } from "../world/company";
@@ -14,7 +14,7 @@ interface ById {
 }
 
 const find = (company: Company, id: string): Whatsapp =>
-  company.connections.find((connection) => connection.id === Number(id)) ?? refuse(404, "ERR_NO_WAPP_FOUND");
+  findById(company.connections, id, "ERR_NO_WAPP_FOUND");
 
 /** A form says how the connection is set up; how its session stands is not the form's to say. */
 function settingsIn(company: Company, { queueIds, copyDefaultFlows, ...form }: Form): Partial<Whatsapp> {

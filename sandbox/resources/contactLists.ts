@@ -3,7 +3,7 @@ import type { ContactListItem } from "../../src/administration/contacts/contactL
 import { byName, collection } from "../collection";
 import { readUpload } from "../forms";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { contactListsOf, isOnWhatsapp, makeItem } from "../world/contactLists";
@@ -18,7 +18,7 @@ const contactLists: Resource = (app) => {
   app.post<{ Params: { id: string } }>("/contact-lists/:id/upload", async (request) => {
     const { company } = signedIn(request);
     const { lists, items } = contactListsOf(company);
-    const list = lists.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const list = findById(lists, request.params.id);
     const people = await readContactSheet(await readUpload(request, company));
     const held = new Map(
       items.filter(({ contactListId }) => contactListId === list.id).map((item) => [item.number, item]),

@@ -2,7 +2,7 @@ import type { FastifyRequest } from "fastify";
 import type { CrmPipeline, CrmStage } from "../../src/campaigns/crm/crmDeal";
 import type { CrmAutomationSettings } from "../../src/campaigns/crm/crmService";
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
 import { contactListsOf, isOnWhatsapp, makeItem } from "../world/contactLists";
@@ -112,8 +112,7 @@ const crm: Resource = (app) => {
     stageName: stageOf(crmOf(company), deal.stageId)?.stage.name ?? null,
     ownerName: company.users.find(({ id }) => id === deal.ownerId)?.name ?? null,
   });
-  const dealOf = (session: Viewer, id: string): HeldDeal =>
-    findDeals(session, {}).find((deal) => deal.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const dealOf = (session: Viewer, id: string): HeldDeal => findById(findDeals(session, {}), id);
 
   app.get("/crm/pipelines", async (request) => {
     const { company, user, all } = viewer(request);

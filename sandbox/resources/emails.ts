@@ -1,7 +1,7 @@
 import type { EmailAccount, EmailLog, EmailMessage } from "../../src/channels/emails/email";
 import { matches } from "../collection";
 import { readForm } from "../forms";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -70,8 +70,7 @@ const held = companyState<Post>((company) => {
 });
 
 const resource: Resource = (app) => {
-  const find = (company: Company, id: string | number) =>
-    held(company).accounts.find((account) => account.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string | number) => findById(held(company).accounts, id);
   const log = (company: Company, entry: Omit<EmailLog, "id"> & { ticketId?: string }) =>
     held(company).logs.unshift({ id: nextId("emailLog"), ...entry });
 

@@ -1,5 +1,5 @@
 import type { ExternalSendKey, ExternalSendLog } from "../../src/channels/externalSend/externalSend";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -32,8 +32,7 @@ function take(key: Kept, { allowedIps = "", ...sent }: Sent): Kept {
   });
 }
 
-const find = (company: Company, id: string) =>
-  held(company).keys.find((key) => key.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+const find = (company: Company, id: string) => findById(held(company).keys, id);
 
 /** How an address is described that takes a message for a number. */
 const sending = (summary: string, more: string) => {

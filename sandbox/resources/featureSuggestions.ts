@@ -1,6 +1,6 @@
 import type { FeatureSuggestion } from "../../src/platform/suggestions/suggestions";
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { type Session, signedIn } from "../session";
 import { nextId } from "../world/ids";
@@ -60,8 +60,7 @@ const featureSuggestions: Resource = (app) => {
 
   app.put<{ Params: { id: string }; Body: Partial<FeatureSuggestion> }>(`${path}/:id`, async (request) => {
     if (!signedIn(request).user.platformOwner) refuse(403, "ERR_NO_PERMISSION");
-    const found =
-      suggestions.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const found = findById(suggestions, request.params.id);
     const { status, priority, adminResponse } = request.body;
     return Object.assign(found, { status, priority, adminResponse, updatedAt: new Date().toISOString() });
   });

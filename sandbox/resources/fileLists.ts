@@ -2,7 +2,7 @@ import type { FilesList } from "../../src/campaigns/fileLists/filesList";
 import { collection } from "../collection";
 import { readForm } from "../forms";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { companyState } from "../world/company";
@@ -29,8 +29,7 @@ const fileLists: Resource = (app) => {
   /** The files of a list's entries; each comes with the id of its entry, in the same order. */
   app.post<{ Params: { id: string } }>("/files/uploadList/:id", async (request) => {
     const { company } = signedIn(request);
-    const list =
-      listsOf(company).find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const list = findById(listsOf(company), request.params.id);
     const { files, all } = await readForm(request, company, "fileList/");
     const ids = all("id").map(Number);
     files.forEach(({ address, type }, place) => {

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import type { FlowImage } from "../../src/automation/flows/panels/blockMedia";
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { companyState } from "../world/company";
@@ -60,16 +60,14 @@ const flowImages: Resource = (app) => {
     imagesOf(company).unshift(image);
     return tell(image);
   });
-  const find = (images: Held[], id: string): Held =>
-    images.find((image) => image.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
   app.get<ById>("/files/images/:id", async (request) =>
-    tell(find(imagesOf(signedIn(request).company), request.params.id)),
+    tell(findById(imagesOf(signedIn(request).company), request.params.id)),
   );
   app.post<ById>("/files/images/:id/prepare", async (request) =>
-    tell(find(imagesOf(signedIn(request).company), request.params.id)),
+    tell(findById(imagesOf(signedIn(request).company), request.params.id)),
   );
   app.get<ById>("/files/images/:id/content", async (request, reply) => {
-    const { type, content } = find(imagesOf(signedIn(request).company), request.params.id);
+    const { type, content } = findById(imagesOf(signedIn(request).company), request.params.id);
     return reply.type(type).send(content);
   });
 };

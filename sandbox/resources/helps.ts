@@ -1,5 +1,5 @@
 import type { Help } from "../../src/administration/helps/help";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { nextId } from "../world/ids";
@@ -90,7 +90,7 @@ const resource: Resource = (app) => {
     return help;
   });
 
-  const find = (id: string) => helps.find((help) => help.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (id: string) => findById(helps, id);
 
   app.put<{ Params: { id: string }; Body: Partial<Help> }>("/helps/:id", async (request) => {
     writer(request);

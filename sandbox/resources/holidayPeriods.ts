@@ -1,5 +1,5 @@
 import type { HolidayPeriod, HolidayPeriodForm } from "../../src/channels/connections/holidayPeriod";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { companyState } from "../world/company";
@@ -20,8 +20,7 @@ interface ById {
 
 const holidayPeriods: Resource = (app) => {
   const address = "/whatsapp/:id/holiday-periods";
-  const find = (periods: Kept[], { periodId }: ById["Params"]) =>
-    periods.find(({ id }) => id === Number(periodId)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (periods: Kept[], { periodId }: ById["Params"]) => findById(periods, periodId);
 
   app.get<OfConnection>(address, async (request) =>
     held(administrator(request).company)

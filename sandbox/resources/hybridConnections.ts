@@ -1,6 +1,6 @@
 import type { HybridLink, HybridStatus } from "../../src/channels/connections/hybridConnection";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -15,9 +15,7 @@ type Kept = Pick<HybridStatus, "fallback" | "differentNumberConfirmed" | "recent
 const held = companyState<Map<number, Kept>>(() => new Map());
 
 const hybridConnections: Resource = (app) => {
-  const find = (company: Company, id: unknown) =>
-    company.connections.find((connection) => connection.id === Number(id)) ??
-    refuse(404, "ERR_NO_WAPP_FOUND");
+  const find = (company: Company, id: unknown) => findById(company.connections, id, "ERR_NO_WAPP_FOUND");
 
   function statusOf(company: Company, id: unknown): HybridStatus {
     const anchor = find(company, id);

@@ -1,6 +1,6 @@
 import type { OfficialChannel, OfficialChannelSecrets } from "../../src/channels/connections/officialChannel";
 import type { IntegrationLogEntry } from "../../src/channels/official/officialChannelService";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -26,8 +26,7 @@ function take(channel: Kept, sent: Partial<Kept>): Kept {
 }
 
 const resource: Resource = (app) => {
-  const find = (company: Company, id: string) =>
-    held(company).channels.find((channel) => channel.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(held(company).channels, id);
 
   const log = (company: Company, { channelType }: Kept, action: string, status: string, message: string) =>
     held(company).logs.unshift({

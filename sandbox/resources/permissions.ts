@@ -1,6 +1,6 @@
 import type { PermissionOverride } from "../../src/administration/users/permissions";
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { permitted, type Session } from "../session";
 import { publicUser } from "../signin/publicUser";
@@ -9,8 +9,7 @@ import { permissionGroups, permissionsOf } from "../world/permissions";
 /** The exceptions that were made, by user. */
 const overrides = new Map<number, PermissionOverride[]>();
 
-const find = ({ company }: Session, id: string) =>
-  company.users.find((person) => person.id === Number(id)) ?? refuse(404, "ERR_NO_USER_FOUND");
+const find = ({ company }: Session, id: string) => findById(company.users, id, "ERR_NO_USER_FOUND");
 
 const permissions: Resource = (app) => {
   const manager = (request: Parameters<typeof permitted>[0]) =>

@@ -5,7 +5,7 @@ import type {
   UpdateRelease,
   UpdateServer,
 } from "../../src/platform/updates/platformUpdates";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { operator } from "../world/customers";
 import { nextId } from "../world/ids";
@@ -95,8 +95,7 @@ const platformServers: Resource = (app) => {
     `${path}/servers/:id`,
     async (request) => {
       operator(request);
-      const server =
-        servers.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+      const server = findById(servers, request.params.id);
       const { rotateTokens, ...fields } = request.body;
       Object.assign(server, fields);
       return { ...server, ...(rotateTokens && generated()) };
@@ -116,7 +115,7 @@ const platformServers: Resource = (app) => {
 
   app.post<ById>(`${path}/releases/:id/publish`, async (request) => {
     operator(request);
-    const found = releases.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const found = findById(releases, request.params.id);
     found.status = "published";
     const reached = servers.filter(({ updateChannel }) => updateChannel === found.channel);
     for (const server of reached) {

@@ -1,6 +1,6 @@
 import type { PostServiceOrder } from "../../src/isp/postService/postServiceOrder";
 import { matches } from "../collection";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { permitted, signedIn } from "../session";
 import { portfolioOf, syncState } from "../world/portfolio";
@@ -66,7 +66,7 @@ const postService: Resource = (app) => {
     "/operations/pos-atendimento/:id/stage",
     async (request) => {
       const { orders } = portfolioOf(permitted(request, "company.manage_integrations").company);
-      const order = orders.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+      const order = findById(orders, request.params.id);
       order.stage = request.body.stage;
       return {};
     },

@@ -1,6 +1,6 @@
 import type { QueueOption } from "../../src/administration/queues/queueOption";
 import { handleMedia } from "../forms";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator, signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -16,8 +16,7 @@ function optionOf(sent: Record<string, unknown>): QueueOption {
   return option as unknown as QueueOption;
 }
 
-const find = (company: Company, id: string) =>
-  held(company).find((option) => option.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+const find = (company: Company, id: string) => findById(held(company), id);
 
 /** An option takes the menus below it along. */
 function remove(company: Company, id: number): void {

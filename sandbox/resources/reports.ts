@@ -2,7 +2,7 @@ import writeSheet from "write-excel-file/node";
 import type { ReportCatalog, ReportRowsPage } from "../../src/analytics/reports/report";
 import type { ReportFilters, ReportOptions } from "../../src/analytics/reports/reportFilters";
 import { type Job, startJob } from "../jobs";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import { categories, type SandboxReport } from "../reports/definitions";
 import { allRowsOf, dataOf, type ReportQuery, rowsOf } from "../reports/reckon";
 import type { Resource } from "../server";
@@ -72,8 +72,7 @@ const reports: Resource = (app) => {
     };
   });
 
-  const findJob = (jobs: ReportJob[], id: string) =>
-    jobs.find((job) => job.id === Number(id)) ?? refuse(404, "ERR_NO_EXPORT");
+  const findJob = (jobs: ReportJob[], id: string) => findById(jobs, id, "ERR_NO_EXPORT");
 
   app.get<{ Params: { id: string } }>(`${base}/exports/:id`, async (request) =>
     answerOf(findJob(jobsOf(permitted(request, "reports.export").company), request.params.id)),

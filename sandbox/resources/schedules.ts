@@ -2,7 +2,7 @@ import type { FastifyRequest } from "fastify";
 import { matches, pageOf } from "../collection";
 import { readForm } from "../forms";
 import { announceEverywhere } from "../realtime";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { signedIn } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -114,8 +114,7 @@ const schedules: Resource = (app) => {
     return pageOf("schedules", found, pageNumber);
   });
 
-  const find = (company: Company, id: string) =>
-    held(company).find((schedule) => schedule.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(held(company), id);
 
   app.get<{ Params: { id: string } }>("/schedules/:id", async (request) =>
     find(signedIn(request).company, request.params.id),

@@ -1,5 +1,5 @@
 import { announce } from "../realtime";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { administrator, signedIn } from "../session";
 import { extensionState, telephonyOf } from "../world/telephony";
@@ -44,9 +44,7 @@ const telephonyCalls: Resource = (app) => {
     "/telephony/calls/:id/return-status",
     async (request) => {
       const { company } = administrator(request);
-      const call =
-        telephonyOf(company).calls.find(({ id }) => id === Number(request.params.id)) ??
-        refuse(404, "ERR_NOT_FOUND");
+      const call = findById(telephonyOf(company).calls, request.params.id);
       call.returnStatus = request.body.returnStatus;
       announce(company, "telephony-event", { type: "telephony:return", callId: call.id });
       return {};

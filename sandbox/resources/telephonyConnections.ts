@@ -1,5 +1,5 @@
 import type { TelephonyConnection } from "../../src/telephony/connection/telephonyConnection";
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { announceTelephonySettings, telephonyOf } from "../world/telephony";
@@ -15,9 +15,7 @@ const telephonyConnections: Resource = (app) => {
     "/telephony/connections/:id",
     async (request) => {
       const { company } = administrator(request);
-      const connection =
-        telephonyOf(company).connections.find(({ id }) => id === Number(request.params.id)) ??
-        refuse(404, "ERR_NOT_FOUND");
+      const connection = findById(telephonyOf(company).connections, request.params.id);
       const { transport, settings } = request.body;
       if (transport) connection.transport = transport;
       connection.settings = { ...connection.settings, ...settings };

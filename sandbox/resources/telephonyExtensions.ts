@@ -1,6 +1,6 @@
 import type { ExtensionForm } from "../../src/telephony/extensions/extensionForms";
 import type { TelephonyDiagnostic } from "../../src/telephony/extensions/telephonyDiagnostic";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import type { Company } from "../world/company";
@@ -56,8 +56,7 @@ function linkOnly(company: Company, extension: HeldExtension, userId: number | n
 const telephonyExtensions: Resource = (app) => {
   const path = "/telephony/extensions";
   type ById = { Params: { id: string } };
-  const find = (company: Company, id: string) =>
-    telephonyOf(company).extensions.find((one) => one.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(telephonyOf(company).extensions, id);
 
   app.get(path, async (request) => {
     const { company } = administrator(request);

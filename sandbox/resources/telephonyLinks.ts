@@ -1,6 +1,6 @@
 import type { LinkForm } from "../../src/telephony/extensions/extensionForms";
 import type { TelephonyDiagnostic } from "../../src/telephony/extensions/telephonyDiagnostic";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import type { Company } from "../world/company";
@@ -18,8 +18,7 @@ type Sent = LinkForm & { userId: number; telephonyExtensionId: number };
 const telephonyLinks: Resource = (app) => {
   const path = "/telephony/user-extensions";
   type ById = { Params: { id: string } };
-  const find = (company: Company, id: string) =>
-    telephonyOf(company).links.find((one) => one.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(telephonyOf(company).links, id);
   const partsOf = (company: Company, link: Pick<HeldLink, "userId" | "telephonyExtensionId">) => ({
     user: company.users.find(({ id }) => id === link.userId) ?? refuse(404, "ERR_NO_USER_FOUND"),
     extension:

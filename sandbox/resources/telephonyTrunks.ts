@@ -1,6 +1,6 @@
 import type { OutboundRoute } from "../../src/telephony/routes/outboundRoute";
 import type { TelephonyTrunk } from "../../src/telephony/trunks/trunk";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { callFlowOf } from "../world/callFlow";
@@ -41,7 +41,7 @@ const telephonyTrunks: Resource = (app) => {
     "/telephony/trunks/:id",
     async (request) => {
       const { trunks } = callFlowOf(administrator(request).company);
-      const trunk = trunks.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+      const trunk = findById(trunks, request.params.id);
       const { password: _password, ...fields } = request.body;
       checked(fields);
       return settle(Object.assign(trunk, fields, { id: trunk.id }));
@@ -67,7 +67,7 @@ const telephonyTrunks: Resource = (app) => {
   });
   app.put<ById & { Body: Partial<OutboundRoute> }>(`${path}/:id`, async (request) => {
     const { outbound } = callFlowOf(administrator(request).company);
-    const route = outbound.find(({ id }) => id === Number(request.params.id)) ?? refuse(404, "ERR_NOT_FOUND");
+    const route = findById(outbound, request.params.id);
     Object.assign(route, request.body);
     return {};
   });

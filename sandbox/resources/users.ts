@@ -1,7 +1,7 @@
 import type { User } from "../../src/core/session/user";
 import { matches, pageOf } from "../collection";
 import { announce, onConnection } from "../realtime";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import {
   administrator,
@@ -38,8 +38,7 @@ function followPresence(): void {
   });
 }
 
-const find = ({ company }: Session, id: string): Person =>
-  company.users.find((person) => person.id === Number(id)) ?? refuse(404, "ERR_NO_USER_FOUND");
+const find = ({ company }: Session, id: string): Person => findById(company.users, id, "ERR_NO_USER_FOUND");
 
 /** The rights that a form carries along count only when an administrator sends them. */
 function fill(session: Session, person: Person, form: Form): void {

@@ -3,7 +3,7 @@ import type { WebchatShortLink } from "../../src/channels/widgets/webchatService
 import { visitorsUrl } from "../clientUrl";
 import { readUpload } from "../forms";
 import { qrPicture } from "../qrPicture";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
 import { administrator } from "../session";
 import { type Company, companyState } from "../world/company";
@@ -57,8 +57,7 @@ function complete(company: Company, sent: Partial<WebchatWidget>): KeptWidget {
 const shown = ({ token: _token, slug: _slug, links: _links, ...widget }: KeptWidget): WebchatWidget => widget;
 
 const resource: Resource = (app) => {
-  const find = (company: Company, id: string) =>
-    widgetsOf(company).find((widget) => widget.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+  const find = (company: Company, id: string) => findById(widgetsOf(company), id);
 
   app.get("/webchat-widgets", async (request) => widgetsOf(administrator(request).company).map(shown));
 

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from "fastify";
 import type { AuditEntry } from "../../src/platform/audit/auditLog";
 import type { CompanyTelephony, Company as Customer } from "../../src/platform/customers/company";
-import { refuse } from "../refusal";
+import { findById, refuse } from "../refusal";
 import { type Session, signedIn } from "../session";
 import { type Company, companyState } from "./company";
 import { nextId } from "./ids";
@@ -16,7 +16,7 @@ export function operator(request: FastifyRequest): Session {
 }
 
 export const customerOf = (id: string | number): Company =>
-  world.companies.find((company) => company.id === Number(id)) ?? refuse(404, "ERR_NO_COMPANY_FOUND");
+  findById(world.companies, id, "ERR_NO_COMPANY_FOUND");
 
 /** What the platform keeps of a customer beside the company's own records. */
 export const registerOf = companyState<Partial<Customer>>(({ id, name }) => ({

@@ -1,4 +1,4 @@
-import { refuse } from "../refusal";
+import { findById } from "../refusal";
 import type { Company, Person } from "./company";
 import { addCompany, createCompany } from "./createCompany";
 import { addPerson } from "./people";
@@ -21,8 +21,7 @@ for (const name of ["Rede Sol Telecom", "Litoral Fibra", "Vale Conecta"]) {
   addPerson(company, { name: "Paulo Farias", email: `admin@empresa${company.id}.example`, profile: "admin" });
 }
 
-export const companyOf = (id: number): Company =>
-  world.companies.find((company) => company.id === Number(id)) ?? refuse(404, "ERR_NOT_FOUND");
+export const companyOf = (id: number): Company => findById(world.companies, id);
 
 export function findPerson(
   test: (person: Person) => boolean,
