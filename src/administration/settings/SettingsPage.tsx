@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { asList } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -54,7 +55,7 @@ export default function SettingsPage() {
 
   const stored = useLoad(away ? null : companyId, async () => {
     const rows = await settings.getAll();
-    return Object.fromEntries((Array.isArray(rows) ? rows : []).map(({ key, value }) => [key, value]));
+    return Object.fromEntries(asList(rows).map(({ key, value }) => [key, value]));
   });
   const editor = useSettingsEditor(stored);
   const hasOwnHours = stored.data?.scheduleType === "company";

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { userBody } from "./userForm";
@@ -15,10 +16,7 @@ export const listUsers = (params: { searchParam: string; pageNumber?: number }, 
 
 /** Everybody of the company at once, for choices. */
 export const listUserNames = (signal: AbortSignal) =>
-  api
-    .get<UserName[]>("/users/list", { signal })
-    .then(body)
-    .then((users) => (Array.isArray(users) ? users : []));
+  api.get<UserName[]>("/users/list", { signal }).then(body).then(asList);
 
 export const readUser = (id: number, signal: AbortSignal) =>
   api.get<User>(address(id), { signal }).then(body);

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import type { User } from "../../core/session/user";
 
 type Known = number | null | undefined;
@@ -106,7 +107,6 @@ interface LegacyDashboard {
 
 export type DashboardAnswer = Partial<DashboardData> & LegacyDashboard;
 
-const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : []);
 const number = (value: Known) => Number(value ?? 0);
 
 const noAttendance: AiAttendance = {
@@ -132,17 +132,17 @@ export function completeDashboard({
 }: Partial<DashboardData>): DashboardData {
   return {
     kpis: kpis ?? {},
-    series: list(series),
-    attendants: list(attendants),
-    queues: list(queues),
-    companiesReport: list(companiesReport),
-    aiAttendance: { ...noAttendance, ...aiAttendance, chart: list(aiAttendance?.chart) },
-    scope: { mode: "company", ...scope, companies: list(scope?.companies) },
+    series: asList(series),
+    attendants: asList(attendants),
+    queues: asList(queues),
+    companiesReport: asList(companiesReport),
+    aiAttendance: { ...noAttendance, ...aiAttendance, chart: asList(aiAttendance?.chart) },
+    scope: { mode: "company", ...scope, companies: asList(scope?.companies) },
   };
 }
 
 function fromLegacy({ counters = {}, attendants }: LegacyDashboard, companyName: string): DashboardData {
-  const rows = list(attendants);
+  const rows = asList(attendants);
   const openTickets = number(counters.supportHappening);
   const pendingTickets = number(counters.supportPending);
   const closedTickets = number(counters.supportFinished);

@@ -134,7 +134,7 @@ const chosen = (filters: FinishedFilters) =>
 export const listFinished = (filters: FinishedFilters, page: number, signal: AbortSignal) =>
   api
     .get<FinishedPage>(path, { signal, params: { ...chosen(filters), page } })
-    .then(({ data }) => ({ ...data, rows: identified(data.rows ?? []) }));
+    .then(({ data }) => ({ ...data, rows: identified(data.rows) }));
 
 export const readIndicators = (filters: FinishedFilters, signal: AbortSignal) =>
   api.get<FinishedIndicators>(`${path}/indicators`, { signal, params: chosen(filters) }).then(body);

@@ -1,5 +1,5 @@
 import dayjs from "dayjs";
-import { identified } from "../../core/data/records";
+import { asList, identified } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 /** News of the platform for everybody who works with it. */
@@ -12,8 +12,7 @@ export interface UpdateNotice {
 }
 
 export async function listUpdateNotices(signal: AbortSignal): Promise<UpdateNotice[]> {
-  const notices = await api.get<unknown>("/platform/updates/notifications", { signal }).then(body);
-  return Array.isArray(notices) ? identified(notices) : [];
+  return identified(await api.get<UpdateNotice[]>("/platform/updates/notifications", { signal }).then(body));
 }
 
 export const updateNoticesSeenKey = (userId: number): string => `tarvix:update-notifications:seen:${userId}`;
@@ -21,8 +20,7 @@ export const updateNoticesSeenKey = (userId: number): string => `tarvix:update-n
 /** The ids of the notices that this user has opened on this device. */
 export function seenNotices(userId: number): UpdateNotice["id"][] {
   try {
-    const stored: unknown = JSON.parse(localStorage.getItem(updateNoticesSeenKey(userId)) ?? "[]");
-    return Array.isArray(stored) ? stored : [];
+    return asList(JSON.parse(localStorage.getItem(updateNoticesSeenKey(userId)) ?? "[]"));
   } catch {
     return [];
   }

@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
 import { onePress } from "../../core/browser/onePress";
+import { asList } from "../../core/data/records";
 import { tellUnread } from "../../core/data/tellUnread";
 import { api, body } from "../../core/http/api";
 import { toastError } from "../../core/http/toastError";
@@ -46,9 +47,9 @@ async function reload(by?: "background" | object): Promise<void> {
   asked = true;
   const number = ++round;
   try {
-    const answer: unknown = await api.get<unknown>(address).then(body);
+    const answer = await api.get<RarePreference[]>(address).then(body);
     if (number !== round) return;
-    const items: RarePreference[] = Array.isArray(answer) ? answer : [];
+    const items = asList(answer);
     const contacts = (list: RarePreference[]) => new Set(list.map(({ contactId }) => Number(contactId)));
     rareStore.setState({
       favorites: contacts(items.filter(({ favorite }) => favorite)),

@@ -12,6 +12,6 @@ export interface OperationalAlert {
 }
 
 export async function readAlerts(signal: AbortSignal): Promise<OperationalAlert[]> {
-  const answer = await api.get<{ alerts?: unknown }>("/alerts", { signal }).then(body);
-  return Array.isArray(answer?.alerts) ? identified(answer.alerts) : [];
+  const answer = await api.get<{ alerts?: OperationalAlert[] }>("/alerts", { signal }).then(body);
+  return identified(answer?.alerts);
 }

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 
 interface Stage {
@@ -23,7 +24,7 @@ export async function readCloseStages(ticketId: number, signal: AbortSignal): Pr
     .get<Partial<CrmCloseStages> | null>("/crm/close-stages", { params: { ticketId }, signal })
     .then(body);
   return {
-    pipelines: Array.isArray(answer?.pipelines) ? answer.pipelines : [],
+    pipelines: asList(answer?.pipelines),
     suggestion: answer?.suggestion ?? null,
   };
 }

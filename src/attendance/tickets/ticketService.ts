@@ -36,7 +36,7 @@ export interface TicketsPage {
 export async function readTickets(query: TicketsQuery, signal?: AbortSignal): Promise<TicketsPage> {
   const answer = await api.get<Partial<TicketsPage>>("/tickets", { params: query, signal }).then(body);
   return {
-    tickets: Array.isArray(answer?.tickets) ? identified(answer.tickets) : [],
+    tickets: identified(answer?.tickets),
     count: Number(answer?.count) || 0,
     hasMore: Boolean(answer?.hasMore),
   };

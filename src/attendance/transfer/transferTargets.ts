@@ -28,7 +28,7 @@ export async function readTransferTargets(ticketId: number, signal: AbortSignal)
   const answer = await api.get<Answer | null>(`/tickets/${ticketId}/transfer-targets`, { signal }).then(body);
   const targets = answer?.data ?? answer;
   return {
-    users: Array.isArray(targets?.users) ? identified(targets.users) : [],
+    users: identified(targets?.users),
     queue: targets?.queue ?? {},
     automation: targets?.automation ?? { available: false },
   };

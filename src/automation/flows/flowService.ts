@@ -48,7 +48,7 @@ export type HeldFlow = AutomationFlow & { id: number };
 
 const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
   const list = await api.get<HeldFlow[] | null>(flows, { signal }).then(body);
-  return identified(list ?? []).map(wholeFlow);
+  return identified(list).map(wholeFlow);
 };
 
 export interface Connection {

@@ -40,11 +40,9 @@ export default function CampaignCenter() {
   const [quickList, setQuickList] = useState(false);
   const [howTo, setHowTo] = useState(false);
   const [refreshKey, setRefreshKey] = useState(0);
-  const lists = useLoad(
-    "lists",
-    async (signal) => identified((await listContactListSummaries(signal)) ?? []),
-    { report: false },
-  );
+  const lists = useLoad("lists", async (signal) => identified(await listContactListSummaries(signal)), {
+    report: false,
+  });
   const { data, error, loading, reload } = lists;
   const connections = useWhatsAppsContext();
   const answered = data !== undefined || (error !== undefined && !loading);

@@ -73,7 +73,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
     setPage(1);
   };
 
-  const rows = identified(list.answer?.rows ?? []);
+  const rows = identified(list.answer?.rows);
   const frame = useRef<HTMLDivElement>(null);
   useNewPage(frame, rows);
   const narrowed = center.search !== "" || filter !== "";

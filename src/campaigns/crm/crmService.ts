@@ -99,13 +99,8 @@ export async function readPipelines(signal: AbortSignal): Promise<CrmPipelinesAn
   return { ...more, pipelines: pipelines?.filter(({ stages }) => !stages || Array.isArray(stages)) };
 }
 
-export const listDeals = async (
-  filters: Partial<DealFilters> & { pipelineId?: number },
-  signal: AbortSignal,
-): Promise<CrmDeal[]> => {
-  const deals = await api.get<CrmDeal[]>("/crm/deals", { params: asked(filters), signal }).then(body);
-  return Array.isArray(deals) ? identified(deals) : [];
-};
+export const listDeals = (filters: Partial<DealFilters> & { pipelineId?: number }, signal: AbortSignal) =>
+  api.get<CrmDeal[]>("/crm/deals", { params: asked(filters), signal }).then(({ data }) => identified(data));
 
 export const readSummary = (pipelineId: number, signal: AbortSignal) =>
   api.get<CrmSummary>("/crm/summary", { params: { pipelineId }, signal }).then(body);

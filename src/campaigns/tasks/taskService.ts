@@ -13,7 +13,7 @@ export const listTasks = async (filters: TaskFilters, signal: AbortSignal): Prom
     params: { ...filters, pageNumber: 1 },
     signal,
   });
-  return identified(data?.records ?? []);
+  return identified(data?.records);
 };
 
 /** A task as it is now. Only the list tells, and only its first page; a task that has left that is taken as it is known. */

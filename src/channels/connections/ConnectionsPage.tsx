@@ -51,8 +51,8 @@ export default function ConnectionsPage() {
 
   const items = connectionItems(
     identified(whatsApps),
-    identified(others.data?.official ?? []),
-    identified(others.data?.widgets ?? []),
+    identified(others.data?.official),
+    identified(others.data?.widgets),
   );
   const shown = shownItems(items, filter, search);
   const read = {

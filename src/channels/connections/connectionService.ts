@@ -1,11 +1,10 @@
+import { asList } from "../../core/data/records";
 import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, the user's own unless another is named, without what its session holds. */
-export async function listConnections(signal: AbortSignal, companyId?: number): Promise<Whatsapp[]> {
-  const answer = await api.get<unknown>("/whatsapp/?session=0", { signal, params: { companyId } }).then(body);
-  return Array.isArray(answer) ? answer : [];
-}
+export const listConnections = (signal: AbortSignal, companyId?: number) =>
+  api.get<Whatsapp[]>("/whatsapp/?session=0", { signal, params: { companyId } }).then(body).then(asList);
 
 const address = (id: number, rest = "") => `/whatsapp/${id}${rest}`;
 

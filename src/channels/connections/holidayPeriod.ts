@@ -1,4 +1,4 @@
-import { recordIn } from "../../core/data/records";
+import { asList, recordIn } from "../../core/data/records";
 import { type Day, localDay } from "../../core/format/days";
 import { api, body } from "../../core/http/api";
 
@@ -34,10 +34,7 @@ const address = (connectionId: number, id?: number) =>
   `/whatsapp/${connectionId}/holiday-periods${id ? `/${id}` : ""}`;
 
 export const listHolidayPeriods = (connectionId: number, signal?: AbortSignal): Promise<HolidayPeriod[]> =>
-  api
-    .get<unknown>(address(connectionId), { signal })
-    .then(body)
-    .then((periods) => (Array.isArray(periods) ? periods : []));
+  api.get<HolidayPeriod[]>(address(connectionId), { signal }).then(body).then(asList);
 
 export const readHolidayPeriod = (connectionId: number, id: number, signal?: AbortSignal) =>
   recordIn(listHolidayPeriods(connectionId, signal), id);

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { api, body, longWork, repeatable } from "../../core/http/api";
 
 /** A mailbox that belongs to one of the company's people. */
@@ -96,14 +97,13 @@ export const forward = ({ subject, textBody }: EmailMessage, ticketId: string): 
 
 const path = "/emails";
 const account = (id: number, rest = "") => `${path}/accounts/${id}${rest}`;
-const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
 
 export const listAccounts = (signal: AbortSignal) =>
-  api.get(`${path}/accounts`, { signal }).then(({ data }) => rows<EmailAccount>(data));
+  api.get<EmailAccount[]>(`${path}/accounts`, { signal }).then(({ data }) => asList(data));
 
 export const listEmails = (accountId: number, folder: FolderKey, search: string, signal: AbortSignal) =>
   api
-    .get(`${path}/messages`, {
+    .get<EmailMessage[]>(`${path}/messages`, {
       signal,
       params: {
         accountId,
@@ -112,12 +112,12 @@ export const listEmails = (accountId: number, folder: FolderKey, search: string,
         ...(folder === "ATTACHMENTS" && { hasAttachments: true }),
       },
     })
-    .then(({ data }) => rows<EmailMessage>(data));
+    .then(({ data }) => asList(data));
 
 export const listEmailLogs = (ticketId: string, signal: AbortSignal) =>
   api
-    .get(`${path}/logs`, { signal, params: ticketId ? { ticketId } : {} })
-    .then(({ data }) => rows<EmailLog>(data));
+    .get<EmailLog[]>(`${path}/logs`, { signal, params: ticketId ? { ticketId } : {} })
+    .then(({ data }) => asList(data));
 
 /** An empty password keeps the stored one. */
 export function saveAccount(

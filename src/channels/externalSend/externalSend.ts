@@ -1,4 +1,4 @@
-import { recordIn } from "../../core/data/records";
+import { asList, recordIn } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import { asFailure, failureStatus } from "../../core/http/failure";
 
@@ -157,22 +157,23 @@ export interface SendConnection {
 }
 
 const path = "/external-send";
-const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
 
 /** A refusal is no toast: the page says in its place who may see the keys. */
-const read = (what: string, signal: AbortSignal, params: object = {}): Promise<unknown> =>
-  api.get<unknown>(`${path}/${what}`, { signal, params }).then(body, (failure) => {
+const read = <T>(what: string, signal: AbortSignal, params: object = {}): Promise<T> =>
+  api.get<T>(`${path}/${what}`, { signal, params }).then(body, (failure) => {
     throw failureStatus(failure) === 403 ? Object.assign(asFailure(failure), { __skipToast: true }) : failure;
   });
 
 export const readDashboard = async (signal: AbortSignal) =>
-  ((await read("dashboard", signal)) ?? {}) as ExternalSendDashboard;
-export const listKeys = (signal: AbortSignal) => read("keys", signal).then(rows<ExternalSendKey>);
+  (await read<ExternalSendDashboard | null>("dashboard", signal)) ?? {};
+export const listKeys = (signal: AbortSignal) => read<ExternalSendKey[]>("keys", signal).then(asList);
 export const readKey = (id: number, signal: AbortSignal) => recordIn(listKeys(signal), id);
 export const listSendConnections = (signal: AbortSignal) =>
-  read("whatsapps", signal).then(rows<SendConnection>);
+  read<SendConnection[]>("whatsapps", signal).then(asList);
 export const listLogs = (filter: LogFilter, signal: AbortSignal) =>
-  read("logs", signal, { whatsappId: "", startDate: "", endDate: "", ...filter }).then(rows<ExternalSendLog>);
+  read<ExternalSendLog[]>("logs", signal, { whatsappId: "", startDate: "", endDate: "", ...filter }).then(
+    asList,
+  );
 
 export function saveKey(id: number | undefined, form: ExternalSendKeyForm): Promise<{ token?: string }> {
   const key = { ...form, rateLimitPerMinute: typedRate(form.rateLimitPerMinute) };

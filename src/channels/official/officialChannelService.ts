@@ -1,4 +1,4 @@
-import { recordIn } from "../../core/data/records";
+import { asList, recordIn } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { OfficialChannel, OfficialChannelSecrets } from "../connections/officialChannel";
 
@@ -27,16 +27,14 @@ export interface ChannelTest {
   webhook?: { url?: string; lastError?: string | null };
 }
 
-const rows = <T>(answer: unknown): T[] => (Array.isArray(answer) ? answer : []);
-
 export const listOfficialChannels = (signal?: AbortSignal) =>
-  api.get<unknown>(path, { signal }).then(({ data }) => rows<OfficialChannel>(data));
+  api.get<OfficialChannel[]>(path, { signal }).then(({ data }) => asList(data));
 
 export const readOfficialChannel = (id: number, signal?: AbortSignal) =>
   recordIn(listOfficialChannels(signal), id);
 
 export const listChannelLogs = (signal: AbortSignal) =>
-  api.get<unknown>(`${path}/logs`, { signal }).then(({ data }) => rows<IntegrationLogEntry>(data));
+  api.get<IntegrationLogEntry[]>(`${path}/logs`, { signal }).then(({ data }) => asList(data));
 
 export const saveOfficialChannel = (
   id: number | undefined,

@@ -115,8 +115,8 @@ export function createVisitorRare(address: WebchatAddress) {
     else if (sound) playChime();
   }
 
-  function takeMessages(asked: Talk, answer: unknown): void {
-    const messages = identified<WebchatPublicMessage>(Array.isArray(answer) ? answer : []);
+  function takeMessages(asked: Talk, answer: WebchatPublicMessage[]): void {
+    const messages = identified(answer);
     const news = messages.filter(
       ({ id, senderType }) => id !== "initial" && senderType !== "visitor" && !asked.seen.has(String(id)),
     );

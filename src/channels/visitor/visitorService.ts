@@ -57,7 +57,7 @@ export function visitorService({ token, linkMode }: WebchatAddress) {
     readConfig: () => read<WebchatPublicConfig>(`${widget}/config`),
     start: (visitor: Visitor, link: string) =>
       send<{ sessionToken: string }>(`${widget}/sessions`, { ...visitor, ...(link && { link }) }),
-    readMessages: (sessionToken: string) => read<unknown>(session(sessionToken, "messages")),
+    readMessages: (sessionToken: string) => read<WebchatPublicMessage[]>(session(sessionToken, "messages")),
     sendText: (sessionToken: string, text: string) =>
       send<WebchatPublicMessage>(session(sessionToken, "messages"), { body: text }),
     sendFile: (sessionToken: string, file: File, text: string) =>

@@ -1,4 +1,4 @@
-import { recordIn } from "../../core/data/records";
+import { asList, recordIn } from "../../core/data/records";
 import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { WebchatWidget } from "../connections/webchatWidget";
 
@@ -30,9 +30,7 @@ export interface WebchatLinksInfo {
 }
 
 export const listWidgets = (signal?: AbortSignal) =>
-  api
-    .get<unknown>(path, { signal })
-    .then(({ data }) => (Array.isArray(data) ? (data as WebchatWidget[]) : []));
+  api.get<WebchatWidget[]>(path, { signal }).then(({ data }) => asList(data));
 
 export const readWidget = (id: number, signal?: AbortSignal) => recordIn(listWidgets(signal), id);
 

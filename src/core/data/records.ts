@@ -11,9 +11,12 @@ export function numericId(id: unknown): number | undefined {
 export const sameId = (one: unknown, other: unknown): boolean =>
   numericId(one) !== undefined && numericId(one) === numericId(other);
 
+/** A list that was answered; whatever else comes holds nothing. */
+export const asList = <T>(answer: T[] | null | undefined): T[] => (Array.isArray(answer) ? answer : []);
+
 /** The records of an answer. What has no id can't be told from others, and would break the list that holds it. */
-export const identified = <T extends Identified>(records: T[]): T[] =>
-  records.filter((record) => record?.id !== undefined && record.id !== null);
+export const identified = <T extends Identified>(records: T[] | null | undefined): T[] =>
+  asList(records).filter((record) => record?.id !== undefined && record.id !== null);
 
 /** A test for `filter` that a record passes when it can't be read: its row then says so, and the list goes on. */
 export const orUnreadable =

@@ -4,13 +4,8 @@ import type { CampaignAudienceFilter, OpsCampaign, OpsCampaignAction, OpsCampaig
 
 const address = "/operations/campaigns";
 
-export const listOpsCampaigns = async (
-  type: OpsCampaignType,
-  signal?: AbortSignal,
-): Promise<OpsCampaign[]> => {
-  const { data } = await api.get<OpsCampaign[]>(address, { params: { type }, signal });
-  return Array.isArray(data) ? identified(data) : [];
-};
+export const listOpsCampaigns = (type: OpsCampaignType, signal?: AbortSignal) =>
+  api.get<OpsCampaign[]>(address, { params: { type }, signal }).then(({ data }) => identified(data));
 
 export const createOpsCampaign = (campaign: object) => api.post<OpsCampaign>(address, campaign).then(body);
 

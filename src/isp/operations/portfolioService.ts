@@ -13,7 +13,7 @@ export async function readPortfolio<Row extends { id: number | string }, Figures
   signal: AbortSignal,
 ) {
   const { data } = await api.get<OpsPortfolioAnswer<Row, Figures>>(`/operations/${name}`, { params, signal });
-  return { ...data, rows: identified(data.rows ?? []), total: Number(data.total) || 0 };
+  return { ...data, rows: identified(data.rows), total: Number(data.total) || 0 };
 }
 
 export const synchronize = (name: PortfolioName) =>

@@ -48,7 +48,7 @@ interface AuditQuery {
 export async function readAudit(params: AuditQuery, signal: AbortSignal): Promise<AuditPage> {
   const answer = await api.get<Partial<AuditPage>>("/platform/audit", { params, signal }).then(body);
   return {
-    rows: Array.isArray(answer?.rows) ? identified(answer.rows) : [],
+    rows: identified(answer?.rows),
     total: Number(answer?.total) || 0,
   };
 }

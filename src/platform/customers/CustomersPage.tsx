@@ -55,7 +55,7 @@ function Customers() {
   const list = useLoad<Customers>("customers", async () => {
     const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
     return {
-      companies: Array.isArray(companies) ? identified(companies) : [],
+      companies: identified(companies),
       telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
     };
   });

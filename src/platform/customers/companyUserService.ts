@@ -1,11 +1,10 @@
+import { asList } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { CompanyPerson } from "./company";
 
-export const listCompanyUsers = async (companyId: number): Promise<CompanyPerson[]> => {
-  const answer = await api.get<CompanyPerson[]>("/users/list", { params: { companyId } }).then(body);
-  return Array.isArray(answer) ? answer : [];
-};
+export const listCompanyUsers = (companyId: number) =>
+  api.get<CompanyPerson[]>("/users/list", { params: { companyId } }).then(body).then(asList);
 
 /** The person's older sessions end with it. */
 export const setUserPassword = (userId: number, companyId: number, password: string) =>

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { api, body, longWork } from "../../core/http/api";
 import { optionsOf } from "../../core/kit/form/optionsOf";
@@ -62,10 +63,7 @@ export interface PlatformUpdates {
 
 const address = "/platform/updates";
 const listOf = <T>(path: string, signal?: AbortSignal) =>
-  api
-    .get<T[]>(`${address}/${path}`, { signal })
-    .then(body)
-    .then((list) => (Array.isArray(list) ? list : []));
+  api.get<T[]>(`${address}/${path}`, { signal }).then(body).then(asList);
 
 export const listServers = (signal?: AbortSignal) => listOf<UpdateServer>("servers", signal);
 

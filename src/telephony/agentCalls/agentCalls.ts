@@ -34,7 +34,7 @@ const labels: Record<keyof AgentCalls, string> = {
 const records = <T extends { id: number }>(address: string, signal: AbortSignal) =>
   api
     .get<{ records?: T[] } | null>(address, { params: { limit: 30 }, signal })
-    .then(({ data }) => identified(data?.records ?? []));
+    .then(({ data }) => identified(data?.records));
 
 const isSilent = (failure: unknown) => {
   const { __skipToast, config } = asFailure(failure);

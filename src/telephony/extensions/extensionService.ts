@@ -15,7 +15,7 @@ const list = <T extends { id: number }>(address: string, signal?: AbortSignal): 
   api
     .get<T[] | null>(address, { signal })
     .then(body)
-    .then((records) => identified(records ?? []));
+    .then((records) => identified(records));
 
 export type ReceivedExtension = Omit<TelephonyExtension, "sipSecret"> & { sipSecret?: unknown };
 
@@ -34,7 +34,7 @@ const latestCalls = (signal?: AbortSignal) =>
   api
     .get<{ records?: TelephonyCall[] } | null>("/telephony/calls", { params: { limit: 50 }, signal })
     .then(body)
-    .then((answer) => identified(answer?.records ?? []));
+    .then((answer) => identified(answer?.records));
 
 /** Everything that the screens of extensions, groups, queues and returns show. */
 export async function readExtensionsScreen(signal: AbortSignal) {

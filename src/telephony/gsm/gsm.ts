@@ -58,7 +58,7 @@ export const signalPercent = (dbm: number): number =>
   Math.round(Math.min(1, Math.max(0, (dbm + 113) / 62)) * 100);
 
 export const listChips = (signal?: AbortSignal) =>
-  api.get<GsmChannel[] | null>(`${path}/channels`, { signal }).then(({ data }) => identified(data ?? []));
+  api.get<GsmChannel[] | null>(`${path}/channels`, { signal }).then(({ data }) => identified(data));
 
 export const detectModems = () =>
   api

@@ -39,7 +39,7 @@ export function trunkName(trunks: TelephonyTrunk[], id: number | null | undefine
 const path = "/telephony/outbound-routes";
 
 export const listOutboundRoutes = (signal: AbortSignal) =>
-  api.get<OutboundRoute[] | null>(path, { signal }).then(({ data }) => identified(data ?? []));
+  api.get<OutboundRoute[] | null>(path, { signal }).then(({ data }) => identified(data));
 
 export const createOutboundRoute = ({ stripDigits, backupTrunkId, ...form }: OutboundRouteForm) =>
   api.post(path, { ...form, stripDigits: Number(stripDigits) || 0, backupTrunkId: backupTrunkId || null });

@@ -87,7 +87,7 @@ export const readTrunks = (): Promise<TelephonyTrunk[] | null> => {
 /** The lines of this exchange; those of a former one are no longer the company's to change. */
 export const listTrunks = async (signal?: AbortSignal): Promise<TelephonyTrunk[]> => {
   const trunks = await api.get<TelephonyTrunk[] | null>(path, { signal }).then(body);
-  return identified(trunks ?? []).filter(({ liveStatus }) => liveStatus !== "legacy");
+  return identified(trunks).filter(({ liveStatus }) => liveStatus !== "legacy");
 };
 
 export function saveTrunk(form: TrunkForm, id: number | undefined) {

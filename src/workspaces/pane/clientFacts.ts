@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { formatDate, formatDayMonth, formatTime } from "../../core/format/dates";
 import { formatBrl } from "../../core/format/numbers";
 import type { IspTicketContext, OpenInvoice } from "../../isp/customerPanel/ispContext";
@@ -60,7 +61,7 @@ const isOverdue = ({ daysPastDue, dueDate, status }: OpenInvoice, today: number)
 export function financialFacts(context: IspTicketContext, now = new Date()) {
   const today = startOfDay(now);
   const { openInvoices, latestOpenInvoice, dueDay } = context.financial ?? {};
-  const invoices = Array.isArray(openInvoices) ? openInvoices : [];
+  const invoices = asList(openInvoices);
   const overdue = invoices.filter((invoice) => isOverdue(invoice, today));
   const next = invoices
     .flatMap(({ dueDate }) => parseErpDate(dueDate) ?? [])

@@ -22,10 +22,8 @@ interface Place {
 const service = {
   saveNote: (note: Place & { note: string }) => api.post("/ticket-notes", note),
   deleteNote: (id: number) => api.delete(`/ticket-notes/${id}`),
-  listNotes: async (params: Place, signal: AbortSignal) => {
-    const answer = await api.get<TicketNote[]>("/ticket-notes/list", { params, signal }).then(body);
-    return Array.isArray(answer) ? identified(answer) : [];
-  },
+  listNotes: (params: Place, signal: AbortSignal) =>
+    api.get<TicketNote[]>("/ticket-notes/list", { params, signal }).then(body).then(identified),
 };
 
 /** The notes of the back end. Failures are the caller's to report. */

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import type { DashboardAttendant, DashboardQueue } from "../../analytics/dashboard/dashboardData";
 import { useDashboard } from "../../analytics/dashboard/useDashboard";
+import { asList } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { localDay } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
@@ -80,8 +81,8 @@ export function HomeTeam() {
     report: false,
   });
   const { data, error } = team;
-  const people = Array.isArray(data?.attendants) ? data.attendants : [];
-  const queues = (Array.isArray(data?.queues) ? data.queues : []).filter(
+  const people = asList(data?.attendants);
+  const queues = asList(data?.queues).filter(
     ({ open, pending, total }) => number(open) + number(pending) > 0 || number(total) > 0,
   );
   return (
