@@ -54,7 +54,7 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
 
   // A search that finds no answer leaves the former list to be read, not used, and says so.
   await page.getByRole("tab", { name: "Lista" }).click();
-  await failNext(company, "/finished-tickets", { status: 500 });
+  await failNext(company, "/finished-tickets?", { status: 500 });
   await page.getByRole("searchbox", { name: "Buscar atendimentos finalizados" }).fill("renato");
   await page.keyboard.press("Enter");
   await expect(page.getByText(/^O filtro não foi aplicado/)).toBeVisible();
