@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
-import { useState } from "react";
 import { useListEvents } from "../../core/data/useListEvents";
+import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
@@ -24,7 +24,7 @@ const text = (key: string) => t(`queueIntegration.${key}`);
 /** Where a company connects the systems of others. */
 export default function QueueIntegrationsPage() {
   const [search, setSearch, clearSearch] = useSearchText();
-  const [dialog, setDialog] = useState<{ id?: number } | null>(null);
+  const [dialog, openDialog, closeDialog] = useOpened<{ id?: number }>();
   const ask = useAsk();
   const { run } = useSave();
   const list = usePagedList<QueueIntegration>(search, (pageNumber, signal) =>
@@ -54,7 +54,7 @@ export default function QueueIntegrationsPage() {
         right={
           <>
             <SearchField value={search} onChange={setSearch} placeholder={text("searchPlaceholder")} />
-            <Button variant="contained" onClick={() => setDialog({})}>
+            <Button variant="contained" onClick={() => openDialog({})}>
               {text("buttons.add")}
             </Button>
           </>
@@ -90,7 +90,7 @@ export default function QueueIntegrationsPage() {
               cell: ({ id, name, ...others }) => (
                 <RowActions
                   name={name}
-                  onEdit={() => setDialog({ id })}
+                  onEdit={() => openDialog({ id })}
                   onDelete={() => void remove({ id, name, ...others })}
                 />
               ),
@@ -102,7 +102,7 @@ export default function QueueIntegrationsPage() {
         onSaved={(record) => list.showSaved(withoutCredentials(record))}
         open={Boolean(dialog)}
         integrationId={dialog?.id}
-        onClose={() => setDialog(null)}
+        onClose={closeDialog}
       />
     </MainContainer>
   );
