@@ -51,3 +51,20 @@ test("a dialog that can't be fetched closes and says so, and is asked for again"
   await page.press("Abrir");
   expect(page.text()).toBe("AbrirabertoFechar");
 });
+
+const record = { name: "" };
+function Fragile(props: Props) {
+  if (props.open && !record.name) throw new Error("a record without a name");
+  return <Greeting {...props} />;
+}
+
+test("a dialog that can't be drawn closes and says so, and the screen below it stays", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+  const page = await renderElement(<Screen Dialog={lazyDialog(async () => Fragile)} />);
+  await page.press("Abrir");
+  expect(page.text()).toBe("Abrirfechado");
+  expect(toastError).toHaveBeenLastCalledWith("Não foi possível mostrar esta janela.");
+  record.name = "Ana";
+  await page.press("Abrir");
+  expect(page.text()).toBe("AbrirabertoFechar");
+});

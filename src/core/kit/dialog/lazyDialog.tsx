@@ -4,6 +4,7 @@ import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState
 import { afterLeaving } from "../../browser/afterLeaving";
 import { fetchLater } from "../../browser/fetchLater";
 import { toastError } from "../../http/toastError";
+import { RowBoundary } from "../show/RowBoundary";
 import styles from "./lazyDialog.module.css";
 
 /** The names under which dialogs, menus and popovers learn that they are open, and tell that they close. */
@@ -15,9 +16,20 @@ interface Opening {
   handleClose?: () => void;
 }
 
+/** Stands in the place of a dialog that could not be drawn, and closes it. */
+function Undrawn({ close }: { close: () => void }) {
+  const giveUp = useEffectEvent(() => {
+    toastError("Não foi possível mostrar esta janela.");
+    close();
+  });
+  useEffect(() => giveUp(), []);
+  return null;
+}
+
 /**
  * Something that opens over the screen, fetched while the browser is idle or, at the latest, when it is opened.
- * When it can't be fetched it closes again and says so; the next opening tries once more.
+ * When it can't be fetched or drawn it closes again and says so, and the screen below it stays; the next opening tries
+ * once more.
  */
 export function lazyDialog<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
@@ -35,25 +47,31 @@ export function lazyDialog<Props extends object>(
     const wanted = ![open, modalOpen, menuOpen].includes(false);
     const [Part, setPart] = useState<ComponentType<Props> | undefined>(() => ready);
     if (wanted && !Part && ready) setPart(() => ready);
-    const close = useEffectEvent(() => (onClose ?? handleClose)?.());
+    const close = () => (onClose ?? handleClose)?.();
+    const giveUp = useEffectEvent(() => {
+      toastError("Não foi possível abrir. Verifique a conexão e tente novamente.");
+      close();
+    });
 
     useEffect(() => {
       if (!wanted || Part) return;
       let awaited = true;
       fetch().then(
         (fetched) => awaited && setPart(() => fetched),
-        () => {
-          if (!awaited) return;
-          toastError("Não foi possível abrir. Verifique a conexão e tente novamente.");
-          close();
-        },
+        () => awaited && giveUp(),
       );
       return () => {
         awaited = false;
       };
     }, [wanted, Part]);
 
-    if (Part) return <Part {...props} />;
+    if (Part) {
+      return (
+        <RowBoundary record={wanted} frame={() => <Undrawn close={close} />}>
+          <Part {...props} />
+        </RowBoundary>
+      );
+    }
     if (!wanted) return null;
     return (
       // Most are there before the eye could catch anything.
