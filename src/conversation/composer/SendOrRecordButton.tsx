@@ -27,18 +27,7 @@ interface Props {
 /** The button at the end of the row: it always does what comes next. */
 export function SendOrRecordButton(props: Props) {
   const { loading, recording, showSelectMessageCheckbox: forwarding } = props;
-  if (props.hasContent || forwarding) {
-    return (
-      <IconButton
-        color="primary"
-        aria-label={forwarding ? "Encaminhar mensagens selecionadas" : "Enviar mensagem"}
-        disabled={loading || props.requiresAssumption}
-        onClick={forwarding ? props.handleOpenModalForward : props.handleSendMessage}
-      >
-        {forwarding ? <ForwardIcon className={styles.mirrored} /> : <SendIcon />}
-      </IconButton>
-    );
-  }
+  // Whatever else comes meanwhile: a microphone that is on can be seen and switched off.
   if (recording === "running" || recording === "sending") {
     const sending = recording === "sending";
     return (
@@ -62,6 +51,18 @@ export function SendOrRecordButton(props: Props) {
           <SendIcon />
         </IconButtonWithSpinner>
       </div>
+    );
+  }
+  if (props.hasContent || forwarding) {
+    return (
+      <IconButton
+        color="primary"
+        aria-label={forwarding ? "Encaminhar mensagens selecionadas" : "Enviar mensagem"}
+        disabled={loading || props.requiresAssumption}
+        onClick={forwarding ? props.handleOpenModalForward : props.handleSendMessage}
+      >
+        {forwarding ? <ForwardIcon className={styles.mirrored} /> : <SendIcon />}
+      </IconButton>
     );
   }
   return (

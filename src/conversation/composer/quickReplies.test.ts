@@ -30,9 +30,9 @@ test.each([
 test("a slash finds replies by short name, text and category", () => {
   const replies: QuickMessage[] = [
     { id: 1, shortcode: "ola", message: "Bom dia" },
-    { id: 2, shortcode: "boleto", category: "Financeiro" },
+    { id: 2, shortcode: "boleto", category: "Cobrança" },
   ];
-  const found = ["", "/", "/OLA", "/bom DIA", "/finan", "finan", "/ola ", "/x"].map((text) =>
+  const found = ["", "/", "/OLA", "/bom DIA", "/cobranca", "cobr", "/ola ", "/x"].map((text) =>
     matchingReplies(replies, text).map(({ id }) => id),
   );
   expect(found).toEqual([[1, 2], [1, 2], [1], [1], [2], [1, 2], [1], []]);
