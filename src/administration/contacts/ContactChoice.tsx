@@ -34,7 +34,8 @@ export function ContactChoice({ value, onChange, known, error = false, onBlur, i
       loadingText="Carregando…"
       noOptionsText={list.data ? "Nenhum contato encontrado" : "Não foi possível carregar os contatos."}
       filterOptions={filterOptions}
-      getOptionLabel={({ name }) => name}
+      // People who only ever wrote may have no name.
+      getOptionLabel={({ name }) => name ?? ""}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(option, chosen) => option.id === chosen.id}
       onOpen={() => list.error !== undefined && list.reload()}

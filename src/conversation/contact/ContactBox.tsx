@@ -29,7 +29,7 @@ const shortest = 3;
 const labelOf = (option: Option | string) => {
   if (typeof option === "string") return option;
   if ("add" in option) return option.add;
-  return option.number ? `${option.name} - ${option.number}` : option.name;
+  return [option.name, option.number].filter(Boolean).join(" - ");
 };
 const matching = createFilterOptions<Option>({ trim: true, stringify: labelOf });
 

@@ -1,3 +1,4 @@
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { HistoryCallCard } from "./HistoryCallCard";
 import styles from "./HistoryLists.module.css";
 import type { HistoryCall } from "./ticketHistory";
@@ -13,7 +14,9 @@ export function HistoryCalls({ calls, canListen }: Props) {
     <ul className={styles.calls}>
       {calls.map((call) => (
         <li key={call.id}>
-          <HistoryCallCard call={call} at={call.at} canListen={canListen} />
+          <RowBoundary record={call}>
+            <HistoryCallCard call={call} at={call.at} canListen={canListen} />
+          </RowBoundary>
         </li>
       ))}
     </ul>

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { blockLength, rowBlocks } from "../messages/rowBlocks";
 import { HistoryEntry } from "./HistoryEntry";
 import styles from "./HistoryTimeline.module.css";
@@ -35,12 +36,14 @@ function Block({ rows, found, active, ...shared }: BlockProps) {
       {rows.map(({ item, day, continues }) => (
         <div key={item.id} className={styles.row} data-continues={continues || undefined}>
           {day && <span className={styles.day}>{formatLongDay(day)}</span>}
-          <HistoryEntry
-            {...shared}
-            item={item}
-            continues={continues}
-            mark={item.id === active ? "active" : found.has(item.id) ? "found" : undefined}
-          />
+          <RowBoundary record={item}>
+            <HistoryEntry
+              {...shared}
+              item={item}
+              continues={continues}
+              mark={item.id === active ? "active" : found.has(item.id) ? "found" : undefined}
+            />
+          </RowBoundary>
         </div>
       ))}
     </div>
