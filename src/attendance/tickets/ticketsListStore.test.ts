@@ -52,6 +52,20 @@ test("rows that left move those behind them to an earlier page, and none is miss
   expect(ids()).toEqual([1, 3, 4, 5, 6, 7]);
 });
 
+test("whoever comes to the end while the list is read again gets the next page after that", async () => {
+  const { list, ids } = await loaded();
+  for (const fails of [false, true]) {
+    const before = ids().length;
+    list.refresh();
+    list.loadMore();
+    failing = fails;
+    await pass(100);
+    failing = false;
+    await pass(100);
+    expect(ids()).toHaveLength(Math.min(before + pageSize, records.length));
+  }
+});
+
 test("an answer doesn't undo what happened while it was on its way", async () => {
   const { list, ids } = await loaded();
   list.change({ type: "DELETE_TICKET", payload: 5 });

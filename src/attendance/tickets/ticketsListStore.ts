@@ -62,6 +62,8 @@ export function createTicketsList() {
   let refreshing = false;
   /** A refresh was wanted while an answer was on its way. */
   let refreshAfter = false;
+  /** The reader came to the end while the list was read again. */
+  let moreAfter = false;
   let lastRefresh = Number.NEGATIVE_INFINITY;
   let pause = refreshEvery;
   /** How many rows the reader has come down to. */
@@ -97,6 +99,13 @@ export function createTicketsList() {
     });
     if (refreshAfter) list.refreshSoon();
     refreshAfter = false;
+    goOn();
+  };
+
+  const goOn = () => {
+    const wanted = moreAfter;
+    moreAfter = false;
+    if (wanted) list.loadMore();
   };
 
   async function readPage(): Promise<void> {
@@ -168,6 +177,7 @@ export function createTicketsList() {
       lastRefresh = Date.now();
       pause = Math.min(pause * 2, longestPause);
       list.refreshSoon();
+      goOn();
     }
   }
 
@@ -207,7 +217,8 @@ export function createTicketsList() {
     /** Asks for the next page, or for the failed one again. */
     loadMore(): void {
       const { loading, hasMore, failed } = store.getState();
-      if (!loading && !refreshing && (hasMore || failed)) void readPage();
+      if (refreshing) moreAfter = true;
+      else if (!loading && (hasMore || failed)) void readPage();
     },
 
     /** Reads the list again for somebody who has pressed for it. */
