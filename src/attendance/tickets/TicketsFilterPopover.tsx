@@ -6,6 +6,7 @@ import Typography from "@mui/material/Typography";
 import { listConnections } from "../../channels/connections/connectionService";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
+import { DayField } from "../../core/kit/period/DayField";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import styles from "./TicketsFilterPopover.module.css";
 import { setTicketsFilter, useTicketsFilter } from "./ticketsFilterStore";
@@ -64,14 +65,13 @@ export function TicketsFilterPopover({ open, anchor, canClear, onClose }: Props)
         {!loading && <LoadNotice of={reading} unread="Não foi possível carregar as conexões." />}
         <div className={styles.days}>
           {dayFields.map(({ name, label }) => (
-            <TextField
+            <DayField
               key={name}
-              type="date"
-              size="small"
+              live
+              optional
               label={label}
               value={days[name]}
-              slotProps={{ inputLabel: { shrink: true } }}
-              onChange={({ target }) => setTicketsFilter({ [name]: target.value })}
+              onChange={(day) => setTicketsFilter({ [name]: day })}
             />
           ))}
         </div>

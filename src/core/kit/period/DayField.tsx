@@ -9,6 +9,8 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "type"> & {
   last?: Day;
   /** Each change asks for something at once: a typed day counts when typing rests. */
   live?: boolean;
+  /** No day may be chosen, too: then a field that is left empty stays so. */
+  optional?: boolean;
 };
 
 const restAfter = 800;
@@ -16,12 +18,12 @@ const restAfter = 800;
 /** While a year is being typed, the field already holds days of the first centuries. */
 const isWhole = (text: string) => text >= "1900";
 
-/** A day that is always chosen: one that is emptied or typed by half comes back when the field is left. */
-export function DayField({ value, onChange, first, last, live = false, ...look }: Props) {
+/** A day that is usually chosen: one that is emptied or typed by half comes back when the field is left. */
+export function DayField({ value, onChange, first, last, live = false, optional = false, ...look }: Props) {
   const [typed, setTyped] = useState<string | null>(null);
   const finish = () => {
     setTyped(null);
-    if (typed && isWhole(typed)) onChange(typed);
+    if (typed !== null && (isWhole(typed) || (optional && !typed))) onChange(typed);
   };
   const rest = useEffectEvent(finish);
   useEffect(() => {

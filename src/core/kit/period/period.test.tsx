@@ -2,6 +2,7 @@
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { act, renderElement } from "../../testing/renderElement";
+import { DayField } from "./DayField";
 import { PeriodFields } from "./PeriodFields";
 import { QuickPeriods } from "./QuickPeriods";
 
@@ -45,7 +46,7 @@ test("a day counts once it is whole, and one left half typed comes back", async 
 });
 
 test("where no button follows, a day counts when typing rests; a form waits for a period in order", async () => {
-  await renderElement(<Filters live />);
+  const page = await renderElement(<Filters live />);
   vi.useFakeTimers();
   const [from, to] = document.querySelectorAll("input");
   const chosen = () => document.querySelector("output")?.textContent;
@@ -62,4 +63,15 @@ test("where no button follows, a day counts when typing rests; a form waits for 
   await act(async () => void to?.dispatchEvent(new FocusEvent("focusout", { bubbles: true })));
   expect([chosen(), to?.checkValidity()]).toEqual(["2024-04-01 2024-04-01", true]);
   vi.useRealTimers();
+  await page.unmount();
+});
+
+test("a day that nobody has to choose can be taken back", async () => {
+  const onChange = vi.fn();
+  await renderElement(<DayField live optional value="2024-03-01" onChange={onChange} />);
+  const field = document.querySelector("input")!;
+  await type(field, "");
+  expect(onChange).not.toHaveBeenCalled();
+  await act(async () => void field.dispatchEvent(new FocusEvent("focusout", { bubbles: true })));
+  expect(onChange).toHaveBeenCalledExactlyOnceWith("");
 });
