@@ -16,6 +16,8 @@ import { canAccessTicket } from "../access/ticketAccess";
 import { type OpenTicket, withContact, withTicket } from "../ticketScreen/openTicket";
 import { TicketHeader } from "../ticketScreen/TicketHeader";
 import { TicketInfo } from "../ticketScreen/TicketInfo";
+import { isOpenTicket, openTicketKey } from "../tickets/isOpenTicket";
+import type { Ticket } from "../tickets/ticket";
 import { isGroupTicket } from "../tickets/ticket";
 import { readTicket } from "../tickets/ticketService";
 import styles from "./TicketMessagesDialog.module.css";
@@ -29,10 +31,13 @@ interface Props {
 function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   const { user } = useSession();
   const navigate = useNavigate();
-  const leave = (reason?: string) => {
+  const leave = (ticket: Ticket, reason?: string) => {
     if (reason) toastError(reason);
     handleClose();
-    navigate(paths.tickets(), { replace: true });
+    const { pathname } = window.location;
+    // Another conversation in which the agent is working stays open.
+    const working = openTicketKey(pathname) !== undefined && !isOpenTicket(pathname, ticket);
+    if (!working) navigate(paths.tickets(), { replace: true });
   };
 
   const { data, error, reload, setData } = useLoad<OpenTicket | undefined>(
@@ -40,7 +45,7 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
     async (signal) => {
       const ticket = await readTicket(ticketId, signal);
       if (canAccessTicket(ticket, user)) return { ticket, contact: ticket.contact };
-      if (!signal.aborted) leave("Acesso não permitido");
+      if (!signal.aborted) leave(ticket, "Acesso não permitido");
       return undefined;
     },
     { delay: 500 },
@@ -51,10 +56,10 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   useRealtime(
     "ticket",
     (event) => {
-      if (event.action === "delete" && sameId(event.ticketId, ticketId)) leave();
+      if (event.action === "delete" && data && sameId(event.ticketId, ticketId)) leave(data.ticket);
       if (event.action !== "update" || !sameId(event.ticket.id, ticketId)) return;
       if (canAccessTicket(event.ticket, user)) setData(withTicket(event.ticket));
-      else leave("Acesso ao atendimento negado");
+      else leave(event.ticket, "Acesso ao atendimento negado");
     },
     { enabled: known, room: ["RareBox", String(ticketId)] },
   );
@@ -70,7 +75,7 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
   useRealtime(
     "ticket-access-denied",
     (event) => {
-      if (sameId(event.ticketId, ticketId)) leave("Acesso ao atendimento negado");
+      if (data && sameId(event.ticketId, ticketId)) leave(data.ticket, "Acesso ao atendimento negado");
     },
     { enabled: known },
   );
