@@ -1,4 +1,6 @@
+import { dateFormat } from "../../core/format/dates";
 import { formatMinutes } from "../../core/format/durations";
+import { known } from "../../core/format/known";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import styles from "./BoardAnalyticsDialog.module.css";
 import { type BoardAgentLoad, type BoardAnalytics, busiestAgents, percentage } from "./board";
@@ -8,7 +10,7 @@ const figure = (key: keyof BoardAgentLoad, label: string, show?: (value: number 
   key,
   label,
   align: "right" as const,
-  cell: (agent: BoardAgentLoad) => (show ? show(agent[key] as number | null) : agent[key]),
+  cell: (agent: BoardAgentLoad) => (show ? show(agent[key] as number | null) : known(agent[key])),
 });
 
 const columns: AdminColumn<BoardAgentLoad>[] = [
@@ -20,7 +22,7 @@ const columns: AdminColumn<BoardAgentLoad>[] = [
   figure("averageHandleMinutes", "Tempo médio", formatMinutes),
 ];
 
-const timeOfDay = (time: string) => new Date(time).toLocaleTimeString("pt-BR");
+const timeOfDay = dateFormat({ hour: "2-digit", minute: "2-digit", second: "2-digit" });
 
 export function BoardAnalyticsView({ data }: { data: BoardAnalytics }) {
   const { agents } = data;
@@ -34,7 +36,7 @@ export function BoardAnalyticsView({ data }: { data: BoardAnalytics }) {
         <Figure
           label="Encerrados hoje"
           value={data.closedToday}
-          hint={`iniciados hoje: ${data.startedToday}`}
+          hint={`iniciados hoje: ${known(data.startedToday)}`}
         />
         <Figure
           label="Resolução do dia"

@@ -12,7 +12,7 @@ export function Figure({ label, value, hint }: Props) {
   return (
     <div className={styles.figure}>
       <span className={styles.label}>{label}</span>
-      <strong className={styles.value}>{value}</strong>
+      <strong className={styles.value}>{value ?? "—"}</strong>
       <span className={styles.hint} title={hint}>
         {hint}
       </span>

@@ -47,7 +47,8 @@ export const readBoardAnalytics = (signal?: AbortSignal) =>
 /** The rate as the back end gives it. */
 export const percentage = (rate: number | null | undefined): string => (rate == null ? "—" : `${rate}%`);
 
-const load = ({ open, waitingInQueues }: BoardAgentLoad) => open + waitingInQueues;
+const load = ({ open, waitingInQueues }: BoardAgentLoad) =>
+  (Number(open) || 0) + (Number(waitingInQueues) || 0);
 
 /** The five agents with most on their hands; among equals the back end's order stays. */
 export function busiestAgents(agents: BoardAgentLoad[]): { id: number; name: string; load: number }[] {

@@ -35,6 +35,7 @@ test.each<[what: string, failure: unknown, text: string, toastId: string]>([
     "Você não tem permissão para acessar este recurso.",
     "ERR_NO_PERMISSION",
   ],
+  ["what the program trips over", new TypeError("Cannot read properties of null"), generic, generic],
   [
     "a text of the back end, with signs that keys use",
     answer(422, { error: "Horário inválido: use 08:00. {{name}}" }),

@@ -41,9 +41,9 @@ export function toastOptions(toastId: string): ToastOptions {
 export function normalizeErrorMessage(failure: unknown): string {
   const { code, message } = asFailure(failure);
   if (message === "Network Error" || (code && noAnswer.includes(code))) return networkFailure;
-  if (!message || isGeneric(message) || message.startsWith("Request failed with status code")) {
-    return genericFailure;
-  }
+  // What the program itself trips over, such as an answer without its records, has no words for people.
+  if (failure instanceof TypeError || !message || isGeneric(message)) return genericFailure;
+  if (message.startsWith("Request failed with status code")) return genericFailure;
   return message;
 }
 
@@ -98,7 +98,7 @@ export function toastError(thrown: unknown, awaited = false, words: Words = {}):
   const report = reportOf(thrown, awaited, words);
   if (!report) return;
   const told = about ? `${about}: ${report.text}` : report.text;
-  console.error(`Error: ${told}`);
+  console.error(`Error: ${told}`, ...(thrown instanceof TypeError ? [thrown] : []));
   if (report.quiet) return;
   const options = toastOptions(about ? told : report.toastId);
   toast.error(told, report.lasting ? { ...options, autoClose: 10_000 } : options);
