@@ -1,25 +1,24 @@
 import CancelIcon from "@mui/icons-material/DeleteOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
+import { useStore } from "zustand";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { isUnsentRecording } from "./composer";
 import styles from "./MessageInput.module.css";
+import { sendAudioFiles } from "./sendAudioFiles";
+import type { Sender } from "./sender";
 import { UploadProgress } from "./UploadProgress";
-
-interface Props {
-  files: File[];
-  loading: boolean;
-  uploadProgress: number;
-  onCancel: () => void;
-  onSend: () => void;
-}
+import { dropAudioFiles } from "./waitingFiles";
 
 /** Sound files that wait; nothing else can be done until they are sent or dropped. */
-export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSend }: Props) {
-  const [file] = files;
+export function AudioUploadView({ sender }: { sender: Sender }) {
+  const { composer } = sender;
+  const { pendingAudioFiles, uploadProgress, ...state } = useStore(composer);
+  const [file] = pendingAudioFiles;
+  const loading = state.loading || state.replying;
   return (
     <div className={styles.audio}>
-      <IconButton aria-label="Cancelar áudio" color="error" onClick={onCancel}>
+      <IconButton aria-label="Cancelar áudio" color="error" onClick={() => dropAudioFiles(composer)}>
         <CancelIcon />
       </IconButton>
       {loading ? (
@@ -34,7 +33,7 @@ export function AudioUploadView({ files, loading, uploadProgress, onCancel, onSe
         color="primary"
         autoFocus
         loading={loading}
-        onClick={onSend}
+        onClick={() => void sendAudioFiles(sender)}
       >
         <SendIcon />
       </IconButtonWithSpinner>

@@ -27,7 +27,6 @@ import { ReplyPreview } from "./ReplyPreview";
 import { dropRecording, sendRecording, startRecording } from "./recording";
 import { SendOrRecordButton } from "./SendOrRecordButton";
 import { SignatureSwitch } from "./SignatureSwitch";
-import { sendAudioFiles } from "./sendAudioFiles";
 import { sendMedias } from "./sendMedias";
 import { sendGif, sendSticker } from "./sendPicked";
 import { sendQuickReply } from "./sendQuickReply";
@@ -40,7 +39,7 @@ import { useFileDrop } from "./useFileDrop";
 import { useQuickReplies } from "./useQuickReplies";
 import { useSender } from "./useSender";
 import { promptOf, useSuggestions } from "./useSuggestions";
-import { addMoreMedias, changeMedias, dropAudioFiles, removeMedias } from "./waitingFiles";
+import { addMoreMedias, changeMedias, removeMedias } from "./waitingFiles";
 
 const EditQuickReplyDialog = lazyDialog(() =>
   import("./EditQuickReplyDialog").then((module) => module.EditQuickReplyDialog),
@@ -113,13 +112,7 @@ export function MessageInput(props: Props) {
   if (audioWaits) {
     return (
       <footer className={styles.composer}>
-        <AudioUploadView
-          files={pendingAudioFiles}
-          loading={loading}
-          uploadProgress={state.uploadProgress}
-          onCancel={() => dropAudioFiles(composer)}
-          onSend={() => void sendAudioFiles(sender)}
-        />
+        <AudioUploadView sender={sender} />
       </footer>
     );
   }

@@ -31,7 +31,6 @@ import { matchingReplies } from "../../conversation/composer/matchingReplies";
 import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
 import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
 import { dropRecording, sendRecording, startRecording } from "../../conversation/composer/recording";
-import { sendAudioFiles } from "../../conversation/composer/sendAudioFiles";
 import { markDocuments, sendMedias } from "../../conversation/composer/sendMedias";
 import { sendText } from "../../conversation/composer/sendText";
 import { UploadProgress } from "../../conversation/composer/UploadProgress";
@@ -39,7 +38,7 @@ import { useComposer } from "../../conversation/composer/useComposer";
 import { useFieldFocus } from "../../conversation/composer/useFieldFocus";
 import { useQuickReplies } from "../../conversation/composer/useQuickReplies";
 import { useSender } from "../../conversation/composer/useSender";
-import { addMoreMedias, dropAudioFiles, removeMedias } from "../../conversation/composer/waitingFiles";
+import { addMoreMedias, removeMedias } from "../../conversation/composer/waitingFiles";
 import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifStickerPicker";
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
 import { keptDraft } from "../../core/browser/typedWork";
@@ -202,13 +201,7 @@ export function RareComposer({
     if (pendingAudioFiles.length > 0) {
       return (
         <div className={styles.bar}>
-          <AudioUploadView
-            files={pendingAudioFiles}
-            loading={loading}
-            uploadProgress={state.uploadProgress}
-            onCancel={() => dropAudioFiles(composer)}
-            onSend={() => void sendAudioFiles(sender)}
-          />
+          <AudioUploadView sender={sender} />
         </div>
       );
     }
