@@ -19,8 +19,9 @@ const pages = readdirSync("src/app/routes/screens").flatMap((file) => {
 const frame = ["app/routes/PrivateRoutes.tsx", "app/routes/routeTable.ts"];
 const classic = ["attendance/shell/AttendanceShell.tsx"];
 const customer = ["isp/customerPanel/CustomerPanel.tsx"];
-const otherLooks = ["workspaces/velora/VeloraLayoutPage.tsx", "workspaces/whatsapp/WhatsappLayoutPage.tsx"];
-const attendance = [...classic, ...customer, ...otherLooks];
+const phone = ["workspaces/velora/VeloraLayoutPage.tsx"];
+const messenger = ["workspaces/whatsapp/WhatsappLayoutPage.tsx"];
+const attendance = [...classic, ...customer, ...phone, ...messenger];
 
 /** The places of the application, each by the modules with which it begins. */
 const from = {
@@ -36,7 +37,9 @@ const from = {
   classic,
   customer,
   conversation: [...classic, ...customer],
-  otherLooks,
+  phone,
+  messenger,
+  otherLooks: [...phone, ...messenger],
   attendance,
   work: [...frame, ...attendance],
   dashboard: ["analytics/dashboard/DashboardRoute.tsx"],
@@ -90,10 +93,10 @@ const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
   // What the attendance shares with the first page after signing in, and with any other.
   { name: "first", needed: ["dashboard", "attendance"] },
   { name: "common", needed: ["pages", "attendance"] },
-  // Each agent has one of its three looks. Phones have one of the other two.
+  // Each agent has one of its three looks: what they share, the classic one, and what only the other two share.
   { name: "attendance", needed: ["conversation", "otherLooks"] },
   { name: "classic", needed: ["classic"] },
-  { name: "looks", needed: ["otherLooks"] },
+  { name: "looks", needed: ["phone", "messenger"] },
   // It follows the open conversation.
   { name: "customer", needed: ["customer"] },
 

@@ -17,7 +17,7 @@ import { AttachmentMenu } from "./AttachmentMenu";
 import { AudioUploadView } from "./AudioUploadView";
 import { addLocation } from "./addLocation";
 import { appendText, setInputMessage } from "./composer";
-import { MediaPreviewGrid } from "./MediaPreviewGrid";
+import { MediaPreviewGrid } from "./lazyMediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";

@@ -26,7 +26,7 @@ import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { AudioUploadView } from "../../conversation/composer/AudioUploadView";
 import { appendText, setInputMessage } from "../../conversation/composer/composer";
-import { MediaPreviewGrid } from "../../conversation/composer/MediaPreviewGrid";
+import { MediaPreviewGrid } from "../../conversation/composer/lazyMediaPreviewGrid";
 import { matchingReplies } from "../../conversation/composer/matchingReplies";
 import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
 import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
