@@ -59,6 +59,7 @@ test("names, sections, times and connections are read as people mean them", () =
 test.each([
   ["*Ana Souza:*\nBom dia!\n Tudo bem?", "Bom dia! Tudo bem?"],
   ["*importante* leia", "*importante* leia"],
+  ["Como ajudo?\nflow_option:1. Boleto\nflow_option:2. Outro assunto", "Como ajudo? Boleto Outro assunto"],
   [null, ""],
 ])("%j is previewed in one line, without its author", (lastMessage, shown) => {
   expect(lastMessageWords({ lastMessage })).toBe(shown);

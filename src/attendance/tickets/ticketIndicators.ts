@@ -1,4 +1,5 @@
 import dayjs from "dayjs";
+import { plainTexts } from "../../conversation/text/interactiveOptions";
 import type { Ticket, TicketOperational } from "./ticket";
 
 const minute = 60_000;
@@ -40,7 +41,8 @@ export function lastChange(updatedAt: string | null | undefined, now: number): s
   return time.format(time.isSame(now, "day") ? "HH:mm" : "DD/MM/YYYY");
 }
 
-/** The last message as a row shows it; a map that came as a picture is only named. */
+/** The last message as a row shows it: a map that came as a picture is only named, and a menu reads as its titles. */
 export function lastMessageText({ lastMessage }: Pick<Ticket, "lastMessage">): string {
-  return lastMessage?.includes("data:image/png;base64") ? "📍 Localização" : cutText(lastMessage, 65);
+  if (lastMessage?.includes("data:image/png;base64")) return "📍 Localização";
+  return cutText(plainTexts([lastMessage])[0], 65);
 }

@@ -50,7 +50,7 @@ function PeriodForm({ period, onApply, onClose }: Omit<Props, "anchor">) {
           label="Até"
           value={to}
           onChange={({ target }) => setTo(target.value)}
-          slotProps={{ inputLabel: { shrink: true } }}
+          slotProps={{ inputLabel: { shrink: true }, htmlInput: { min: from } }}
         />
       </div>
       <div className={styles.periodActions}>

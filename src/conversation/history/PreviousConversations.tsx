@@ -77,7 +77,12 @@ function Conversations({ ticketId }: { ticketId: number }) {
         />
         <div className={styles.pair}>
           <TextField {...field("from")} type="date" label="De" slotProps={{ inputLabel: { shrink: true } }} />
-          <TextField {...field("to")} type="date" label="Até" slotProps={{ inputLabel: { shrink: true } }} />
+          <TextField
+            {...field("to")}
+            type="date"
+            label="Até"
+            slotProps={{ inputLabel: { shrink: true }, htmlInput: { min: edited.from } }}
+          />
         </div>
         <div className={styles.pair}>
           {choice(

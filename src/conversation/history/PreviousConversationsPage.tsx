@@ -1,5 +1,7 @@
 import Button from "@mui/material/Button";
+import { lastMessageText } from "../../attendance/tickets/ticketIndicators";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
+import { MarkdownWrapper } from "../text/MarkdownWrapper";
 import styles from "./PreviousConversations.module.css";
 import {
   formatPreviousDate,
@@ -37,7 +39,12 @@ export function PreviousConversationsPage({ list, page, onPage, onOpen }: Props)
             <span>
               {queue?.name || "Sem fila"} · {user?.name || "Sem responsável"}
             </span>
-            {summary && <p className={styles.summary}>Última mensagem: {summary}</p>}
+            {summary && (
+              <p className={styles.summary}>
+                Última mensagem:{" "}
+                <MarkdownWrapper links={false}>{lastMessageText({ lastMessage: summary })}</MarkdownWrapper>
+              </p>
+            )}
             <Button size="small" onClick={() => onOpen(id)}>
               Ver conversa
             </Button>
