@@ -95,7 +95,7 @@ function Figures(performance: CampaignOverview["performance"]) {
         <Stat icon={<RepliesIcon />} tone="primary" value={replied} label={`Respostas${rate}`} />
         <Stat icon={<FailedIcon />} tone="danger" value={failed} label="Falhas" />
       </div>
-      {sent + failed + replied === 0 ? (
+      {[sent, failed, replied].every((count) => !Number(count)) ? (
         <p className={styles.nothing}>Sem envios neste período.</p>
       ) : (
         <AxisChart

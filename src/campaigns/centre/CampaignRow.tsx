@@ -6,6 +6,7 @@ import IconButton from "@mui/material/IconButton";
 import LinearProgress from "@mui/material/LinearProgress";
 import { Link } from "react-router";
 import { formatDateTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatCount, formatPercent } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -51,7 +52,7 @@ function Progress({ row }: { row: CampaignCenterRow }) {
     return (
       <div className={styles.progress}>
         <span>
-          {formatCount(sent + failed)} de {formatCount(audience)} processados
+          {formatCount(Number(sent) + Number(failed))} de {formatCount(audience)} processados
         </span>
         <strong>{formatPercent(progress)}</strong>
         <LinearProgress
@@ -80,7 +81,7 @@ function Progress({ row }: { row: CampaignCenterRow }) {
     <div className={styles.figures}>
       <Figure label="Enviadas" value={formatCount(sent)} tone="success" />
       <Figure label="Respostas" value={formatCount(replied)} />
-      <Figure label="Taxa de resposta" value={replyRate === null ? "—" : formatPercent(replyRate, 2)} />
+      <Figure label="Taxa de resposta" value={known(replyRate, (rate) => formatPercent(rate, 2))} />
       {failed > 0 && <Figure label="Falhas" value={formatCount(failed)} tone="danger" />}
     </div>
   );

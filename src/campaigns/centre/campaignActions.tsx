@@ -5,6 +5,7 @@ import RenameIcon from "@mui/icons-material/DriveFileRenameOutlineOutlined";
 import UnscheduleIcon from "@mui/icons-material/EventBusyOutlined";
 import SendIcon from "@mui/icons-material/SendOutlined";
 import type { ReactNode } from "react";
+import { numericId } from "../../core/data/records";
 import { formatCount } from "../../core/format/numbers";
 import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
@@ -20,11 +21,20 @@ interface CampaignAction {
   question?: (row: Row) => Parameters<Ask>;
 }
 
-/** A press may come after the start whose answer was lost, or after somebody else's. */
-async function startOnce({ id }: Row) {
+/**
+ * A press may come after the start whose answer was lost, or after somebody else's. It goes to those whom the question
+ * spoke of, and not at all while a colleague is writing it again.
+ */
+async function startOnce({ id, contactListId, whatsappId }: Row) {
   const { stage, campaign } = await readStage(id);
   if (campaign.status === "CANCELADA") throw new Error("Esta campanha foi cancelada.");
-  if (stage !== "begun") await startCampaign(id);
+  if (stage === "begun") return;
+  if (stage === "draft") throw new Error("Esta campanha voltou a ser rascunho. Nada foi enviado.");
+  const isSame =
+    numericId(campaign.contactListId) === numericId(contactListId) &&
+    numericId(campaign.whatsappId) === numericId(whatsappId);
+  if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
+  await startCampaign(id);
 }
 
 export const campaignActions = {

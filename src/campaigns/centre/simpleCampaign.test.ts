@@ -110,8 +110,20 @@ test.each<[stored: string, lost: boolean, scheduledAt: string | null, starts: nu
   await expect(sendSimpleCampaign(form, keep)).rejects.toThrow();
   const [campaign] = campaigns;
   Object.assign(campaign!, { status: "PROGRAMADA", scheduledAt, starts: 0 });
-  await campaignActions.sendNow.run({ id: campaign!.id } as CampaignCenterRow);
+  await campaignActions.sendNow.run({ ...campaign } as CampaignCenterRow);
   expect(campaign).toMatchObject({ starts });
+});
+
+test.each([
+  ["is being written again", { status: "INATIVA" }, /rascunho/],
+  ["goes to other people by now", { contactListId: 2 }, /mudou a lista/],
+])("a planned campaign that %s isn't started from the list", async (_case, change, refusal) => {
+  const { campaigns } = backEnd(-1, false);
+  await press({ ...written, when: "later", scheduledAt: "2199-05-07T21:05" });
+  const seen = { ...campaigns[0] } as CampaignCenterRow;
+  Object.assign(campaigns[0]!, change);
+  await expect(campaignActions.sendNow.run(seen)).rejects.toThrow(refusal);
+  expect(campaigns).toMatchObject([{ starts: 0 }]);
 });
 
 test("a message that was changed after its campaign had begun isn't said to have gone out", async () => {
@@ -150,6 +162,19 @@ test("a colleague's changes stay in the draft, and are seen before they go out",
   expect(campaign).toMatchObject({ status: "PROGRAMADA", message1: "Oi" });
   await saveDraft({ ...late }, keep);
   expect(campaign).toMatchObject({ status: "INATIVA", contactListId: 2, whatsappId: 3, message1: "Olá" });
+});
+
+test("a file that a colleague has attached is seen before it goes out, and one's own surprises nobody", async () => {
+  const { campaigns } = backEnd(-1, false);
+  const { held } = await press({ ...written, file: null }, saveDraft);
+  Object.assign(campaigns[0]!, { mediaName: "outra.png" });
+  const keep = (stored: Partial<SimpleCampaign>) => void Object.assign(held, stored);
+  await expect(sendSimpleCampaign({ ...held }, keep)).rejects.toThrow(/alterou/);
+  expect(held.mediaName).toBe("outra.png");
+  await saveDraft({ ...held, file: new File(["x"], "promoção.png") }, keep);
+  Object.assign(campaigns[0]!, { mediaName: "promoÃ§Ã£o.png" });
+  await sendSimpleCampaign({ ...held }, keep);
+  expect(campaigns).toMatchObject([{ starts: 1 }]);
 });
 
 test("a time that has passed stores nothing", async () => {

@@ -24,6 +24,8 @@ export interface SimpleCampaign extends Content {
   file: File | null;
   /** The attachment that the back end holds. */
   mediaName: string | null;
+  /** It was sent from here, and the back end may write its name in another way. */
+  isOwnMedia: boolean;
   /** What the back end held when that was last known; others may have changed it since. */
   stored: (Content & Pick<Campaign, "scheduledAt">) | null;
 }
@@ -38,6 +40,7 @@ export const simpleCampaignDefaults: SimpleCampaign = {
   scheduledAt: "",
   file: null,
   mediaName: null,
+  isOwnMedia: false,
   stored: null,
 };
 
@@ -66,6 +69,7 @@ export const simpleCampaignOf = (campaign: Stored): SimpleCampaign => ({
   scheduledAt: toDateTimeInputValue(campaign.scheduledAt),
   file: null,
   mediaName: campaign.mediaName ?? null,
+  isOwnMedia: false,
   stored: { ...contentOf(campaign), scheduledAt: campaign.scheduledAt },
 });
 
@@ -101,7 +105,7 @@ export async function saveSimpleCampaign(
   keep({ id, stored: { ...content, scheduledAt: sent.scheduledAt } });
   if (file) {
     await uploadCampaignMedia(id, file);
-    keep({ file: null, mediaName: file.name });
+    keep({ file: null, mediaName: file.name, isOwnMedia: true });
   }
   return id;
 }
@@ -154,8 +158,10 @@ export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Prom
   }
   if (held) {
     const content = withOthersWork(form, held.campaign);
-    if (!isSame(content, contentOf(form))) {
-      keep({ ...content, stored: { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt } });
+    const media = form.file || form.isOwnMedia ? form.mediaName : (held.campaign.mediaName ?? null);
+    if (!isSame(content, contentOf(form)) || media !== form.mediaName) {
+      const stored = { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt };
+      keep({ ...content, mediaName: media, stored });
       throw new Error(
         "Outra pessoa alterou esta campanha enquanto ela estava aberta aqui. Confira e envie de novo.",
       );
