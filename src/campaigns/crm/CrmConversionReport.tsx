@@ -11,7 +11,7 @@ import type { CrmSummary, SourceFigures } from "./crmService";
 /** The source whose deals are won most often; the first of several. */
 export const bestSource = (rows: SourceFigures[]): SourceFigures | undefined =>
   rows
-    .filter(({ conversion }) => typeof conversion === "number")
+    .filter(({ conversion }) => conversion !== null && conversion !== undefined)
     .reduce<SourceFigures | undefined>(
       (best, row) => (best && Number(best.conversion) >= Number(row.conversion) ? best : row),
       undefined,
@@ -73,7 +73,7 @@ export function CrmConversionReport({ summary }: { summary: CrmSummary }) {
                 <td>{known(lost, formatCount)}</td>
                 <td>{known(wonValue, formatBrl)}</td>
                 <td>
-                  {typeof conversion === "number" ? <strong>{formatPercent(conversion, 1)}</strong> : "—"}
+                  <strong>{known(conversion, (rate) => formatPercent(rate, 1))}</strong>
                 </td>
               </tr>
             ))}

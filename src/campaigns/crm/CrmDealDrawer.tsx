@@ -123,8 +123,8 @@ interface DetailProps {
 }
 
 function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
-  const { deal, activities = [], contactHistory } = detail;
-  const { tickets = [], calls = [] } = contactHistory ?? {};
+  const { deal, activities, contactHistory } = detail;
+  const { tickets, calls } = contactHistory;
   const { isSaving, run } = useSave();
   const badge = dealStatusBadges[deal.status ?? ""];
   const tick = async (id: number, done: boolean) => {
@@ -206,7 +206,7 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
       (held) =>
         held && {
           ...held,
-          activities: held.activities?.map((one) => (one.id === activityId ? { ...one, doneAt } : one)),
+          activities: held.activities.map((one) => (one.id === activityId ? { ...one, doneAt } : one)),
         },
     );
     reload();

@@ -72,8 +72,8 @@ interface PipelineProps {
 }
 
 function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
-  const { name, openCount, openValue, stages = [] } = pipeline;
-  const filled = stages.filter(({ count }) => Number(count) > 0);
+  const { name, openCount, openValue, stages } = pipeline;
+  const filled = (stages ?? []).filter(({ count }) => Number(count) > 0);
   const total = filled.reduce((sum, { count }) => sum + Number(count), 0);
   return (
     <li className={styles.pipeline}>
@@ -128,7 +128,7 @@ const activityTones: Record<string, string | undefined> = { won: "success", lost
 
 /** What needs somebody's attention now, over all pipelines. */
 export function CrmPanel({ data, onOpenDeal, onPipeline, onOverdue, onNewDeal }: Props) {
-  const { summary = {}, overdue = [], today = [], recent = [], pipelines = [], steps = [] } = data;
+  const { summary, overdue, today, recent, pipelines, steps } = data;
   const [first] = pipelines;
   const late = summary.overdue;
   return (

@@ -24,6 +24,24 @@ const contact = { id: 3, name: "Ana Reis", number: "5511987654321", email: "ana@
 const customer = { id: 40, name: "Ana R. Reis", phone: "5511987654321", provider: "hubsoft" };
 const contract = { id: 88, plan: "Fibra 500" };
 
+test("a deal whose numbers came as texts, or the other way round, can be saved again", () => {
+  const stored = {
+    id: 1,
+    contactId: "3",
+    ownerId: "7",
+    stageId: "9",
+    erpContractId: 88,
+    phone: 5511987654321,
+  };
+  expect(dealValues(stored as unknown as CrmDeal, undefined)).toMatchObject({
+    contactId: 3,
+    ownerId: 7,
+    stageId: 9,
+    erpContractId: "88",
+    phone: "5511987654321",
+  });
+});
+
 test("a contact and the same person in the ERP stay together, somebody else's contact doesn't", () => {
   const first = pickContact(blank, {}, contact);
   const both = pickErpCustomer(first.values, first.picked, { customer, contract });

@@ -1,3 +1,4 @@
+import { numericId } from "../../core/data/records";
 import { toDateTimeInputValue } from "../../core/format/dates";
 
 export type StageKind = "open" | "won" | "lost";
@@ -174,17 +175,18 @@ export function dealValues(deal: Partial<CrmDeal>, pipeline: CrmPipeline | undef
   return {
     title: deal.title ?? "",
     contactName: deal.contactName ?? "",
-    phone: deal.phone ?? "",
+    // Numbers of the ERP and of telephones may come as such, ids as texts.
+    phone: String(deal.phone ?? ""),
     email: deal.email ?? "",
-    contactId: deal.contactId ?? null,
-    erpCustomerId: deal.erpCustomerId ?? "",
-    erpContractId: deal.erpContractId ?? "",
+    contactId: numericId(deal.contactId) ?? null,
+    erpCustomerId: String(deal.erpCustomerId ?? ""),
+    erpContractId: String(deal.erpContractId ?? ""),
     erpProvider: deal.erpProvider ?? "",
     product: deal.product ?? "",
     value: amountOf({ value: deal.value ?? null }) || null,
     source: deal.source || "manual",
-    ownerId: deal.ownerId ?? null,
-    stageId: deal.stageId ?? first?.id ?? null,
+    ownerId: numericId(deal.ownerId) ?? null,
+    stageId: numericId(deal.stageId) ?? first?.id ?? null,
     expectedCloseDate: deal.expectedCloseDate?.slice(0, 10) ?? "",
     nextActionAt: toDateTimeInputValue(deal.nextActionAt),
     nextActionNote: deal.nextActionNote ?? "",

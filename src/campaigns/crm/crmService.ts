@@ -1,4 +1,4 @@
-import { identified } from "../../core/data/records";
+import { asList, identified } from "../../core/data/records";
 import { api, body, longWork, repeatable } from "../../core/http/api";
 import type { CrmActivity, CrmDeal, CrmPipeline, CrmStage } from "./crmDeal";
 import type { FoundContact, FoundErpCustomer } from "./customerPick";
@@ -48,31 +48,33 @@ export interface DashboardPipeline {
   name: string;
   openCount?: number;
   openValue?: number;
-  stages?: (CrmStage & { count?: number })[];
+  stages?: (CrmStage & { count?: number })[] | null;
 }
 
 export interface CrmDashboard {
-  summary?: CrmSummary;
-  overdue?: DashboardDeal[];
-  today?: DashboardDeal[];
-  recent?: (CrmActivity & { dealId: number; dealTitle?: string | null })[];
-  pipelines?: DashboardPipeline[];
-  steps?: { key: string; label: string; done: boolean }[];
+  summary: CrmSummary;
+  overdue: DashboardDeal[];
+  today: DashboardDeal[];
+  recent: (CrmActivity & { dealId: number; dealTitle?: string | null })[];
+  pipelines: DashboardPipeline[];
+  steps: { key: string; label: string; done: boolean }[];
+}
+
+interface ContactHistory {
+  tickets: { id: number; queueName?: string | null; updatedAt?: string | null }[];
+  calls: { id: number; direction?: string | null; status?: string | null; startedAt?: string | null }[];
 }
 
 export interface CrmDealDetail {
   deal: CrmDeal;
-  activities?: CrmActivity[];
-  contactHistory?: {
-    tickets?: { id: number; queueName?: string | null; updatedAt?: string | null }[];
-    calls?: { id: number; direction?: string | null; status?: string | null; startedAt?: string | null }[];
-  };
+  activities: CrmActivity[];
+  contactHistory: ContactHistory;
 }
 
 export interface CrmLookupResult {
-  openDeals?: { title: string }[];
-  contacts?: FoundContact[];
-  erp?: FoundErpCustomer[];
+  openDeals: { title: string }[];
+  contacts: FoundContact[];
+  erp: FoundErpCustomer[];
 }
 
 export interface CrmAutomationSettings {
@@ -93,6 +95,9 @@ export interface DealFilters {
 const asked = (filters: Partial<DealFilters>) =>
   Object.fromEntries(Object.entries(filters).filter(([, value]) => value !== ""));
 
+/** An answer as it may come: what holds nothing is left out, or null. */
+type Sparse<T> = { [Name in keyof T]?: T[Name] | null } | null | undefined;
+
 export async function readPipelines(signal: AbortSignal): Promise<CrmPipelinesAnswer> {
   const { pipelines, ...more } = await api.get<CrmPipelinesAnswer>("/crm/pipelines", { signal }).then(body);
   // One whose stages can't be read costs only itself.
@@ -105,11 +110,31 @@ export const listDeals = (filters: Partial<DealFilters> & { pipelineId?: number 
 export const readSummary = (pipelineId: number, signal: AbortSignal) =>
   api.get<CrmSummary>("/crm/summary", { params: { pipelineId }, signal }).then(body);
 
-export const readDashboard = (signal: AbortSignal) =>
-  api.get<CrmDashboard>("/crm/dashboard", { signal }).then(body);
+export async function readDashboard(signal: AbortSignal): Promise<CrmDashboard> {
+  const answer = await api.get<Sparse<CrmDashboard>>("/crm/dashboard", { signal }).then(body);
+  return {
+    summary: answer?.summary ?? {},
+    overdue: asList(answer?.overdue),
+    today: asList(answer?.today),
+    recent: asList(answer?.recent),
+    pipelines: asList(answer?.pipelines),
+    steps: asList(answer?.steps),
+  };
+}
 
-export const readDeal = (id: number, signal: AbortSignal) =>
-  api.get<CrmDealDetail>(`/crm/deals/${id}`, { signal }).then(body);
+export async function readDeal(id: number, signal: AbortSignal): Promise<CrmDealDetail> {
+  const { deal, activities, contactHistory } = await api
+    .get<{ deal: CrmDeal; activities?: CrmActivity[] | null; contactHistory?: Sparse<ContactHistory> }>(
+      `/crm/deals/${id}`,
+      { signal },
+    )
+    .then(body);
+  return {
+    deal,
+    activities: asList(activities),
+    contactHistory: { tickets: asList(contactHistory?.tickets), calls: asList(contactHistory?.calls) },
+  };
+}
 
 export const saveDeal = (payload: object, id?: number) =>
   id ? api.put(`/crm/deals/${id}`, payload) : api.post("/crm/deals", payload);
@@ -135,8 +160,16 @@ export const makeContactList = (pipelineId: number, filters: DealFilters, name: 
     )
     .then(body);
 
-export const lookUpCustomer = (term: string, signal: AbortSignal) =>
-  api.get<CrmLookupResult>("/crm/lookup", { params: { term }, signal }).then(body);
+export async function lookUpCustomer(term: string, signal: AbortSignal): Promise<CrmLookupResult> {
+  const answer = await api
+    .get<Sparse<CrmLookupResult>>("/crm/lookup", { params: { term }, signal })
+    .then(body);
+  return {
+    openDeals: asList(answer?.openDeals),
+    contacts: asList(answer?.contacts),
+    erp: asList(answer?.erp),
+  };
+}
 
 export const savePipeline = (pipeline: { name: string; stages: object[] }, id?: number) =>
   id ? api.put(`/crm/pipelines/${id}`, pipeline) : api.post("/crm/pipelines", pipeline);

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { randomId } from "../../core/browser/randomId";
+import { asList } from "../../core/data/records";
 import type { FileValue } from "../../core/kit/form/FormFile";
 import type { RecordEvent } from "../../core/realtime/realtimeEvents";
 
@@ -58,5 +59,5 @@ export const fileEntry = (option?: FilesListOption): FileEntry => ({
 export const fileListValues = (list: FilesList | undefined): FileListValues => ({
   name: list?.name ?? "",
   message: list?.message ?? "",
-  options: list ? list.options.map(fileEntry) : [fileEntry()],
+  options: list ? asList(list.options).map(fileEntry) : [fileEntry()],
 });

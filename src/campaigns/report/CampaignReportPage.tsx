@@ -19,7 +19,7 @@ import { MetricCard } from "../../core/kit/show/MetricCard";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { campaignStatusLabel } from "../campaign";
 import { readCampaign } from "../campaignService";
-import { campaignCounts } from "./campaignCounts";
+import { campaignCounts, withNews } from "./campaignCounts";
 import styles from "./report.module.css";
 
 /** The last figures are counted a little after the end. */
@@ -32,8 +32,7 @@ export default function CampaignReportPage() {
   const { data, reload, setData } = report;
   useRealtime("campaign", (event) => {
     if (event.action === "delete" || !sameId(event.record?.id, campaignId)) return;
-    // An event may know less than the whole record; what it leaves out stays.
-    setData((held) => held && { ...held, ...event.record });
+    setData((held) => held && withNews(held, event.record));
     if (event.record.status === "FINALIZADA") setTimeout(reload, afterEnd, "background");
   });
   useReconnect(reload);

@@ -1,5 +1,13 @@
 import type { Campaign } from "../campaign";
 
+/** What an event tells of a campaign. It may leave out the sendings and the list's numbers, which then stay known. */
+export const withNews = (held: Campaign, news: Campaign): Campaign => ({
+  ...held,
+  ...news,
+  contactList: news.contactList ? { ...held.contactList, ...news.contactList } : held.contactList,
+  shipping: news.shipping ?? held.shipping,
+});
+
 /** How far a campaign has come, from what is known of each contact. */
 export function campaignCounts(campaign: Pick<Campaign, "contactList" | "shipping">) {
   const { contactList } = campaign;

@@ -7,8 +7,8 @@ test.each([
   ["nothing is stored", {}, {}],
   [
     "numbers alone are stored",
-    { messageInterval: "5", greaterInterval: "0" },
-    { messageInterval: 5, greaterInterval: 0 },
+    { messageInterval: "5", longerIntervalAfter: '"10"', greaterInterval: "0" },
+    { messageInterval: 5, longerIntervalAfter: 10, greaterInterval: 0 },
   ],
   [
     "one value can't be read",

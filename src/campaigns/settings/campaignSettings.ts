@@ -51,7 +51,8 @@ export function readSettings(stored: StoredSetting[]): CampaignSettings {
   const values = new Map(stored.map(({ key, value }) => [key, parse(value)]));
   const number = (key: Exclude<keyof CampaignSettings, "variables">) => {
     const value = values.get(key);
-    return typeof value === "number" ? value : defaultCampaignSettings[key];
+    const number = typeof value === "string" && value.trim() ? Number(value) : value;
+    return typeof number === "number" && Number.isFinite(number) ? number : defaultCampaignSettings[key];
   };
   const variables = values.get("variables");
   return {
