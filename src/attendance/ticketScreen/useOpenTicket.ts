@@ -8,6 +8,7 @@ import { toastError } from "../../core/http/toastError";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
+import { rightsOf } from "../../core/session/roles";
 import { buildAccessDenial } from "../access/ticketAccess";
 import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
@@ -130,13 +131,13 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
   };
 
   // What an agent may see depends on the agent, and where a conversation belongs on the address.
-  const judged = useRef({ user, pathname });
+  const judgedBy = `${rightsOf(user)} ${pathname}`;
+  const judged = useRef(judgedBy);
   useEffect(() => {
-    const { user: formerUser, pathname: formerPath } = judged.current;
-    if (formerUser === user && formerPath === pathname) return;
-    judged.current = { user, pathname };
+    if (judged.current === judgedBy) return;
+    judged.current = judgedBy;
     reload("background");
-  }, [user, pathname, reload]);
+  }, [judgedBy, reload]);
   useReconnect(reload);
 
   const ticketId = data?.ticket.id;

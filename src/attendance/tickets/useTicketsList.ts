@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useStore } from "zustand";
 import { useSession } from "../../core/session/AuthContext";
+import { rightsOf } from "../../core/session/roles";
 import { type ListSelection, listQuery } from "./listQuery";
 import type { Ticket } from "./ticket";
 import { type ListCriteria, takesLoaded } from "./ticketMembership";
@@ -79,7 +80,7 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   });
 
   // Other rights or queues of the agent, or a wish from outside: what is shown stays until the answer.
-  const rights = JSON.stringify({ ...user, online: undefined });
+  const rights = rightsOf(user);
   const seen = useRef({ reloadKey, id: user.id, rights });
   const reloadEvent = useEffectEvent(reload);
   useEffect(() => {

@@ -84,3 +84,6 @@ export function hasPermission(user: Partial<User> | null | undefined, ...keys: s
 export function isAdmin(user: Partial<User> | null | undefined): boolean {
   return user?.profile === "admin" || Boolean(user?.super);
 }
+
+/** Changes with whatever may decide what somebody sees, and not because they have just come online. */
+export const rightsOf = (user: Partial<User>): string => JSON.stringify({ ...user, online: undefined });
