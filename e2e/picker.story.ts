@@ -1,6 +1,15 @@
 import type { Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
-import { expect, openAs, received, type StoryCompany, sandbox, test, ticketOf } from "./support/story";
+import {
+  customerWrites,
+  expect,
+  openAs,
+  received,
+  type StoryCompany,
+  sandbox,
+  test,
+  ticketOf,
+} from "./support/story";
 
 async function openConversation(page: Page, company: StoryCompany): Promise<Ticket> {
   const ticket = await ticketOf(company, "Mariana");
@@ -117,4 +126,9 @@ test("the 24-hour window closes while somebody writes; an approved template goes
   const [refused, unanswered, retried] = requests;
   expect(unanswered).not.toBe(refused);
   expect(retried).toBe(unanswered);
+
+  // The answer opens the window, and nobody waits for its next turn.
+  await turn({});
+  await customerWrites(company, { ticketId: ticket.id, text: "Pode ser" });
+  await expect(field(page)).toBeEnabled({ timeout: 5000 });
 });

@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { plainTexts } from "../text/interactiveOptions";
 import { MarkdownWrapper } from "../text/MarkdownWrapper";
 import type { HistoryEntryProps } from "./HistoryEntry";
 import { HistoryMediaLoader } from "./HistoryMediaLoader";
@@ -55,7 +56,7 @@ export function HistoryMessageEntry({ item, contactName, ticketId, continues, ma
         <div className={styles.bubble} data-entry={id} data-mark={mark}>
           {text && (
             <div className={styles.text}>
-              <MarkdownWrapper>{text}</MarkdownWrapper>
+              <MarkdownWrapper>{plainTexts([text])[0]}</MarkdownWrapper>
             </div>
           )}
           {media && <HistoryMediaLoader refId={ticketOfItem(id, ticketId)} media={media} />}

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { usePoll } from "../../core/data/usePoll";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { useRealtime } from "../../core/realtime/useRealtime";
 import { blocksFreeText, isOfficial, mayHaveWindow, windowText } from "./metaSession";
 import { pollEvery, readMetaSession } from "./templateService";
 import styles from "./WhatsAppWindowBanner.module.css";
@@ -28,14 +29,23 @@ function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
   const [templateError, setTemplateError] = useState("");
   const [sent, setSent] = useState(false);
   const followed = mayHaveWindow(ticket);
-  const { data: session, error } = usePoll(
-    followed ? ticket.id : null,
-    (signal) => readMetaSession(ticket.id, signal),
-    pollEvery,
-    { delay: 500 },
-  );
+  const {
+    data: session,
+    error,
+    reload,
+  } = usePoll(followed ? ticket.id : null, (signal) => readMetaSession(ticket.id, signal), pollEvery, {
+    delay: 500,
+  });
   const failed = error !== undefined;
   const blocked = (failed && isOfficial(ticket)) || (session !== undefined && blocksFreeText(session));
+  // A customer's message opens the window, and is to be answered at once.
+  useRealtime(
+    "appMessage",
+    ({ action, message }) => {
+      if (action === "create" && !message.fromMe && message.ticketId === ticket.id) reload("background");
+    },
+    { enabled: blocked },
+  );
   const tell = useEffectEvent(onBlocked);
   useEffect(() => tell(blocked), [blocked]);
 
