@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, shownBody } from "../../core/http/api";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
 import { type AutomationFlow, wholeFlow } from "./flow";
@@ -59,7 +59,7 @@ export interface Connection {
 }
 
 export const readCapabilities = async (signal: AbortSignal): Promise<ErpCapabilityContract> => {
-  const contract = await api.get<ErpCapabilityContract>("/v1/erp/capabilities", { signal }).then(body);
+  const contract = await api.get<ErpCapabilityContract>("/v1/erp/capabilities", { signal }).then(shownBody);
   return { ...contract, capabilities: contract?.capabilities ?? [] };
 };
 
@@ -82,7 +82,7 @@ export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasic
   const read = <T>(path: string) => api.get<T>(path, { signal }).then(body);
   const [list, templates, config, connections] = await Promise.all([
     listFlows(signal),
-    read<FlowTemplate[] | null>(`${flows}/templates`),
+    api.get<FlowTemplate[] | null>(`${flows}/templates`, { signal }).then(shownBody),
     readAutomationConfig(signal),
     read<Connection[] | null>("/whatsapp"),
   ]);
@@ -103,6 +103,6 @@ export const updateFlow = (id: number, flow: object) =>
 export const deleteFlow = (id: number) => api.delete(`${flows}/${id}`);
 
 export const validateFlow = (id: number) =>
-  api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, repeatable).then(body);
+  api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, repeatable).then(shownBody);
 
 export const publishFlow = (id: number) => api.post(`${flows}/${id}/publish`, undefined, repeatable);

@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, longWork, repeatable, shownBody } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -63,7 +63,7 @@ export const automationFailureTypes = [
 ];
 
 export const readLearningDashboard = (signal: AbortSignal) =>
-  api.get<AutomationLearningDashboard>("/automation-learning/dashboard", { signal }).then(body);
+  api.get<AutomationLearningDashboard>("/automation-learning/dashboard", { signal }).then(shownBody);
 
 export const listFailures = (
   { status, type, search }: FailureFilters,
@@ -75,7 +75,8 @@ export const listFailures = (
       params: { status, type: type || undefined, search: search || undefined, page, limit: pageSize },
       signal,
     })
-    .then(({ data: { rows = [], total } }) => ({ rows, total: Number(total) || 0 }));
+    .then(shownBody)
+    .then(({ rows = [], total }) => ({ rows, total: Number(total) || 0 }));
 
 interface FailurePage {
   rows: AutomationFailure[];
@@ -101,7 +102,7 @@ const address = (id: number, rest: string) => `/automation-learning/failures/${i
 export const suggestCorrection = (id: number) =>
   api
     .post<FailureCorrectionSuggestion>(address(id, "suggest"), undefined, { ...repeatable, ...longWork })
-    .then(body);
+    .then(shownBody);
 
 /** With a suggestion the back end also learns what the correction was. */
 export const resolveAutomationFailure = (

@@ -1,6 +1,6 @@
 import SmartToyOutlined from "@mui/icons-material/SmartToyOutlined";
 import { plainTexts } from "../../conversation/text/interactiveOptions";
-import { sameId } from "../../core/data/records";
+import { asList, sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDayMonthTime } from "../../core/format/dates";
@@ -119,7 +119,8 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
       </section>
     );
   }
-  const { state, events = [], messages = [], technicalLogs = [], canViewTechnicalLogs } = data;
+  const { state, canViewTechnicalLogs } = data;
+  const technicalLogs = asList(data.technicalLogs);
   const command = (name: MonitorCommand) =>
     save.run(
       async () => {
@@ -137,8 +138,8 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
       <StaleNotice of={monitor} />
       <StatusCard state={state ?? {}} />
       <MonitorControls state={state ?? {}} save={save} onCommand={(name) => void command(name)} />
-      <Conversation messages={messages} />
-      <Timeline events={events} />
+      <Conversation messages={asList(data.messages)} />
+      <Timeline events={asList(data.events)} />
       {canViewTechnicalLogs && (
         <section className={styles.card}>
           <h2>Logs tecnicos</h2>

@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, body, shownBody } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -89,12 +89,15 @@ export const commandEffects: Partial<Record<MonitorCommand, Partial<AutomationMo
 };
 
 export const listMonitors = (params: { status: string; search: string }, signal: AbortSignal) =>
-  api.get<Partial<AutomationMonitors>>("/isp-automation/monitors", { params, signal }).then(
-    ({ data: { rows = [], counts = [] } }): AutomationMonitors => ({
-      rows: rows.filter((row) => row?.ticketId),
-      counts,
-    }),
-  );
+  api
+    .get<Partial<AutomationMonitors>>("/isp-automation/monitors", { params, signal })
+    .then(shownBody)
+    .then(
+      ({ rows = [], counts = [] }): AutomationMonitors => ({
+        rows: rows.filter((row) => row.ticketId),
+        counts,
+      }),
+    );
 
 const address = (ticketId: number, rest: string) => `/isp-automation/tickets/${ticketId}/${rest}`;
 

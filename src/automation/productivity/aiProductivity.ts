@@ -1,6 +1,6 @@
 import { downloadFile } from "../../core/export/downloadFile";
 import type { Period } from "../../core/format/days";
-import { api, body } from "../../core/http/api";
+import { api, shownBody } from "../../core/http/api";
 
 /** Who solved the conversations of a period: the automation, people, or both. */
 export interface AiProductivity {
@@ -33,7 +33,7 @@ export const productivityRangeDefaults: Period = {
 const path = "/isp-automation/dashboard";
 
 export const readProductivity = ({ from, to }: Period, signal: AbortSignal) =>
-  api.get<AiProductivity>(path, { params: { from, to }, signal }).then(body);
+  api.get<AiProductivity>(path, { params: { from, to }, signal }).then(shownBody);
 
 export const downloadProductivity = ({ from, to }: Period) =>
   downloadFile(`${path}.csv`, `produtividade-ia-${from}-a-${to}.csv`, { from, to });

@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, shownBody } from "../../core/http/api";
 
 export interface AiProviderSettings {
   /** The company's default prompt. */
@@ -232,7 +232,7 @@ const path = "/isp-automation/ai-providers";
 const address = (provider: string, rest = "") => `${path}/${encodeURIComponent(provider)}${rest}`;
 
 export const readAiProviders = (signal?: AbortSignal) =>
-  api.get<AiProvidersAnswer>(path, { signal }).then(body).then(readAnswer);
+  api.get<AiProvidersAnswer>(path, { signal }).then(shownBody).then(readAnswer);
 
 /** What a save sends. Without a key the stored one stays. */
 export function savedFields({ apiKey, defaultModel, isActive, isDefault, settings }: AiProviderIntegration) {

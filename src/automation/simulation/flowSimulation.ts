@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, repeatable, shownBody } from "../../core/http/api";
 import type { MenuContext } from "../flows/flow";
 
 export type DiagnosticStatus = "ONLINE" | "OFFLINE" | "UNKNOWN";
@@ -45,7 +45,7 @@ export const simulateFlow = (flowId: number, request: SimulationRequest) =>
       ...repeatable,
       timeout: 15_000,
     })
-    .then(body);
+    .then(shownBody);
 
 /** The menu in which the conversation stands after an answer. */
 export const nextMenuId = ({ menuId, nextAction }: FlowSimulationResult, before: string | undefined) =>

@@ -3,7 +3,7 @@ import { readingsReleased } from "../realtime/heldReadings";
 
 import axios, { AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
-import { dropEmptyEntries } from "./emptyEntries";
+import { dropEmptyEntries, dropEmptyFields } from "./emptyEntries";
 import { asFailure, isReading } from "./failure";
 import { readStoredToken } from "./storedToken";
 
@@ -119,6 +119,9 @@ export function formOf(fields: Record<string, string | Blob>): FormData {
 export function body<T>(answer: AxiosResponse<T>): T {
   return answer.data;
 }
+
+/** The same of an answer that is only shown, without its fields that are `null`. */
+export const shownBody = <T>(answer: AxiosResponse<T>): T => dropEmptyFields(answer.data);
 
 export function isBackendAddress(address: string): boolean {
   try {

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
+
 import { expect, test } from "vitest";
 import { mediaUrl } from "./addresses";
-import { api } from "./api";
+import { api, shownBody } from "./api";
 
 test("what is read holds no empty entries, at any depth; figures keep their gaps", async () => {
   const sent = [
@@ -16,6 +17,12 @@ test("what is read holds no empty entries, at any depth; figures keep their gaps
     { id: 1, users: [{ userId: 7 }], files: [] },
     { id: 2, series: [3, null, 5] },
   ]);
+});
+
+test("what is only shown has no empty fields either, so that a screen's own words stand there", async () => {
+  const sent = { logs: null, providers: [{ settings: { prompt: null, maxTokens: 0 } }], series: [3, null] };
+  const answer = { data: structuredClone(sent) } as Parameters<typeof shownBody<typeof sent>>[0];
+  expect(shownBody(answer)).toEqual({ providers: [{ settings: { maxTokens: 0 } }], series: [3, null] });
 });
 
 test.each([[7], [{}], [null], [["a"]], [true]])("%j is no file's address", (path) => {

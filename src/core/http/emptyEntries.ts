@@ -20,3 +20,18 @@ export function dropEmptyEntries<T>(answer: T): T {
   }
   return answer;
 }
+
+/**
+ * Takes the fields that are `null` out of an answer that is only shown, so that what a screen shows without them stands
+ * in their place. A record that is edited and sent back keeps its own.
+ */
+export function dropEmptyFields<T>(answer: T): T {
+  if (Array.isArray(answer)) for (const entry of answer) dropEmptyFields(entry);
+  else if (typeof answer === "object" && answer !== null) {
+    for (const [key, value] of Object.entries(answer)) {
+      if (value === null) delete answer[key as keyof T];
+      else dropEmptyFields(value);
+    }
+  }
+  return answer;
+}

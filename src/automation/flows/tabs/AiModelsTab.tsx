@@ -1,5 +1,6 @@
 import Chip from "@mui/material/Chip";
 import Tooltip from "@mui/material/Tooltip";
+import { asList } from "../../../core/data/records";
 import { formatCost } from "../../providers/aiUsage";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
@@ -14,8 +15,8 @@ const standards = [
 /** Which models the company's automation uses, and how much. */
 export function AiModelsTab() {
   const { aiModels, aiUsage } = useBuilder().data.config;
-  const { allowlist = [], defaults = {}, usage = [] } = aiModels ?? {};
-  const { aiUsed = 0, aiBlocked = 0, estimatedCostUsd } = aiUsage ?? {};
+  const { defaults } = aiModels ?? {};
+  const { aiUsed, aiBlocked, estimatedCostUsd } = aiUsage ?? {};
   return (
     <section className={styles.card}>
       <h2>Inteligência Artificial e Modelos Liberados</h2>
@@ -23,7 +24,7 @@ export function AiModelsTab() {
         Somente modelos econômicos liberados. As chaves de API ficam protegidas no backend.
       </p>
       <div className={styles.chips}>
-        {allowlist.map(({ label, purpose }) => (
+        {asList(aiModels?.allowlist).map(({ label, purpose }) => (
           <Tooltip key={label} title={`Uso: ${purpose ?? ""}`}>
             <Chip size="small" variant="outlined" label={`${label}: permitido`} />
           </Tooltip>
@@ -33,13 +34,13 @@ export function AiModelsTab() {
         {standards.map(([label, key, model], place) => (
           <span key={key}>
             {place > 0 && " · "}
-            <strong>{label}:</strong> {defaults[key] || model}
+            <strong>{label}:</strong> {defaults?.[key] || model}
           </span>
         ))}
       </p>
       <p>
         Consumo por modelo/canal:{" "}
-        {usage
+        {asList(aiModels?.usage)
           .map(
             ({ model, channel, total, estimatedCostUsd: cost }) =>
               `${model}/${channel}: ${total} usos (${formatCost(cost)})`,
@@ -47,7 +48,8 @@ export function AiModelsTab() {
           .join(" · ") || "sem consumo registrado nos últimos 30 dias"}
       </p>
       <p>
-        Uso IA 30d: {aiUsed} usos · {aiBlocked} bloqueios · custo estimado {formatCost(estimatedCostUsd)}
+        Uso IA 30d: {aiUsed ?? 0} usos · {aiBlocked ?? 0} bloqueios · custo estimado{" "}
+        {formatCost(estimatedCostUsd)}
       </p>
     </section>
   );
