@@ -93,7 +93,7 @@ test("a flow keeps to itself while another is saved, and the way back asks befor
   await expect(chosen).toHaveText("Atendimento principal (Publicado)");
 });
 
-test("what a colleague changed in a flow meanwhile stays, and once it answers customers a save leaves it alone", async ({
+test("what a colleague changed in a flow stays, one that answers customers is left alone, and a deleted one made anew", async ({
   page,
   company,
 }) => {
@@ -117,6 +117,14 @@ test("what a colleague changed in a flow meanwhile stays, and once it answers cu
   await save.click();
   await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
   expect(await now()).toMatchObject({ name: "Plantão da noite", status: "published" });
+
+  await expect(page).not.toHaveURL(new RegExp(`/${held.id}/`));
+  const copy = /\d+/.exec(new URL(page.url()).pathname)![0];
+  await name.fill("Plantão que ficou");
+  await sandbox("DELETE", `/automation-flows/${copy}`, undefined, daniel);
+  await save.click();
+  await expect(toast(page, /^Rascunho criado/)).toBeVisible();
+  expect((await read()).map((flow) => flow.name)).toContain("Plantão que ficou");
 });
 
 test("options of the whole company stay as they were applied", async ({ page, company }) => {

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { onTop } from "../../core/data/onTop";
 import { useSave } from "../../core/data/useSave";
+import { failureStatus } from "../../core/http/failure";
 import { toast } from "../../core/notify/toast";
 import { type AutomationFlow, isPublished, newRecordOf } from "./flow";
 import {
@@ -22,6 +23,13 @@ interface Options {
   /** The edited flow has this id now, and its address with it. */
   onSaved: (id: number) => void;
   onDeleted: (id: number) => void;
+}
+
+/** A flow that a colleague has deleted is made anew by whoever still works on it. */
+const unsaved = { id: undefined, status: "draft" };
+
+function goneOrThrow(failure: unknown): undefined {
+  if (failureStatus(failure) !== 404) throw failure;
 }
 
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
@@ -46,7 +54,8 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     }
     const isEdited = watch();
     // Somebody else may have changed or published it since.
-    const latest = edited.id ? onTop(base, edited, { ...base, ...(await readFlow(edited.id)) }) : edited;
+    const now = edited.id ? await readFlow(edited.id).catch(goneOrThrow) : undefined;
+    const latest = now ? onTop(base, edited, { ...base, ...now }) : { ...edited, ...unsaved };
     const settings = { ...latest.settings, ...guardsToSettings(guardsOf(latest.settings, company)) };
     const sent = { ...latest, settings };
     let saved: AutomationFlow;
