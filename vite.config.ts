@@ -1,3 +1,5 @@
+import { createHash } from "node:crypto";
+import { relative } from "node:path";
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
@@ -41,12 +43,19 @@ const ownProcess = [
   "src/**/timeZones.test.ts",
 ];
 
+/** The class's name, and a few signs for its file: each stands in a script and in a style sheet. */
+function className(name: string, file: string): string {
+  const place = relative(import.meta.dirname, file);
+  return `${name}_${createHash("sha256").update(place).digest("base64url").slice(0, 5)}`;
+}
+
 export default defineConfig({
   // The headers go by the address that was asked for, which the pages may change.
   plugins: [reactCompiler(), react(), headers(), pages(), backendNotice],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),
+  css: { modules: { generateScopedName: className } },
   // Servers on different ports run side by side without rewriting each other's prepared packages.
   cacheDir: fileURLToPath(new URL(`.cache/vite-${port}`, import.meta.url)),
   // The compiler asks for its runtime only after the packages have been prepared.
