@@ -29,6 +29,8 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
   const { saving, run } = useTicketWork(ticket.contact?.name);
   const [dialog, setDialog] = useState<TicketDialogName | null>(null);
   const tellConflict = useTicketConflict();
+  // Somebody else was faster, or the back end did it and its answer was lost.
+  if (dialog === "finish" && ticket.status === "closed") setDialog(null);
 
   const leave = () => {
     setCurrentTicket({ id: null, code: null });
