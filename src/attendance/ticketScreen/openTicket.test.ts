@@ -56,6 +56,7 @@ test("what arrives changes only the conversation and the contact that it names",
   const held = { ticket: foreign, contact: maria };
   const taken = { ...foreign, status: "open", contact: undefined } as unknown as Ticket;
   expect(withTicket(taken)(held)).toEqual({ ticket: taken, contact: maria });
+  expect(withTicket({ ...taken, id: "1" as never })(held)?.ticket.id).toBe(1);
   expect(withTicket({ ...taken, id: 2 })(held)).toBe(held);
   expect(withContact({ id: 20, name: "Maria Alves" })(held)?.contact).toEqual({
     ...maria,

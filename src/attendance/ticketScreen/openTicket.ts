@@ -40,7 +40,9 @@ export function admitTicket(ticket: Ticket, user: User, pathname: string): "show
 export const withTicket =
   (ticket: Ticket) =>
   (held: OpenTicket | undefined): OpenTicket | undefined =>
-    held && sameId(held.ticket.id, ticket.id) ? { ticket, contact: ticket.contact ?? held.contact } : held;
+    held && sameId(held.ticket.id, ticket.id)
+      ? { ticket: { ...ticket, id: held.ticket.id }, contact: ticket.contact ?? held.contact }
+      : held;
 
 export const withContact =
   (contact: Partial<Contact>) =>

@@ -49,12 +49,18 @@ export function shareTickets(query: TicketsQuery, since?: number): Promise<Ticke
   return shareReading(`/tickets?${key.join("&")}`, () => readTickets(query), since);
 }
 
+/** Its messages are found by the number, which some back ends write as a text. */
+const numbered = (ticket: Ticket): Ticket => ({ ...ticket, id: Number(ticket.id) });
+
 /** A conversation by the key in its address: the uuid, or an id in older links. */
 export const readTicketByKey = (key: string, signal: AbortSignal): Promise<Ticket> =>
-  api.get<Ticket>(`/tickets/u/${encodeURIComponent(key)}`, { signal }).then(body);
+  api
+    .get<Ticket>(`/tickets/u/${encodeURIComponent(key)}`, { signal })
+    .then(body)
+    .then(numbered);
 
 export const readTicket = (id: number, signal: AbortSignal): Promise<Ticket> =>
-  api.get<Ticket>(`/tickets/${id}`, { signal }).then(body);
+  api.get<Ticket>(`/tickets/${id}`, { signal }).then(body).then(numbered);
 
 /** Closes or reopens a conversation in the agent's name. */
 export function setTicketStatus(

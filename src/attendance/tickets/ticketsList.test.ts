@@ -38,6 +38,11 @@ test.each<[string, TicketsAction, number[]]>([
   ],
   ["only known ones change", { type: "UPDATE_KNOWN_TICKET", payload: ticket(4) }, [1, 2, 3]],
   ["one leaves, whatever its id is written like", { type: "DELETE_TICKET", payload: "2" as never }, [1, 3]],
+  [
+    "ids written as texts join as numbers",
+    { type: "LOAD_TICKETS", payload: [ticket("2" as never), ticket("4" as never)] },
+    [1, 2, 3, 4],
+  ],
   ["all leave", { type: "RESET" }, []],
   [
     "a batch applies in order",

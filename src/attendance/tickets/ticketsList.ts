@@ -106,9 +106,10 @@ class Draft {
     for (const [place, ticket] of list.entries()) this.rows.set(Number(ticket.id), { ticket, place });
   }
 
-  put(ticket: Ticket | undefined, { moveToTop = false, append = false, onlyKnown = false } = {}): void {
-    const id = numericId(ticket?.id);
-    if (!ticket || id === undefined) return;
+  put(came: Ticket | undefined, { moveToTop = false, append = false, onlyKnown = false } = {}): void {
+    const id = numericId(came?.id);
+    if (!came || id === undefined) return;
+    const ticket = came.id === id ? came : { ...came, id };
     const row = this.rows.get(id);
     if (!row) {
       if (onlyKnown) return;

@@ -1,4 +1,5 @@
 import { useReducer, useState } from "react";
+import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { isUnreachable } from "../../core/http/failure";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
@@ -69,7 +70,7 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
   useRealtime(
     "appMessage",
     ({ action, message }) => {
-      if (!message.id || message.ticketId !== ticketId) return;
+      if (!message.id || !sameId(message.ticketId, ticketId)) return;
       if (action === "create") {
         feed.event({ type: "ADD_MESSAGE", payload: message });
         if (!message.fromMe) setHeard(message);
