@@ -46,8 +46,8 @@ const values = (period: HolidayPeriod | undefined): HolidayPeriodForm => ({
   startDate: periodDay(period?.startDate),
   endDate: periodDay(period?.endDate),
   message: period?.message ?? "",
-  active: period?.active ?? true,
-  repeatIntervalHours: period?.repeatIntervalHours || 24,
+  active: Boolean(period?.active ?? true),
+  repeatIntervalHours: Number(period?.repeatIntervalHours) || 24,
 });
 
 export function HolidayPeriodDialog({ connectionId, editing, onSaved, onClose }: Props) {

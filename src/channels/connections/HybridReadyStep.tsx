@@ -65,7 +65,7 @@ export function HybridReadyStep({ status, onFallback }: Props) {
         }
         label="Se o QR cair, enviar pela API oficial"
       />
-      {recent?.length > 0 && (
+      {recent.length > 0 && (
         <div>
           <strong>Últimos eventos</strong>
           <ul>

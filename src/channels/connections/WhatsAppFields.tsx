@@ -116,7 +116,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
             selectedQueueIds={value}
             onChange={(ids) => {
               onChange(ids);
-              setValue("promptId", null, changed);
+              if (ids.length) setValue("promptId", null, changed);
             }}
           />
         )}
@@ -131,7 +131,7 @@ export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, Connection
             value={value}
             onChange={(id) => {
               onChange(id);
-              setValue("queueIds", [], changed);
+              if (id) setValue("queueIds", [], changed);
             }}
           />
         )}

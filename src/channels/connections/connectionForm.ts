@@ -68,20 +68,24 @@ export const whatsAppModalDefaults: ConnectionValues = {
   greetingImage: null,
 };
 
+/** Some of the numbers are stored as texts. */
+const numberIn = (stored: number | string | null | undefined) =>
+  String(stored ?? "") ? Number(stored) : null;
+
 export function connectionValues(connection: Whatsapp): ConnectionValues {
   return {
     ...whatsAppModalDefaults,
-    ...(Object.fromEntries(textNames.map((name) => [name, connection[name] ?? ""])) as typeof texts),
-    name: connection.name,
+    ...(Object.fromEntries(textNames.map((name) => [name, String(connection[name] ?? "")])) as typeof texts),
+    name: String(connection.name ?? ""),
     provider: normalizeConnectionProvider(connection.provider),
     isDefault: Boolean(connection.isDefault),
-    metaBlockOutbound: connection.metaBlockOutbound ?? true,
-    metaRequireTemplateConfirmation: connection.metaRequireTemplateConfirmation ?? true,
-    timeToTransfer: connection.timeToTransfer ?? null,
-    expiresTicket: connection.expiresTicket ?? 0,
-    queueIds: (connection.queues ?? []).map(({ id }) => id),
-    transferQueueId: connection.transferQueueId || null,
-    promptId: connection.promptId || null,
+    metaBlockOutbound: Boolean(connection.metaBlockOutbound ?? true),
+    metaRequireTemplateConfirmation: Boolean(connection.metaRequireTemplateConfirmation ?? true),
+    timeToTransfer: numberIn(connection.timeToTransfer),
+    expiresTicket: numberIn(connection.expiresTicket) ?? 0,
+    queueIds: (connection.queues ?? []).map(({ id }) => Number(id)),
+    transferQueueId: numberIn(connection.transferQueueId) || null,
+    promptId: numberIn(connection.promptId) || null,
   };
 }
 
@@ -107,7 +111,7 @@ export function changedConnection(connection: Whatsapp, typed: Typed): Connectio
   return {
     ...known,
     ...fields,
-    ...(number !== (held ?? "") && { number }),
+    ...(number !== String(held ?? "") && { number }),
     expiresTicket: fields.expiresTicket ?? 0,
   };
 }

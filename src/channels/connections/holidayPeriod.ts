@@ -27,8 +27,8 @@ export function periodDay(stored: string | null | undefined): Day {
 export const isActiveNow = ({ active, startDate, endDate }: HolidayPeriod, today = localDay()): boolean =>
   active && periodDay(startDate) <= today && today <= periodDay(endDate);
 
-export const messageStart = (message: string): string =>
-  message.length > 50 ? `${message.slice(0, 50)}...` : message;
+export const messageStart = (message: string | null | undefined): string =>
+  message && message.length > 50 ? `${message.slice(0, 50)}...` : (message ?? "");
 
 const address = (connectionId: number, id?: number) =>
   `/whatsapp/${connectionId}/holiday-periods${id ? `/${id}` : ""}`;

@@ -1,4 +1,5 @@
-import { api, body } from "../../core/http/api";
+import { asList } from "../../core/data/records";
+import { api } from "../../core/http/api";
 import { createConnection } from "./connectionService";
 import type { Whatsapp } from "./whatsapp";
 
@@ -29,11 +30,17 @@ export interface HybridLink {
 
 const address = (officialId: number) => `/whatsapp/${officialId}/hybrid`;
 
+const whole = ({ data }: { data: HybridStatus }): HybridStatus => ({
+  ...data,
+  candidates: asList(data.candidates),
+  recent: asList(data.recent),
+});
+
 export const readHybrid = (officialId: number, signal?: AbortSignal) =>
-  api.get<HybridStatus>(address(officialId), { signal }).then(body);
+  api.get<HybridStatus>(address(officialId), { signal }).then(whole);
 
 export const linkHybrid = (officialId: number, link: HybridLink) =>
-  api.put<HybridStatus>(address(officialId), link).then(body);
+  api.put<HybridStatus>(address(officialId), link).then(whole);
 
 export const unlinkHybrid = (officialId: number) =>
   api.put(address(officialId), { outboundWhatsappId: null });

@@ -22,4 +22,5 @@ test("recipients come as records or as texts", () => {
   expect(recipientsOf({ id: 1, to: [{ address: "a@a.example" }, "b@a.example", {}] })).toBe(
     "a@a.example, b@a.example",
   );
+  expect(recipientsOf({ id: 1, to: "a@a.example" })).toBe("a@a.example");
 });

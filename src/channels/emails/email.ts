@@ -23,7 +23,7 @@ export interface EmailMessage {
   id: number;
   subject?: string | null;
   from?: string | null;
-  to?: (string | { address?: string })[] | null;
+  to?: (string | { address?: string })[] | string | null;
   textBody?: string | null;
   attachments?: { filename?: string; name?: string }[] | null;
   receivedAt?: string | null;
@@ -56,7 +56,8 @@ export const emailFolders: { key: FolderKey; label: string }[] = [
 export const senderOf = ({ from, account }: EmailMessage): string => from || account?.email || "";
 
 export const recipientsOf = ({ to }: EmailMessage): string =>
-  (to ?? [])
+  [to ?? []]
+    .flat()
     .map((one) => (typeof one === "string" ? one : one.address))
     .filter(Boolean)
     .join(", ");

@@ -1,9 +1,11 @@
 import KeyOutlined from "@mui/icons-material/KeyOutlined";
 import SettingsOutlined from "@mui/icons-material/SettingsOutlined";
 import Chip from "@mui/material/Chip";
+import { asList } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import { wholeList } from "../../core/data/wholeList";
 import { formatDateTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { RowAction } from "../../core/kit/table/RowAction";
@@ -20,7 +22,8 @@ interface Props {
 }
 
 /** Each message goes through one connection, drawn among those that the key allows. */
-function Connections({ allowAllWhatsapps, whatsapps = [] }: ExternalSendKey) {
+function Connections({ allowAllWhatsapps, whatsapps: listed }: ExternalSendKey) {
+  const whatsapps = asList(listed);
   return (
     <>
       <span className={styles.chips}>
@@ -77,7 +80,7 @@ export function ExternalSendKeysTable({ keys, onGuide, onEdit, onRenew, onDelete
             key: "limit",
             label: "Rate limit",
             wideOnly: true,
-            cell: ({ rateLimitPerMinute }) => `${rateLimitPerMinute}/min`,
+            cell: ({ rateLimitPerMinute }) => `${known(rateLimitPerMinute)}/min`,
           },
           {
             key: "status",

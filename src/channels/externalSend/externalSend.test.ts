@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { connectionFigures, type ExternalSendKey, keyForm, sendStatusLabel, typedRate } from "./externalSend";
+import {
+  connectionFigures,
+  dashboardOf,
+  type ExternalSendDashboard,
+  type ExternalSendKey,
+  keyForm,
+  sendStatusLabel,
+  typedRate,
+} from "./externalSend";
 import { externalAddress, externalSystemGuides } from "./externalSystemGuides";
 
 test("the messages of a connection are counted by how they went", () => {
@@ -13,6 +21,20 @@ test("the messages of a connection are counted by how they went", () => {
     { label: "A", success: 3, error: 2 },
     { label: "B", success: 0, error: 0 },
   ]);
+});
+
+test("sums that come as texts are added, and those that are missing count nothing", () => {
+  const answer = {
+    cards: { successMessages: "12", errorMessages: null },
+    byConnection: [
+      { name: "A", status: "read", total: "3" },
+      { name: "A", status: "sent", total: "4" },
+    ],
+  };
+  const { cards, byConnection } = dashboardOf(answer as unknown as ExternalSendDashboard);
+  expect(cards).toEqual({ successMessages: 12, errorMessages: 0 });
+  expect(connectionFigures(byConnection)).toEqual([{ label: "A", success: 7, error: 0 }]);
+  expect(dashboardOf({ cards: null, byConnection: null } as never)).toEqual({ cards: {}, byConnection: [] });
 });
 
 test.each([

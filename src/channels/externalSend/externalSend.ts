@@ -66,7 +66,7 @@ export function keyForm(key: ExternalSendKey | undefined): ExternalSendKeyForm {
     description: key.description ?? "",
     whatsappIds: (key.whatsappIds ?? listed ?? []).map(Number),
     rateLimitPerMinute: String(key.rateLimitPerMinute ?? 30),
-    allowedIps: (key.allowedIps ?? []).join("\n"),
+    allowedIps: [key.allowedIps ?? []].flat().join("\n"),
     // Nobody edits the end of a key here, so it goes back as it came.
     expiresAt: key.expiresAt ?? "",
   };
@@ -164,8 +164,19 @@ const read = <T>(what: string, signal: AbortSignal, params: object = {}): Promis
     throw failureStatus(failure) === 403 ? Object.assign(asFailure(failure), { __skipToast: true }) : failure;
   });
 
-export const readDashboard = async (signal: AbortSignal) =>
-  (await read<ExternalSendDashboard | null>("dashboard", signal)) ?? {};
+/** Data bases write sums as texts, which would be strung together instead of added. */
+const summed = (sum: unknown) => Number(sum ?? 0);
+
+export function dashboardOf(answer: ExternalSendDashboard | null): ExternalSendDashboard {
+  const cards = Object.entries(answer?.cards ?? {}).map(([name, sum]) => [name, summed(sum)]);
+  return {
+    cards: Object.fromEntries(cards),
+    byConnection: asList(answer?.byConnection).map((row) => ({ ...row, total: summed(row.total) })),
+  };
+}
+
+export const readDashboard = (signal: AbortSignal) =>
+  read<ExternalSendDashboard | null>("dashboard", signal).then(dashboardOf);
 export const listKeys = (signal: AbortSignal) => read<ExternalSendKey[]>("keys", signal).then(asList);
 export const readKey = (id: number, signal: AbortSignal) => recordIn(listKeys(signal), id);
 export const listSendConnections = (signal: AbortSignal) =>
