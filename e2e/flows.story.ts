@@ -139,3 +139,18 @@ test("options of the whole company stay as they were applied", async ({ page, co
   await page.getByRole("tab", { name: "Cobrança PIX" }).click();
   await expect(option).not.toBeChecked();
 });
+
+test("whoever leaves the flows for another screen finds their unsaved work on the return", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  const name = page.getByLabel("Nome do atendimento");
+  await name.fill("Atendimento de Natal");
+  await page.getByRole("link", { name: "Tags" }).click();
+  await expect(page.getByRole("heading", { name: "Tags" })).toBeVisible();
+  await page.getByRole("link", { name: "Fluxos" }).click();
+  await expect(name).toHaveValue("Atendimento de Natal");
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
+});

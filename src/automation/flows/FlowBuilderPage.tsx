@@ -35,10 +35,10 @@ import { BuilderTabs } from "./BuilderTabs";
 import type { AutomationFlow } from "./flow";
 import { type BuilderData, type HeldFlow, readFlow } from "./flowService";
 import {
-  createFlowStore,
   FlowStoreContext,
   isChanged,
   selectedBlock,
+  useBuilderStore,
   useFlow,
   useFlowStore,
 } from "./flowStore";
@@ -268,7 +268,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
 
 /** Where administrators make the flows that answer customers before a person does. */
 export default function FlowBuilderPage() {
-  const [store] = useState(createFlowStore);
+  const store = useBuilderStore();
   const { data, ...reading } = useBuilderData();
   return (
     <FlowStoreContext value={store}>

@@ -1,6 +1,8 @@
-import { createContext, useContext } from "react";
+import { createContext, useContext, useEffect, useState } from "react";
 import { createStore, type StoreApi, useStore } from "zustand";
+import { keepPageWhile } from "../../core/browser/reloadGuard";
 import { onTop } from "../../core/data/onTop";
+import { sessionStore } from "../../core/session/sessionStore";
 import {
   type AutomationFlow,
   type BlockData,
@@ -154,6 +156,27 @@ export function createFlowStore(): FlowStore {
       change((flow) => ({ ...flow, edges: edgesOf(flow).filter((edge) => edge.id !== id) })),
   };
   return { ...store, edits };
+}
+
+/** The flow of whoever went to another screen; a save may still be under way there. */
+let left: { store: FlowStore; author: number | undefined } | undefined;
+const leftWork = () =>
+  left && left.author === sessionStore.getState().user.id && isChanged(left.store.getState())
+    ? left.store
+    : undefined;
+keepPageWhile(() => leftWork() !== undefined);
+
+/** The store of the flow builder. Whoever comes back finds the flow as they left it, with what they hadn't saved. */
+export function useBuilderStore(): FlowStore {
+  const [store] = useState(() => leftWork() ?? createFlowStore());
+  useEffect(() => {
+    left = undefined;
+    const author = sessionStore.getState().user.id;
+    return () => {
+      left = { store, author };
+    };
+  }, [store]);
+  return store;
 }
 
 export const FlowStoreContext = createContext<FlowStore | null>(null);
