@@ -257,8 +257,8 @@ export const statusLabel = (flow: Pick<AutomationFlow, "status">): string =>
 
 /** The connections on which a flow answers; none means all. */
 export function connectionIds({ whatsappIds, whatsappId }: AutomationFlow): number[] {
-  if (whatsappIds?.length) return whatsappIds;
-  return whatsappId ? [whatsappId] : [];
+  if (whatsappIds?.length) return whatsappIds.map(Number);
+  return whatsappId ? [Number(whatsappId)] : [];
 }
 
 export function connectionNames(flow: AutomationFlow, connections: { id: number; name: string }[]): string {

@@ -1,3 +1,4 @@
+import { numericId } from "../../data/records";
 import type { Loaded } from "../../data/useLoad";
 import { Choice, type Look } from "./controls";
 import { unreadChoices } from "./unreadChoices";
@@ -33,7 +34,7 @@ export function RecordSelect({
       {...look}
       {...unread}
       {...(onOpen && { slotProps: { ...look.slotProps, select: { onOpen } } })}
-      value={value ?? 0}
+      value={numericId(value) ?? 0}
       options={[{ value: 0, label: emptyText }, ...all.map(({ id, name }) => ({ value: id, label: name }))]}
       onChange={(id) => onChange(id || null)}
     />
