@@ -115,7 +115,7 @@ export interface CampaignOverview {
     listContacts: number;
   };
   /** How many campaigns each filter finds. */
-  filters: Record<Exclude<CampaignFilter, ""> | "all", number>;
+  filters?: Record<Exclude<CampaignFilter, ""> | "all", number> | null;
   performance: {
     sent: number;
     /** In the period before, for comparison. */
@@ -123,7 +123,7 @@ export interface CampaignOverview {
     replied: number;
     replyRate: number | null;
     failed: number;
-    series: { day: string; sent: number; replied: number }[];
+    series?: { day: string; sent: number; replied: number }[] | null;
   };
   recent: CampaignActivity[];
 }

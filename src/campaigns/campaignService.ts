@@ -1,3 +1,4 @@
+import { identified } from "../core/data/records";
 import { api, body, formOf, longWork, repeatable } from "../core/http/api";
 import type {
   Campaign,
@@ -12,7 +13,9 @@ const address = (id: number, rest = "") => `/campaigns/${id}${rest}`;
 
 /** Campaigns as the classic screens list them. */
 export const listCampaigns = (params: { searchParam: string; pageNumber: number }, signal: AbortSignal) =>
-  api.get<{ records: Campaign[]; hasMore: boolean }>("/campaigns/", { params, signal }).then(body);
+  api
+    .get<{ records: Campaign[]; hasMore: boolean }>("/campaigns/", { params, signal })
+    .then(({ data: { records, hasMore } }) => ({ records, hasMore }));
 
 export const readCampaign = (id: number, signal?: AbortSignal) =>
   api.get<Campaign>(address(id), signal && { signal }).then(body);
@@ -61,7 +64,9 @@ interface CenterPage {
 }
 
 export const listCenterCampaigns = (params: CenterQuery, signal: AbortSignal) =>
-  api.get<CenterPage>("/campaigns/central/list", { params, signal }).then(body);
+  api
+    .get<CenterPage>("/campaigns/central/list", { params, signal })
+    .then(({ data: { rows, ...counted } }) => ({ ...counted, rows: identified(rows) }));
 
 export const listContactListSummaries = (signal: AbortSignal) =>
   api.get<ContactListSummary[]>("/campaigns/simple/lists", { signal }).then(body);

@@ -1,7 +1,6 @@
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import { useRef, useState } from "react";
-import { identified } from "../../core/data/records";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
@@ -14,6 +13,7 @@ import { EmptyState } from "../../core/kit/show/EmptyState";
 import { formerRows } from "../../core/kit/show/formerRows";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { useKeptFocus } from "../../core/kit/table/useKeptFocus";
 import { useNewPage } from "../../core/kit/table/useNewPage";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow, CampaignFilter } from "../campaign";
@@ -73,9 +73,10 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
     setPage(1);
   };
 
-  const rows = identified(list.answer?.rows);
+  const rows = list.answer?.rows ?? [];
   const frame = useRef<HTMLDivElement>(null);
   useNewPage(frame, rows);
+  const keptFocus = useKeptFocus(frame, list.answer);
   const narrowed = center.search !== "" || filter !== "";
   const empty = list.answer && !list.former && rows.length === 0;
 
@@ -111,10 +112,10 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
             value={filter}
             onChange={choose}
             items={campaignFilters
-              .filter(({ value }) => value !== "cancelled" || (overview?.filters.cancelled ?? 0) > 0)
+              .filter(({ value }) => value !== "cancelled" || (overview?.filters?.cancelled ?? 0) > 0)
               .map(({ value, label, count }) => ({
                 key: value,
-                label: overview ? `${label} (${formatCount(overview.filters[count])})` : label,
+                label: overview?.filters ? `${label} (${formatCount(overview.filters[count])})` : label,
               }))}
           />
           <LoadNotice of={list} rows={4} />
@@ -132,7 +133,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
               }
             />
           )}
-          <div ref={frame} {...formerRows(list.former)}>
+          <div ref={frame} tabIndex={-1} {...keptFocus} {...formerRows(list.former)}>
             {rows.map((row) => (
               <RowBoundary key={row.id} record={row}>
                 <CampaignRow

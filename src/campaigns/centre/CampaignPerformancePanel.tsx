@@ -4,6 +4,7 @@ import SentIcon from "@mui/icons-material/SendOutlined";
 import NativeSelect from "@mui/material/NativeSelect";
 import type { ReactNode } from "react";
 import { AxisChart } from "../../core/chart/AxisChart";
+import { asList } from "../../core/data/records";
 import { formatDayMonth } from "../../core/format/dates";
 import { formatCount, formatPercent } from "../../core/format/numbers";
 import { formerRows } from "../../core/kit/show/formerRows";
@@ -84,7 +85,8 @@ export function CampaignPerformancePanel({ data, former, days, onDays }: Props) 
 }
 
 function Figures(performance: CampaignOverview["performance"]) {
-  const { sent, replied, replyRate, failed, series } = performance;
+  const { sent, replied, replyRate, failed } = performance;
+  const days = asList(performance.series);
   const rate = replyRate === null || replyRate === undefined ? "" : ` (${formatPercent(replyRate, 2)})`;
   return (
     <>
@@ -101,19 +103,19 @@ function Figures(performance: CampaignOverview["performance"]) {
         <AxisChart
           height={190}
           label="Gráfico de envios por dia"
-          points={series.map(({ day }) => formatDayMonth(day))}
+          points={days.map(({ day }) => formatDayMonth(day))}
           series={[
             {
               label: "Enviadas",
               color: "var(--success)",
               as: "area",
-              values: series.map((point) => point.sent),
+              values: days.map((point) => point.sent),
             },
             {
               label: "Respostas",
               color: "var(--primary)",
               as: "area",
-              values: series.map((point) => point.replied),
+              values: days.map((point) => point.replied),
             },
           ]}
         />

@@ -3,7 +3,7 @@ import type { CampaignFilter, CampaignOverview, CampaignSort } from "../campaign
 export const campaignFilters: readonly {
   value: CampaignFilter;
   label: string;
-  count: keyof CampaignOverview["filters"];
+  count: keyof NonNullable<CampaignOverview["filters"]>;
 }[] = [
   { value: "", label: "Todas", count: "all" },
   { value: "draft", label: "Rascunho", count: "draft" },

@@ -8,7 +8,7 @@ import ClockIcon from "@mui/icons-material/Schedule";
 import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { dropRecord, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
@@ -25,6 +25,7 @@ import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { RowAction } from "../../core/kit/table/RowAction";
+import { useKeptFocus } from "../../core/kit/table/useKeptFocus";
 import { toast } from "../../core/notify/toast";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { groundOfWhite } from "../../core/theme/chosenColor";
@@ -91,6 +92,8 @@ export default function TasksPage() {
     report: false,
   });
   const { data, error, reload, setData } = list;
+  const area = useRef<HTMLUListElement>(null);
+  const keptFocus = useKeptFocus(area, data);
   useReconnect(reload);
   useRealtime("task", (event) => {
     if (event.action === "delete") setData((tasks) => tasks && dropRecord(tasks, event.taskId));
@@ -177,7 +180,7 @@ export default function TasksPage() {
           text="Crie tarefas reais para acompanhar responsabilidades da equipe."
         />
       )}
-      <ul className={styles.list}>
+      <ul ref={area} tabIndex={-1} {...keptFocus} className={styles.list}>
         {data?.map((task) => (
           <li key={task.id}>
             <RowBoundary record={task}>

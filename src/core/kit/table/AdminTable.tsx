@@ -5,7 +5,7 @@ import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type CSSProperties, memo, type ReactNode, type Ref, useEffect, useRef, useState } from "react";
+import { type CSSProperties, memo, type ReactNode, type Ref, useRef, useState } from "react";
 import { ListEnd } from "../../data/ListEnd";
 import type { PagedListState } from "../../data/usePagedList";
 import frame from "../page/pageFrame.module.css";
@@ -16,6 +16,7 @@ import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
 import { TableRowSkeleton } from "./TableRowSkeleton";
 import { useCrowding } from "./useCrowding";
+import { useKeptFocus } from "./useKeptFocus";
 import { useNewPage } from "./useNewPage";
 import { useRowsInView } from "./useRowsInView";
 
@@ -123,7 +124,7 @@ export function AdminTable<T extends { id: number | string }>({
 }: Props<T>) {
   const { records, loading, failed } = list;
   const area = useRef<HTMLDivElement>(null);
-  const focused = useRef(false);
+  const keptFocus = useKeptFocus(area, records);
   const narrow = useMediaQuery("(width < 600px)");
   const [neededWidth, setNeededWidth] = useState<number>();
   const crowded = neededWidth !== undefined;
@@ -132,11 +133,6 @@ export function AdminTable<T extends { id: number | string }>({
   useNewPage(area, records);
   const { places, before, after, measure } = useRowsInView(area, records, crowded);
   useCrowding(area, records, neededWidth, setNeededWidth);
-
-  // When the row in which somebody works is deleted, the keyboard goes on from the table, not from the page's top.
-  useEffect(() => {
-    if (focused.current && document.activeElement === document.body) area.current?.focus();
-  }, [records]);
 
   const wholeRow = (content: ReactNode) => (
     <TableRow>
@@ -157,12 +153,7 @@ export function AdminTable<T extends { id: number | string }>({
       role="region"
       aria-label={label}
       data-crowded={crowded || undefined}
-      onFocus={() => {
-        focused.current = true;
-      }}
-      onBlur={() => {
-        focused.current = false;
-      }}
+      {...keptFocus}
     >
       <Table
         size="small"
