@@ -43,11 +43,12 @@ export function listQuery(
   filter: TicketsFilter,
   userId: number,
 ): { query: TicketsQuery; filtered: boolean } {
-  const { searchParam, tags, users, assignedToMe, onlyUnread, isGroup = "false" } = selection;
+  const { tags, users, assignedToMe, onlyUnread, isGroup = "false" } = selection;
+  const searchParam = selection.searchParam?.trim() || undefined;
   const extra = extraFilters(filter, selection);
   return {
     query: {
-      searchParam: searchParam || undefined,
+      searchParam,
       status: selection.status,
       workflowStatus: selection.workflowStatus,
       showAll: selection.showAll,

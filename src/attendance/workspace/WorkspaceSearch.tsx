@@ -3,7 +3,9 @@ import SearchIcon from "@mui/icons-material/Search";
 import IconButton from "@mui/material/IconButton";
 import InputAdornment from "@mui/material/InputAdornment";
 import OutlinedInput from "@mui/material/OutlinedInput";
+import { useRef } from "react";
 import { t } from "../../core/i18n/t";
+import { lowerTyped } from "../../core/kit/page/lowerTyped";
 
 interface Props {
   value: string;
@@ -14,6 +16,7 @@ interface Props {
 }
 
 export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
+  const field = useRef<HTMLInputElement>(null);
   const placeholder = () => {
     if (disabled) return "Grupo definido no seletor";
     return groups ? "Buscar grupo" : t("tickets.search.placeholder");
@@ -26,7 +29,8 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       disabled={disabled}
       value={disabled ? "" : value}
       placeholder={placeholder()}
-      onChange={({ target }) => onChange(target.value)}
+      inputRef={field}
+      onChange={(event) => onChange(lowerTyped(event))}
       startAdornment={
         <InputAdornment position="start" sx={{ mr: 0.75 }}>
           <SearchIcon fontSize="small" />
@@ -35,7 +39,15 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       endAdornment={
         value &&
         !disabled && (
-          <IconButton size="small" aria-label="Limpar busca" edge="end" onClick={() => onChange("")}>
+          <IconButton
+            size="small"
+            aria-label="Limpar busca"
+            edge="end"
+            onClick={() => {
+              onChange("");
+              field.current?.focus();
+            }}
+          >
             <Close fontSize="small" />
           </IconButton>
         )

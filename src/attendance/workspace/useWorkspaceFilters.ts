@@ -29,7 +29,7 @@ export function useWorkspaceFilters() {
   return {
     supervisor,
     search,
-    setSearch: (text: string) => setSearch(text.toLowerCase()),
+    setSearch,
     tab: tabFor(chosenTab, supervisor),
     setTab,
     showAll,

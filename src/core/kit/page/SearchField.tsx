@@ -1,8 +1,8 @@
 import Search from "@mui/icons-material/Search";
 import InputAdornment from "@mui/material/InputAdornment";
 import TextField from "@mui/material/TextField";
-import type { ChangeEvent } from "react";
 import { t } from "../../i18n/t";
+import { lowerTyped } from "./lowerTyped";
 
 interface Props {
   value: string;
@@ -18,22 +18,12 @@ export function SearchField({
   asTyped = false,
   placeholder = t("contacts.searchPlaceholder"),
 }: Props) {
-  const lower = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    const search = target.value.toLowerCase();
-    if (search !== target.value) {
-      // Writing the text ourselves keeps the cursor where it is; left to the next drawing it jumps to the end.
-      const cursor = target.selectionStart;
-      target.value = search;
-      target.setSelectionRange(cursor, cursor);
-    }
-    onChange(search);
-  };
   return (
     <TextField
       type="search"
       size="small"
       value={value}
-      onChange={asTyped ? ({ target }) => onChange(target.value) : lower}
+      onChange={(event) => onChange(asTyped ? event.target.value : lowerTyped(event))}
       placeholder={placeholder}
       slotProps={{
         htmlInput: { "aria-label": placeholder },
