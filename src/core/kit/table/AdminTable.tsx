@@ -73,6 +73,14 @@ const lookOf = ({ key, tight }: { key: string; tight?: boolean }) => {
   );
 };
 
+/** A word that no column has room for breaks, and leaves the others theirs. */
+const withBreaks = (content: ReactNode) =>
+  typeof content === "string" && /\S{40}/.test(content) ? (
+    <span className={styles.longWord}>{content}</span>
+  ) : (
+    content
+  );
+
 const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, onOpen }: RowProps<T>) {
   return (
     // The head is the first row.
@@ -85,7 +93,7 @@ const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, 
     >
       {columns.map((column) => (
         <TableCell key={column.key} align={column.align ?? "center"} className={lookOf(column)}>
-          {column.cell(record)}
+          {withBreaks(column.cell(record))}
         </TableCell>
       ))}
     </TableRow>
