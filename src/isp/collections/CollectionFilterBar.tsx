@@ -1,8 +1,8 @@
 import Button from "@mui/material/Button";
-import InputAdornment from "@mui/material/InputAdornment";
-import TextField from "@mui/material/TextField";
-import { useState } from "react";
-import { Choice } from "../../core/kit/form/controls";
+import { useForm } from "react-hook-form";
+import { FormMoney } from "../../core/kit/form/FormMoney";
+import { FormSelect } from "../../core/kit/form/FormSelect";
+import { FormText } from "../../core/kit/form/FormText";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import styles from "../operations/operations.module.css";
 import type { PortfolioFilters } from "./collectionTitle";
@@ -29,52 +29,24 @@ const contacts = [
 
 /** What the titles are filtered by. Nothing changes in the list until it is asked for. */
 export function CollectionFilterBar({ applied, onApply }: Props) {
-  const [filters, setFilters] = useState(applied);
-  const field = (name: keyof PortfolioFilters, label: string) => ({
-    size: "small" as const,
-    label,
-    value: filters[name],
-    onChange: ({ target }: { target: { value: string } }) => setFilters({ ...filters, [name]: target.value }),
-  });
-  const choice = (name: keyof PortfolioFilters, label: string, options: typeof ages | typeof contacts) => (
-    <Choice
-      fullWidth={false}
-      label={label}
-      value={filters[name]}
-      options={optionsOf(options)}
-      onChange={(value) => setFilters({ ...filters, [name]: value })}
-    />
-  );
-  const amount = (name: keyof PortfolioFilters, label: string) => (
-    <TextField
-      type="number"
-      {...field(name, label)}
-      slotProps={{
-        input: { startAdornment: <InputAdornment position="start">R$</InputAdornment> },
-        inputLabel: { shrink: true },
-      }}
-    />
-  );
+  const { control, handleSubmit } = useForm({ defaultValues: applied });
   return (
-    <form
-      role="search"
-      className={styles.filters}
-      onSubmit={(event) => {
-        event.preventDefault();
-        onApply(filters);
-      }}
-    >
-      {choice("overdue", "Dias em atraso", ages)}
-      {amount("minAmount", "Valor mínimo")}
-      {amount("maxAmount", "Valor máximo")}
-      {choice("notContactedDays", "Último contato", contacts)}
-      <TextField
+    <form role="search" className={styles.filters} onSubmit={handleSubmit(onApply)}>
+      <FormSelect control={control} name="overdue" label="Dias em atraso" options={optionsOf(ages)} />
+      <FormMoney control={control} name="minAmount" label="Valor mínimo" />
+      <FormMoney control={control} name="maxAmount" label="Valor máximo" />
+      <FormSelect
+        control={control}
+        name="notContactedDays"
+        label="Último contato"
+        options={optionsOf(contacts)}
+      />
+      <FormText
+        control={control}
+        name="search"
         type="search"
-        size="small"
         className={styles.search}
         placeholder="Buscar cliente ou contrato"
-        value={filters.search}
-        onChange={({ target }) => setFilters({ ...filters, search: target.value })}
         slotProps={{ htmlInput: { "aria-label": "Buscar cliente ou contrato" } }}
       />
       <Button type="submit" variant="outlined">

@@ -4,6 +4,7 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import type { ReactNode } from "react";
 import { givenList } from "../../core/data/wholeList";
 import { formatDate, formatDateTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatBrl } from "../../core/format/numbers";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
@@ -48,7 +49,7 @@ function CollectionStatusChip({ title }: { title: CollectionTitle }) {
 
 const Overdue = ({ days }: { days: number | null | undefined }) => (
   <span className={own.days} data-tone={overdueDaysColor(days)}>
-    {days ?? 0} dias
+    {known(days)} dias
   </span>
 );
 
@@ -83,7 +84,7 @@ const columns: AdminColumn<CollectionTitle>[] = [
     tight: true,
     cell: ({ amount, dueDate }) => (
       <>
-        <strong>{formatBrl(amount)}</strong>
+        <strong>{known(amount, formatBrl)}</strong>
         <span className={styles.under}>Venc: {formatDate(dueDate)}</span>
       </>
     ),
@@ -118,7 +119,7 @@ export function CollectionList({ rows, former, choice, onChoose, actions }: Prop
                 {title.provider === "manual" && " · manual"}
               </span>
               <span>
-                {formatBrl(title.amount)} · venc. {formatDate(title.dueDate)}
+                {known(title.amount, formatBrl)} · venc. {formatDate(title.dueDate)}
               </span>
             </div>
             <div className={styles.line}>

@@ -11,7 +11,7 @@ import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
-import { formatCallPhone, hasWholePhone } from "../operations/portfolio";
+import { formatCallPhone, hasWholePhone, phonesOf } from "../operations/portfolio";
 import { callCustomer, refreshPhones, savePhone, settleTitle } from "./collectionService";
 import styles from "./collections.module.css";
 import type { CollectionTitle } from "./collectionTitle";
@@ -26,15 +26,14 @@ interface Props {
   onChanged: (saved?: Partial<CollectionTitle> | "gone") => void;
 }
 
-/** Some systems keep a telephone as a number. */
-const phonesOf = ({ phones }: CollectionTitle) => (phones ?? []).map(String);
 const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
 
 function PhoneDialog({ title, onClose, onChanged }: Props) {
-  const [phones, setPhones] = useState(() => phonesOf(title));
+  const [phones, setPhones] = useState(() => phonesOf(title.phones));
   const [other, setOther] = useState("");
   const { saving, isSaving, run } = useSave();
-  const show = (next: string[] = []) => {
+  const show = (answered: unknown) => {
+    const next = phonesOf(answered);
     setPhones(next);
     onChanged({ phones: next });
   };
@@ -121,7 +120,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
 }
 
 function CallDialog({ title, onClose, onChanged }: Props) {
-  const phones = phonesOf(title);
+  const phones = phonesOf(title.phones);
   const [chosen, setChosen] = useState("");
   const phone = phones.includes(chosen) ? chosen : (phones[0] ?? "");
   const { saving, run } = useSave();

@@ -39,16 +39,16 @@ export interface CollectionIndicators {
 export interface PortfolioFilters {
   /** "<least>-<most>", where either may be missing. */
   overdue: string;
-  minAmount: string;
-  maxAmount: string;
+  minAmount: number | null;
+  maxAmount: number | null;
   notContactedDays: string;
   search: string;
 }
 
 export const portfolioFilterDefaults: PortfolioFilters = {
   overdue: "-",
-  minAmount: "",
-  maxAmount: "",
+  minAmount: null,
+  maxAmount: null,
   notContactedDays: "",
   search: "",
 };
@@ -57,9 +57,16 @@ export const portfolioFilterDefaults: PortfolioFilters = {
 export type CollectionSegment = "" | "never" | "contacted" | "campaign" | "paid";
 
 /** The filters as the back end reads them: always all six, empty where nothing is asked. */
-export function portfolioFilterQuery({ overdue, ...filters }: PortfolioFilters): Record<string, string> {
-  const [minDays = "", maxDays = ""] = overdue.split("-");
-  return { minDays, maxDays, ...filters };
+export function portfolioFilterQuery(filters: PortfolioFilters): Record<string, string> {
+  const [minDays = "", maxDays = ""] = filters.overdue.split("-");
+  return {
+    minDays,
+    maxDays,
+    minAmount: String(filters.minAmount ?? ""),
+    maxAmount: String(filters.maxAmount ?? ""),
+    notContactedDays: filters.notContactedDays,
+    search: filters.search.trim(),
+  };
 }
 
 export const titlesQuery = (

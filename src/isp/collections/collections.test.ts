@@ -3,20 +3,25 @@ import { formatCallPhone } from "../operations/portfolio";
 import { audienceFilter, portfolioFilterDefaults, portfolioShare, titlesQuery } from "./collectionTitle";
 import { noTitles, type TitleChoice, togglePage, toggleTitle } from "./titleChoice";
 
-const asked = { ...portfolioFilterDefaults, overdue: "61-", search: "Ana" };
+const asked = { ...portfolioFilterDefaults, overdue: "61-", minAmount: 1500.5, search: " Ana " };
 
 test("the list asks for all filters, a campaign only for those that say something", () => {
   expect(titlesQuery(asked, "never")).toEqual({
     minDays: "61",
     maxDays: "",
-    minAmount: "",
+    minAmount: "1500.5",
     maxAmount: "",
     notContactedDays: "",
     search: "Ana",
     segment: "never",
   });
   expect(titlesQuery(portfolioFilterDefaults, "paid")).toMatchObject({ minDays: "", status: "pago" });
-  expect(audienceFilter(asked, "never")).toEqual({ minDays: "61", search: "Ana", segment: "never" });
+  expect(audienceFilter(asked, "never")).toEqual({
+    minDays: "61",
+    minAmount: "1500.5",
+    search: "Ana",
+    segment: "never",
+  });
   expect(audienceFilter(portfolioFilterDefaults, "paid")).toEqual({});
 });
 

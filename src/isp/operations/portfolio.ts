@@ -11,9 +11,13 @@ export interface OpsPortfolioAnswer<Row, Figures> {
 
 export const portfolioPageSizes = [10, 25, 50, 100];
 
+/** A customer's telephones, each once. Some systems keep them as numbers, and some keep one alone. */
+export const phonesOf = (phones: unknown): string[] => [
+  ...new Set([phones].flat().filter(Boolean).map(String)),
+];
+
 /** The number that is called and written to. */
-export const firstPhone = (phones: unknown): string =>
-  Array.isArray(phones) && phones[0] ? String(phones[0]) : "";
+export const firstPhone = (phones: unknown): string => phonesOf(phones)[0] ?? "";
 
 /** "(11) 95550-1612": without the country, as people dictate it. */
 export function formatCallPhone(value: string | null | undefined): string {

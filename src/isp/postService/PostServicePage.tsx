@@ -117,8 +117,9 @@ export default function PostServicePage() {
       { record: id, action: next },
     );
   const filter = () => {
-    setSearch(typed);
-    if (typed !== search) return;
+    const asked = typed.trim();
+    setSearch(asked);
+    if (asked !== search) return;
     // The same search again: for whoever waits for something that has just changed.
     list.setPage(1);
     reload();
