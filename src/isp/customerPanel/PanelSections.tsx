@@ -11,7 +11,7 @@ import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { ClientSection, type ClientSectionProps } from "./ClientSection";
 import styles from "./CustomerPanel.module.css";
-import { statusChipColor, textOf } from "./customerFacts";
+import { amountText, countOf, statusChipColor, textOf } from "./customerFacts";
 import { EventLines } from "./EventLines";
 import { Facts } from "./Facts";
 import type { Folds } from "./folds";
@@ -96,7 +96,7 @@ function noInvoice({ confirmed, linked }: Props["facts"]) {
 
 function Money({ context: { financial }, facts, classic, pending }: Props) {
   const invoice = financial?.latestOpenInvoice;
-  const late = invoice?.daysPastDue;
+  const late = countOf(invoice?.daysPastDue);
   const status = invoice?.status || "Em aberto";
   const missing = pending ? "—" : unknown;
   return (
@@ -108,11 +108,11 @@ function Money({ context: { financial }, facts, classic, pending }: Props) {
             tiles
             items={[
               ["Vencimento", invoice.dueDate || "-"],
-              ["Valor", invoice.amount ?? unknown],
+              ["Valor", amountText(invoice.amount) ?? unknown],
             ]}
           />
           <StatusBadge tone={statusChipColor(status)}>{status}</StatusBadge>
-          {typeof late === "number" && (
+          {late !== undefined && (
             <small>{late > 0 ? `${late} dias após o vencimento` : "Vencimento em dia"}</small>
           )}
         </>
@@ -206,14 +206,14 @@ function Earlier({ ticketId, contactId, monitor }: Props) {
   );
 }
 
-const counted = (title: string, count: number | null | undefined) =>
-  typeof count === "number" ? `${title} (${count})` : title;
+const counted = (title: string, count: number | undefined) =>
+  count === undefined ? title : `${title} (${count})`;
 
 /** Everything that is known of the customer, in parts that open when somebody wants them. */
 export function PanelSections(props: Props & { folds: Folds }) {
   const { folds, context } = props;
   const { service, history } = context;
-  const earlier = history ? Math.max(0, (history.count ?? 0) - 1) : undefined;
+  const conversations = countOf(history?.count);
   return (
     <div className={styles.sections}>
       <PanelSection folds={folds} fold="Contrato" icon={<ContractIcon {...icon} />}>
@@ -231,7 +231,7 @@ export function PanelSections(props: Props & { folds: Folds }) {
       <PanelSection
         folds={folds}
         fold="Suporte"
-        title={counted("Suporte", service?.openTickets)}
+        title={counted("Suporte", countOf(service?.openTickets))}
         icon={<SupportIcon {...icon} />}
       >
         <Support {...props} />
@@ -242,7 +242,11 @@ export function PanelSections(props: Props & { folds: Folds }) {
       <PanelSection
         folds={folds}
         fold="Conversas anteriores"
-        title={counted("Conversas anteriores", earlier)}
+        title={counted(
+          "Conversas anteriores",
+          // This one is among them.
+          conversations && Math.max(0, conversations - 1),
+        )}
         icon={<ConversationIcon {...icon} />}
       >
         <Earlier {...props} />

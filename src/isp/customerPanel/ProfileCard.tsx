@@ -10,7 +10,7 @@ import { NameAvatar } from "../../core/kit/show/NameAvatar";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
-import { type CustomerFacts, isPresentValue } from "./customerFacts";
+import { amountText, type CustomerFacts, isPresentValue } from "./customerFacts";
 import { Facts } from "./Facts";
 import type { IspTicketContext } from "./ispContext";
 
@@ -40,7 +40,7 @@ function Summary({ context, facts, onDetails }: Props) {
     ["Plano", facts.plan],
     ["Status", facts.status],
     ["Vencimento", invoice?.dueDate],
-    ["Valor da fatura", invoice?.amount],
+    ["Valor da fatura", amountText(invoice?.amount)],
     ["Situação da fatura", invoice?.status],
   ].filter((item): item is [string, string] => isPresentValue(item[1]));
   return (

@@ -4,6 +4,7 @@ import {
   contactPhoneNumber,
   formatPhoneWithCountry,
 } from "../../administration/contacts/contactDisplay";
+import { formatBrl } from "../../core/format/numbers";
 import type { IspTicketContext } from "./ispContext";
 
 const absent = [
@@ -25,6 +26,14 @@ export const isPresentValue = (value: unknown): boolean =>
   value !== null && value !== undefined && !absent.includes(String(value).trim().toLowerCase());
 
 const present = <T>(value: T) => (isPresentValue(value) ? value : undefined);
+
+/** An amount comes written already, or as a number. */
+export const amountText = <Amount>(amount: Amount) =>
+  typeof amount === "number" ? formatBrl(amount) : amount;
+
+/** A count, which some systems write as a text; undefined while nobody knows it. */
+export const countOf = (value: unknown): number | undefined =>
+  isPresentValue(value) && Number.isFinite(Number(value)) ? Number(value) : undefined;
 
 export const textOf = (...values: unknown[]): string => {
   const found = values.find(Boolean);
@@ -93,8 +102,8 @@ const inactive = /inativ|desativ|desabilit|inactive/;
 const active = /ativo|online|aberto/;
 
 /** The tone of a status by its words. "Inativo" holds the word "ativo" and means the opposite. */
-export function statusChipColor(status: string): "danger" | "primary" | "neutral" {
-  const text = status.toLowerCase();
+export function statusChipColor(status: string | number): "danger" | "primary" | "neutral" {
+  const text = String(status).toLowerCase();
   if (alerting.test(text)) return "danger";
   return active.test(text) && !inactive.test(text) ? "primary" : "neutral";
 }

@@ -1,5 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
+import { asList } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import { backendKey, failureStatus } from "../../core/http/failure";
 
@@ -37,9 +38,9 @@ export interface IspContract extends ErpLinks {
 
 interface IspInvoice {
   dueDate?: string | null;
-  amount?: string | null;
-  status?: string | null;
-  daysPastDue?: number | null;
+  amount?: string | number | null;
+  status?: string | number | null;
+  daysPastDue?: number | string | null;
   hasPix?: boolean;
   hasPdf?: boolean;
   hasLink?: boolean;
@@ -63,7 +64,7 @@ interface IspConnection {
   serviceStatus?: string | null;
   planName?: string | null;
   canRestart?: boolean;
-  openTickets?: number | null;
+  openTickets?: number | string | null;
   lastAuthentication?: string | null;
   financialBlocked?: boolean;
 }
@@ -98,7 +99,7 @@ export interface IspTicketContext {
   manualIdentification?: { externalContractId?: string | number | null } | null;
   customerCapabilities?: CustomerCapabilities | null;
   errors?: { connection?: string | null } | null;
-  history?: { count?: number } | null;
+  history?: { count?: number | string | null } | null;
   observedAt?: string | null;
 }
 
@@ -165,7 +166,7 @@ export async function readCustomer(ticketId: number): Promise<CustomerReading> {
     readContext(ticketId, quiet),
     api
       .get<TicketAutomationMonitor>(address(ticketId, "monitor"), quiet)
-      .then(body)
+      .then(({ data }) => data && { ...data, events: asList(data.events) })
       .catch((failure) => ([403, 404].includes(failureStatus(failure) ?? 0) ? null : undefined)),
   ]);
   return { context: context ?? {}, monitor };
