@@ -153,6 +153,14 @@ test("a filter that found no answer leaves rows to read, and nobody whom a campa
   await expect(titles.locator("tbody")).not.toHaveAttribute("inert");
   await expect(titles).not.toContainText("WhatsApp enviado");
   await expect(page.getByRole("button", { name: "Nova campanha" })).toBeEnabled();
+
+  // The former choice doesn't come back with its filter, and nobody owes 1,500 reais.
+  await page.getByRole("button", { name: /^Todos/, pressed: false }).click();
+  await expect(titles).toContainText("WhatsApp enviado");
+  await expect(page.getByText("selecionado(s)")).toHaveCount(0);
+  await page.getByRole("textbox", { name: "Valor mínimo" }).fill("1.500");
+  await page.keyboard.press("Enter");
+  await expect(page.getByText("Nenhum título corresponde aos filtros.")).toBeVisible();
 });
 
 test("a customer whom the ERP doesn't know is added, called to the end and settled", async ({

@@ -15,6 +15,7 @@ import { toast } from "../../core/notify/toast";
 import { placeTestCall, readVoiceConfig } from "../collections/collectionService";
 import {
   type CollectionCampaignForm,
+  canBeSaved,
   collectionCampaignBody,
   collectionWizardDefaults,
   collectionWizardSteps,
@@ -187,7 +188,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
               <ButtonWithSpinner
                 variant="outlined"
                 loading={isSaving({ action: "draft" })}
-                disabled={saving || !form.name.trim()}
+                disabled={saving || !canBeSaved(form)}
                 onClick={() => void save(false)}
               >
                 Salvar rascunho

@@ -1,5 +1,6 @@
 import LinearProgress from "@mui/material/LinearProgress";
 import { formatDateTime } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FactList } from "../../core/kit/show/FactList";
@@ -27,10 +28,10 @@ function paceOf({ windowStart, windowEnd, whatsappIds, distribution, ...pace }: 
   const { intervalMinSeconds, intervalMaxSeconds, ratePerMinute } = pace;
   const speed = intervalMinSeconds
     ? `${intervalMinSeconds}–${intervalMaxSeconds} s entre envios`
-    : `${ratePerMinute}/min`;
+    : `${known(ratePerMinute)}/min`;
   const connections = whatsappIds?.length ?? 0;
   const spread = connections > 1 ? ` · ${connections} conexões (${distributionOf(distribution).short})` : "";
-  return `Janela ${windowStart}–${windowEnd} · ${speed}${spread}`;
+  return `Janela ${known(windowStart)}–${known(windowEnd)} · ${speed}${spread}`;
 }
 
 /** One campaign: how far it is, what became of its customers, and the commands that it takes now. */

@@ -73,6 +73,12 @@ test.each<[step: number, Partial<CollectionCampaignForm>, boolean]>([
   expect(isStepDone(step, { ...form, ...changes }, known)).toBe(done);
 });
 
+test("a campaign whose connections were removed meanwhile can't begin", () => {
+  const begins = (whatsappIds: number[]) =>
+    isStepDone(7, { ...form, name: "Cobrança", whatsappIds }, { ...known, confirmed: true });
+  expect([begins([1]), begins([])]).toEqual([true, false]);
+});
+
 test("calls keep their longer pause, and only a paced campaign tells one", () => {
   expect(asVoice({ ...form, intervalMinSeconds: "5" }).intervalMinSeconds).toBe("10");
   expect(collectionCampaignBody(paced, {})).not.toHaveProperty("intervalMinSeconds");

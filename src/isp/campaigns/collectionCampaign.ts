@@ -94,6 +94,10 @@ export function estimateCampaignMinutes(
   return Math.ceil(((count || 0) * each) / 60);
 }
 
+/** Its connections may have been removed since they were ticked, and nothing would ever go out. */
+export const canBeSaved = ({ name, whatsappIds }: CollectionCampaignForm): boolean =>
+  name.trim() !== "" && whatsappIds.length > 0;
+
 interface Known {
   preview: OpsMessagePreview | undefined;
   voice: VoiceConfigAnswer | undefined;
@@ -121,7 +125,7 @@ export function isStepDone(step: number, form: CollectionCampaignForm, known: Kn
     case 6:
       return isWithin(form.minHoursBetweenContacts, 0, 720);
     case 7:
-      return known.confirmed && form.name.trim() !== "";
+      return known.confirmed && canBeSaved(form);
     default:
       return true;
   }

@@ -33,7 +33,7 @@ import {
   titlesQuery,
 } from "./collectionTitle";
 import { Portfolio } from "./Portfolio";
-import { noTitles, type TitleChoice } from "./titleChoice";
+import { noTitles } from "./titleChoice";
 
 const CollectionWizard = lazyDialog(() =>
   import("../campaigns/CollectionWizard").then((module) => module.CollectionWizard),
@@ -115,11 +115,14 @@ export default function CollectionsPage() {
   const { answer, former, loading, total } = list;
   const figures = answer?.indicators ?? {};
 
-  // What was chosen belongs to what was looked for.
+  // What was chosen belongs to what was looked for, and doesn't come back with it.
   const key = JSON.stringify(query);
-  const [held, setHeld] = useState({ key, choice: noTitles });
-  const choice = held.key === key ? held.choice : noTitles;
-  const choose = (next: TitleChoice) => setHeld({ key, choice: next });
+  const [choice, choose] = useState(noTitles);
+  const [chosenIn, setChosenIn] = useState(key);
+  if (chosenIn !== key) {
+    setChosenIn(key);
+    choose(noTitles);
+  }
 
   const audience = audienceFilter(filters, segment);
   const newCampaign = () =>

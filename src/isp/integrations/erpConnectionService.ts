@@ -3,8 +3,9 @@ import type { Erp, ErpConfigs, ErpStatus } from "./erpConnection";
 
 const path = "/integrations";
 
+/** A company that has never connected this ERP may have no answer at all. */
 export const readErpStatus = <E extends Erp>(erp: E, signal?: AbortSignal) =>
-  api.get<ErpStatus<E>>(`${path}/${erp}/status`, { signal }).then(body);
+  api.get<ErpStatus<E> | null>(`${path}/${erp}/status`, { signal }).then(({ data }) => data || {});
 
 export const saveErpConfig = <E extends Erp>(erp: E, config: ErpConfigs[E]) =>
   api.put<ErpStatus<E>>(`${path}/${erp}/config`, config).then(body);

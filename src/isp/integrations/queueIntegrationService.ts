@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import { type QueueIntegration, withoutCredentials } from "./queueIntegration";
 
@@ -5,12 +6,12 @@ const path = "/queueIntegration";
 
 export const listQueueIntegrations = (searchParam: string, pageNumber: number, signal: AbortSignal) =>
   api
-    .get<{ queueIntegrations?: QueueIntegration[]; hasMore: boolean }>(`${path}/`, {
+    .get<{ queueIntegrations?: QueueIntegration[] | null; hasMore: boolean }>(`${path}/`, {
       params: { searchParam, pageNumber },
       signal,
     })
-    .then(({ data: { queueIntegrations = [], hasMore } }) => ({
-      records: queueIntegrations.map(withoutCredentials),
+    .then(({ data: { queueIntegrations, hasMore } }) => ({
+      records: asList(queueIntegrations).map(withoutCredentials),
       hasMore,
     }));
 

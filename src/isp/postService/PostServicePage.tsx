@@ -50,8 +50,7 @@ const tabs = [
 ] as const;
 
 function Indicators({ figures, loading }: { figures: PostServiceIndicators; loading: boolean }) {
-  const { resolutionRate: rate } = figures;
-  const rateText = typeof rate === "number" ? `${String(rate).replace(".", ",")}%` : "—";
+  const rate = known(figures.resolutionRate, (value) => `${formatCount(value)}%`);
   const cards = [
     { label: "Pendentes", tone: "warning", value: figures.pending, Icon: HourglassEmpty },
     { label: "Contatados", tone: "primary", value: figures.contacted, Icon: ForumOutlined },
@@ -60,7 +59,7 @@ function Indicators({ figures, loading }: { figures: PostServiceIndicators; load
       tone: "success",
       value: figures.resolved,
       Icon: CheckCircleOutlined,
-      hint: `Taxa de resolução: ${rateText}`,
+      hint: `Taxa de resolução: ${rate}`,
     },
     { label: "Não resolvidos", tone: "danger", value: figures.not_resolved, Icon: HighlightOff },
     { label: "Sem resposta", tone: "neutral", value: figures.no_answer, Icon: PhoneMissedOutlined },
