@@ -31,6 +31,13 @@ test("a mailbox is set up, and an e-mail answered with a file, also after a fail
   const compose = page.getByRole("dialog", { name: "Novo e-mail" });
   await expect(compose.getByLabel("Para")).toHaveValue("rogerio@oficina.example");
   await compose.getByLabel("Mensagem").fill("Amanhã às 9h.");
+  // Closed to look at the message once more, the answer goes on; another one would take its place.
+  await compose.getByRole("button", { name: "Cancelar" }).click();
+  await page.getByRole("button", { name: "Encaminhar" }).click();
+  const question = page.getByRole("dialog", { name: "Descartar o e-mail começado?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await page.getByRole("button", { name: "Responder" }).click();
+  await expect(compose.getByLabel("Mensagem")).toHaveValue("Amanhã às 9h.");
   await compose.locator("input[type=file]").setInputFiles("sandbox/media/fatura.pdf");
   await failNext(company, "/emails/send");
   await compose.getByRole("button", { name: "Enviar" }).click();

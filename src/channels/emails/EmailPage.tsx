@@ -21,6 +21,7 @@ import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner
 import { BelowList } from "../../core/kit/page/BelowList";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
@@ -68,8 +69,11 @@ export default function EmailPage() {
   const [draft, setDraft] = useState<EmailDraft>(() => emptyDraft(ticketId));
   /** What the draft was before somebody wrote in it. */
   const [begun, setBegun] = useState(draft);
+  /** The message that it answers or forwards, if any. */
+  const [about, setAbout] = useState("");
   const [files, setFiles] = useState<File[]>([]);
   const below = useOpensBelow();
+  const ask = useAsk();
   const work = useSave();
   const sending = useSave();
   const written = files.length > 0 || JSON.stringify(draft) !== JSON.stringify(begun);
@@ -88,15 +92,18 @@ export default function EmailPage() {
 
   const open = (key: FolderKey) => {
     setFolder(key);
+    // What stands in the field is what the list answers.
+    setSearch(typed);
     if (key === "LOGS") logs.reload();
   };
   const look = () => {
     if (typed === search) messages.reload();
     setSearch(typed);
   };
-  const begin = (next: EmailDraft) => {
+  const begin = (next: EmailDraft, of = "") => {
     setDraft(next);
     setBegun(next);
+    setAbout(of);
     setFiles([]);
   };
   // Whoever comes back without the conversation writes of none.
@@ -105,8 +112,12 @@ export default function EmailPage() {
     setAddressed(ticketId);
     if (!written) begin(emptyDraft(ticketId));
   }
-  const compose = (next: EmailDraft) => {
-    begin(next);
+  const compose = async (next: EmailDraft, of: string) => {
+    // Whoever has closed it to look at the message again goes on writing.
+    const goesOn = written && of === about;
+    const loses = written && !goesOn && draft.text.trim() && draft.text !== next.text;
+    if (loses && !(await ask("Descartar o e-mail começado?", "O que foi escrito nele será perdido."))) return;
+    if (!goesOn) begin(next, of);
     setComposing(true);
   };
 
@@ -166,7 +177,10 @@ export default function EmailPage() {
             label="Conta"
             disabled={!account}
             value={account?.id ?? ""}
-            onChange={({ target }) => setChosenId(Number(target.value))}
+            onChange={({ target }) => {
+              setChosenId(Number(target.value));
+              setSearch(typed);
+            }}
           >
             {(accounts.data ?? []).map(({ id, name, email }) => (
               <MenuItem key={id} value={id}>
@@ -259,8 +273,8 @@ export default function EmailPage() {
             <EmailMessages
               key={`${account.id}:${folder}`}
               messages={messages}
-              onReply={(message) => compose(replyTo(message, draft, ticketId))}
-              onForward={(message) => compose(forward(message, ticketId))}
+              onReply={(message) => void compose(replyTo(message, draft, ticketId), `reply ${message.id}`)}
+              onForward={(message) => void compose(forward(message, ticketId), `forward ${message.id}`)}
             />
           )}
         </BelowList>
