@@ -129,6 +129,36 @@ test("a text that couldn't be sent comes back, unless the next one is being type
   expect(state().draft).toBe("Outra");
 });
 
+test("a text that has arrived although its answer was lost isn't offered to be sent again", async () => {
+  const { rare, state, set } = await open();
+  const mine = (id: number) => ({ id, senderType: "visitor", body: "Oi" });
+  let list = [mine(1)];
+  answers.messages = ({ data }) => {
+    if (data) throw Object.assign(new Error("Network Error"), { isAxiosError: true });
+    return list;
+  };
+  await pass(3000);
+  set({ draft: "Oi " });
+  void rare.sendWebchatText();
+  await pass(3000);
+  expect(state()).toMatchObject({ draft: "Oi ", error: "Não foi possível enviar." });
+  list = [...list, mine(2)];
+  await pass(3000);
+  expect(state()).toMatchObject({ draft: "", error: "" });
+});
+
+test("a conversation that was begun anew in another tab is gone on with in both", async () => {
+  const { state } = await open({ linkMode: false, stored: "s0" });
+  localStorage.setItem("webchat:t/1:session", "s9");
+  answers.messages = ({ path }) => {
+    if (path.includes("s0")) throw refusal(404);
+    return [agent(1)];
+  };
+  await pass(3000);
+  expect(state()).toMatchObject({ sessionToken: "s9", messages: [agent(1)] });
+  expect(localStorage.getItem("webchat:t/1:session")).toBe("s9");
+});
+
 test("an option is sent once until it is answered, and leaves alone what is typed", async () => {
   const { rare, state, set } = await open();
   const late: ((message: unknown) => void)[] = [];

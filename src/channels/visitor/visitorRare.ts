@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 import { onePress } from "../../core/browser/onePress";
 import { identified } from "../../core/data/records";
-import { backendKey, failureStatus } from "../../core/http/failure";
+import { backendKey, failureStatus, isUnreachable } from "../../core/http/failure";
 import { playChime } from "./chime";
 import { isFramed, tellNewMessages } from "./frame";
 import {
@@ -41,6 +41,8 @@ interface Talk {
   seen: Set<string>;
   /** The options whose choice is being sent. */
   underway: Set<string>;
+  /** A text whose sending got no answer, and the messages that there were before it. */
+  doubtful?: { typed: string; before: Set<string> } | undefined;
   /** The list has come once; only what is new after that is news. */
   primed: boolean;
   /** Begun by this page, and not taken up from a former visit. */
@@ -105,7 +107,8 @@ export function createVisitorRare(address: WebchatAddress) {
 
   function forgetSession(): void {
     leaveTalk();
-    localStorage.removeItem(sessionKey);
+    // The same site may be open twice, and a new session have begun there.
+    if (localStorage.getItem(sessionKey) === getState().sessionToken) localStorage.removeItem(sessionKey);
     setState(withoutSession);
   }
 
@@ -115,8 +118,21 @@ export function createVisitorRare(address: WebchatAddress) {
     else if (sound) playChime();
   }
 
+  /** What has arrived after all is taken out of the field, from where it would be sent twice. */
+  function settleDoubt(asked: Talk, messages: WebchatPublicMessage[]): void {
+    const { doubtful } = asked;
+    const arrived = messages.some(
+      ({ id, senderType, body }) =>
+        senderType === "visitor" && body === doubtful?.typed.trim() && !doubtful?.before.has(String(id)),
+    );
+    if (!arrived) return;
+    asked.doubtful = undefined;
+    setState(({ draft }) => ({ error: "", draft: draft === doubtful?.typed ? "" : draft }));
+  }
+
   function takeMessages(asked: Talk, answer: WebchatPublicMessage[]): void {
     const messages = identified(answer);
+    settleDoubt(asked, messages);
     const news = messages.filter(
       ({ id, senderType }) => id !== "initial" && senderType !== "visitor" && !asked.seen.has(String(id)),
     );
@@ -143,6 +159,12 @@ export function createVisitorRare(address: WebchatAddress) {
   /** The back end doesn't know the session. When it never did, a second one may do; a third wouldn't. */
   function loseSession({ isNew, primed, replaces }: Talk): void {
     forgetSession();
+    const begunElsewhere = localStorage.getItem(sessionKey);
+    if (begunElsewhere) {
+      setState({ sessionToken: begunElsewhere, error: "" });
+      beginTalk(begunElsewhere);
+      return;
+    }
     const neverKnown = isNew && !primed;
     const isOver = neverKnown && replaces;
     setState({ error: isOver ? notStarted : "" });
@@ -183,6 +205,7 @@ export function createVisitorRare(address: WebchatAddress) {
 
   /** Sends what was typed or chosen. A failure gives the text back, unless the next one is being typed. */
   async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, typed: string, failed: string) {
+    const before = new Set(getState().messages.map(({ id }) => String(id)));
     try {
       const message = await sent;
       if (asked !== talk) return;
@@ -198,6 +221,9 @@ export function createVisitorRare(address: WebchatAddress) {
     } catch (failure) {
       if (asked !== talk) return;
       setState(({ draft }) => ({ error: backendKey(failure) ?? failed, draft: draft || typed }));
+      if (!typed.trim() || !isUnreachable(failure)) return;
+      asked.doubtful = { typed, before };
+      void pollWebchatMessages(asked);
     }
   }
 
