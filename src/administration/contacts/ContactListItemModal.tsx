@@ -22,14 +22,17 @@ interface Props {
   initialValues?: Partial<ContactListItem>;
   /** Receives the contact that was added. */
   onSave?: (item: ContactListItem) => void;
+  /** Gets a changed one, for the list that shows it. */
+  onSaved?: (record: ContactListItem) => void;
 }
 
 /** Adds a contact to the list whose page is open, or edits one of it. */
-export function ContactListItemModal({ open, onClose, contactId, initialValues, onSave }: Props) {
+export function ContactListItemModal({ open, onClose, contactId, initialValues, onSave, onSaved }: Props) {
   const { contactListId = "" } = useParams();
   const { companyId } = useSession().user;
   return (
     <RecordDialog
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={t(contactId ? "contactModal.title.edit" : "contactModal.title.add")}

@@ -132,7 +132,12 @@ export default function ContactListItemsPage() {
           },
         ]}
       />
-      <ContactListItemModal open={Boolean(dialog)} contactId={dialog?.contactId} onClose={closeDialog} />
+      <ContactListItemModal
+        onSaved={list.showSaved}
+        open={Boolean(dialog)}
+        contactId={dialog?.contactId}
+        onClose={closeDialog}
+      />
     </MainContainer>
   );
 }

@@ -36,6 +36,7 @@ import { ContactModal } from "./ContactModal";
 import styles from "./ContactsPage.module.css";
 import { ContactTimelineDialog } from "./ContactTimelineDialog";
 import type { Contact } from "./contact";
+import { contactDisplayName } from "./contactDisplay";
 import { importPhoneBook, pageOfContacts, removeContact, uploadContacts } from "./contactService";
 import { exportContacts, formatLastInteraction } from "./contactsTable";
 import { ImportExportMenu } from "./ImportExportMenu";
@@ -74,8 +75,9 @@ export default function ContactsPage() {
   useListEvents({ ...list, put }, "contact", { record: "contact", id: "contactId" });
   const ticks = useTicks(list);
 
-  const remove = async ({ id, name }: Contact) => {
-    const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
+  const remove = async (contact: Contact) => {
+    const { id } = contact;
+    const question = `${text("confirmationModal.deleteTitle")} ${contactDisplayName(contact)}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
     if (!(await run(() => removeContact(id), { record: id, action: "remove" }))) return;
     list.drop(id);
@@ -156,14 +158,14 @@ export default function ContactsPage() {
         label="Contatos"
         searching={search !== ""}
         columns={[
-          tickColumn(ticks, ({ name }) => name),
+          tickColumn(ticks, contactDisplayName),
           {
             key: "contact",
             label: "Contato",
             align: "left",
             cell: (contact) => (
               <span className={styles.contact}>
-                <ContactAvatar contact={contact} name={contact.name || "TX"} />
+                <ContactAvatar contact={contact} name={String(contact.name || "TX")} />
                 <span>
                   <strong>{contact.name}</strong>
                   <small>ID #{contact.id}</small>
@@ -197,16 +199,16 @@ export default function ContactsPage() {
               <>
                 <RowAction
                   icon={ForumOutlined}
-                  label={`Nova conversa com ${contact.name}`}
+                  label={`Nova conversa com ${contactDisplayName(contact)}`}
                   onClick={() => openTalk(contact)}
                 />
                 <RowAction
                   icon={Timeline}
-                  label={`Visão 360 de ${contact.name}`}
+                  label={`Visão 360 de ${contactDisplayName(contact)}`}
                   onClick={() => open({ dialog: "history", id: contact.id })}
                 />
                 <RowActions
-                  name={contact.name}
+                  name={contactDisplayName(contact)}
                   onEdit={() => open({ dialog: "edit", id: contact.id })}
                   onDelete={mayDelete ? () => void remove(contact) : undefined}
                 />

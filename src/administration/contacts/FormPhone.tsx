@@ -2,6 +2,7 @@ import { type FieldValues, useController } from "react-hook-form";
 import type { FieldProps } from "../../core/kit/form/useField";
 import styles from "./FormPhone.module.css";
 import { PhoneNumberInput } from "./PhoneNumberInput";
+import { isChatAddress } from "./phoneNumber";
 
 interface Props<Values extends FieldValues> extends FieldProps<Values, string> {
   label: string;
@@ -18,6 +19,8 @@ export function FormPhone<Values extends FieldValues>({ control, name, label }: 
       </span>
       <PhoneNumberInput
         {...field}
+        // A digit more would make it somebody's telephone.
+        disabled={isChatAddress(field.value)}
         onChange={({ target }) => {
           // What has been touched is checked at every change.
           field.onBlur();

@@ -32,6 +32,7 @@ test.each([
   [{ name: "L".repeat(51) }, "Too Long!"],
   [{ number: "" }, "Informe o número"],
   [{ number: "55" }, "Número inválido"],
+  [{ number: "5511955502160-160000@g.us" }, undefined],
   [{ email: "lia@" }, "Email inválido"],
   [{}, undefined],
 ])("with %o the form says %s", (fields, message) => {

@@ -1,10 +1,18 @@
 import { z } from "zod";
+import { asList } from "../../core/data/records";
 import { shortText } from "../../core/kit/form/shortText";
 import type { Contact } from "./contact";
+import { isChatAddress } from "./phoneNumber";
 
 export const contactModalSchema = z.object({
   name: shortText(2, 50),
-  number: z.string().min(1, "Informe o número").min(10, "Número inválido").max(20, "Número inválido"),
+  number: z
+    .string()
+    .min(1, "Informe o número")
+    .refine(
+      (number) => isChatAddress(number) || (number.length >= 10 && number.length <= 20),
+      "Número inválido",
+    ),
   email: z.literal("").or(z.email("Email inválido")),
   /** "YYYY-MM-DD", or empty. */
   birthday: z.string(),
@@ -23,15 +31,15 @@ export function birthdayOf(stored: string | null | undefined): string {
 
 export function contactValues(contact: Partial<Contact> = {}): ContactValues {
   return {
-    name: contact.name ?? "",
-    number: contact.number ?? "",
+    name: String(contact.name ?? ""),
+    number: String(contact.number ?? ""),
     email: contact.email ?? "",
     birthday: birthdayOf(contact.birthday),
-    disableBot: contact.disableBot ?? false,
-    extraInfo: (contact.extraInfo ?? []).map(({ id, name, value }) => ({
-      ...(id !== undefined && { id }),
-      name: name ?? "",
-      value: value ?? "",
+    disableBot: Boolean(contact.disableBot),
+    extraInfo: asList(contact.extraInfo).map(({ id, name, value }) => ({
+      ...(id && { id: Number(id) }),
+      name: String(name ?? ""),
+      value: String(value ?? ""),
     })),
   };
 }

@@ -44,8 +44,8 @@ export const contactListItemSchema = z.object({
 type ContactListItemValues = z.infer<typeof contactListItemSchema>;
 
 export const contactListItemValues = (item: Partial<ContactListItem> = {}): ContactListItemValues => ({
-  name: item.name ?? "",
-  number: item.number ?? "",
+  name: String(item.name ?? ""),
+  number: String(item.number ?? ""),
   email: item.email ?? "",
 });
 

@@ -14,6 +14,9 @@ const plainMask = "9".repeat(15);
 
 const placesOf = (mask: string) => mask.replace(/[^9]/g, "").length;
 
+/** Groups and the website's visitors have an address in place of a number. Nobody can type one. */
+export const isChatAddress = (number: string) => /[@:]/.test(number);
+
 /** Which country a whole number belongs to, and what remains of it there. */
 export function splitNumber(value: string): { code: string | undefined; local: string } {
   const country = countryDialCodes.find(({ code }) => value.startsWith(code.slice(1)));

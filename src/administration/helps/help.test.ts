@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { type Help, type HelpFilters, helpTypeOf, matchesHelp, youtubeVideoId } from "./help";
+import { helpValues } from "./helpForm";
 
 test.each([
   ["dQw4w9WgXcQ", "dQw4w9WgXcQ"],
@@ -28,8 +29,19 @@ test.each<[Partial<HelpFilters>, boolean]>([
   [{ search: "fatura", category: "Rede" }, false],
   [{ category: "Geral", type: "video" }, true],
   [{ type: "article" }, false],
+  [{ search: "COBRANCA" }, true],
   [{ search: "roteador" }, false],
 ])("the filters %j let a video on invoices through: %s", (filters, passes) => {
-  const help: Help = { id: 1, title: "Segunda via", tags: "fatura,boleto", video: "dQw4w9WgXcQ" };
+  const help: Help = {
+    id: 1,
+    title: "Segunda via",
+    description: "Cobrança",
+    tags: "fatura,boleto",
+    video: "dQw4w9WgXcQ",
+  };
   expect(matchesHelp(help, { search: "", category: "", type: "", ...filters })).toBe(passes);
+});
+
+test("whoever edits a content without a type leaves it what it counts as", () => {
+  expect(helpValues({ id: 1, title: "Segunda via", type: null, video: "dQw4w9WgXcQ" }).type).toBe("video");
 });

@@ -1,3 +1,5 @@
+import { normalizeSearchText } from "../../core/format/searchText";
+
 export type HelpType = "article" | "video" | "link";
 
 /** A content of the help centre, for one company or for all of them. */
@@ -39,9 +41,9 @@ export interface HelpFilters {
 
 export function matchesHelp(help: Help, { search, category, type }: HelpFilters): boolean {
   const { title, description, content, tags } = help;
-  const text = [title, description, content, help.category, tags].filter(Boolean).join(" ").toLowerCase();
+  const text = [title, description, content, help.category, tags].filter(Boolean).join(" ");
   return (
-    text.includes(search.trim().toLowerCase()) &&
+    normalizeSearchText(text).includes(normalizeSearchText(search.trim())) &&
     (!category || category === helpCategoryOf(help)) &&
     (!type || type === helpTypeOf(help))
   );

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { Help } from "./help";
+import { type Help, helpTypeOf } from "./help";
 
 export const helpSchema = z.object({
   title: z.string().trim().min(1, "Obrigatório"),
@@ -22,9 +22,9 @@ export function helpValues(help?: Help): HelpValues {
   return {
     title: help?.title ?? "",
     category: help?.category ?? "Geral",
-    type: help?.type || "article",
-    sortOrder: help?.sortOrder ?? 0,
-    companyId: help?.companyId ?? null,
+    type: help ? helpTypeOf(help) : "article",
+    sortOrder: Number(help?.sortOrder ?? 0),
+    companyId: Number(help?.companyId) || null,
     description: help?.description ?? "",
     content: help?.content ?? "",
     video: help?.video ?? "",

@@ -23,13 +23,14 @@ export const queueModalSchema = z.object({
 export type QueueValues = z.infer<typeof queueModalSchema>;
 
 export const queueValues = (queue: Queue | undefined): QueueValues => ({
-  name: queue?.name ?? "",
-  color: queue?.color ?? "",
+  name: String(queue?.name ?? ""),
+  color: String(queue?.color ?? ""),
   orderQueue: String(queue?.orderQueue ?? ""),
-  integrationId: queue?.integrationId || "",
-  promptId: queue?.promptId || null,
-  greetingMessage: queue?.greetingMessage ?? "",
-  outOfHoursMessage: queue?.outOfHoursMessage ?? "",
+  // Ids may come as texts, which the form would refuse without a word.
+  integrationId: Number(queue?.integrationId) || "",
+  promptId: Number(queue?.promptId) || null,
+  greetingMessage: String(queue?.greetingMessage ?? ""),
+  outOfHoursMessage: String(queue?.outOfHoursMessage ?? ""),
   allowAutomationOutsideHours: queue?.allowAutomationOutsideHours !== false,
   showOutOfHoursOnlyOnHumanRequest: queue?.showOutOfHoursOnlyOnHumanRequest !== false,
   linkToGroup: queue?.linkToGroup === true,

@@ -4,7 +4,7 @@ import type { FileValue } from "../../core/kit/form/FormFile";
 import { type QuickMessage, storedName } from "./quickMessage";
 import type { useQuickMessages } from "./useQuickMessages";
 
-const required = () => z.string().min(1, { error: () => t("quickMessages.validation.required") });
+const required = () => z.string().regex(/\S/, { error: () => t("quickMessages.validation.required") });
 
 export const quickMessageSchema = z.object({
   category: required(),
@@ -19,10 +19,10 @@ type QuickMessageValues = z.infer<typeof quickMessageSchema>;
 
 export const quickMessageValues = (reply: QuickMessage | undefined): QuickMessageValues => ({
   category: reply?.category || "Geral",
-  shortcode: reply?.shortcode ?? "",
-  geral: reply?.geral ?? false,
-  message: reply?.message ?? "",
-  editBeforeSend: reply?.editBeforeSend ?? false,
+  shortcode: String(reply?.shortcode ?? ""),
+  geral: Boolean(reply?.geral),
+  message: String(reply?.message ?? ""),
+  editBeforeSend: Boolean(reply?.editBeforeSend),
   file: (reply?.mediaPath && (reply.mediaName || storedName(reply.mediaPath))) || null,
 });
 

@@ -140,7 +140,7 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
   const { view, date } = place;
   const phone = useMediaQuery("(width < 600px)");
   const events: Planned[] = schedules.map((schedule) => {
-    const time = dayjs(schedule.sendAt).toDate();
+    const time = dayjs(schedule.sendAt ?? null).toDate();
     return {
       title: nameOf(schedule),
       start: time,

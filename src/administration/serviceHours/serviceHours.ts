@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { asList } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
 import { timeRule } from "../../core/kit/form/timeText";
 
@@ -24,8 +25,8 @@ export const defaultServiceHours = (): ServiceHoursDay[] =>
 
 /** The stored week, or an empty one when there is none. Times that were never set may be missing. */
 export const storedServiceHours = (week: Partial<ServiceHoursDay>[] | null | undefined): ServiceHoursDay[] =>
-  week?.length
-    ? week.map((day) => ({
+  asList(week).length
+    ? asList(week).map((day) => ({
         ...day,
         weekday: day.weekday ?? "",
         weekdayEn: day.weekdayEn ?? "",

@@ -20,13 +20,13 @@ export interface Tag {
 }
 
 export const tagModalSchema = z.object({
-  name: z.string().min(1, "Obrigatório").min(3, "Mensagem muito curta"),
+  name: z.string().regex(/\S/, "Obrigatório").min(3, "Mensagem muito curta"),
   color: z.string(),
 });
 
 type TagValues = z.infer<typeof tagModalSchema>;
 
 export const tagValues = (tag: Tag | undefined): TagValues => ({
-  name: tag?.name ?? "",
+  name: String(tag?.name ?? ""),
   color: tag?.color ?? "",
 });

@@ -28,8 +28,20 @@ it("sends back unchanged what the form doesn't show", () => {
   });
 });
 
+it("takes a record whose ids come as texts", () => {
+  const stored = {
+    name: "Júlia Matos",
+    email: "julia@conectafibra.example",
+    whatsappId: "2",
+    queues: [{ id: "7" }],
+  };
+  const values = userModalSchema.parse(userValues(stored as unknown as User));
+  expect(values).toMatchObject({ whatsappId: 2, queueIds: [7] });
+});
+
 it.each([
   [{ name: "" }, "Required"],
+  [{ name: "   " }, "Required"],
   [{ name: "J" }, "Too Short!"],
   [{ publicName: "x".repeat(81) }, "Too Long!"],
   [{ password: "1234" }, "Too Short!"],

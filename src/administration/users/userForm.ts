@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { asList } from "../../core/data/records";
 import { shortText } from "../../core/kit/form/shortText";
 import type { User } from "../../core/session/user";
 
@@ -34,15 +35,16 @@ export const userModalDefaults: UserValues = {
 export function userValues(user: User | undefined): UserValues {
   if (!user) return userModalDefaults;
   return {
-    name: user.name ?? "",
-    publicName: user.publicName ?? "",
+    name: String(user.name ?? ""),
+    publicName: String(user.publicName ?? ""),
     email: user.email ?? "",
     password: "",
     profile: user.profile ?? "",
     SuperIs: Number(user.super) === 1 ? "1" : "0",
     allTicket: String(user.allTicket ?? userModalDefaults.allTicket),
-    whatsappId: user.whatsappId ?? "",
-    queueIds: user.queues?.map(({ id }) => id) ?? [],
+    // Ids may come as texts, which the form would refuse without a word.
+    whatsappId: Number(user.whatsappId) || "",
+    queueIds: asList(user.queues).map(({ id }) => Number(id)),
   };
 }
 
