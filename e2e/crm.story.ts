@@ -117,6 +117,24 @@ test("a manager adds a pipeline, sends the filtered deals a campaign, and finds 
   await expect(page).toHaveURL(/comunicacao\/campanhas/);
 });
 
+test("by keyboard a long column is one stop, with arrow keys from card to card", async ({
+  page,
+  company,
+}) => {
+  await sandbox("POST", "/sandbox/crm/many", { companyId: company.id, count: 400 });
+  await openAs(page, company.person("Daniel"), "/crm?aba=quadro");
+  const column = page.getByRole("region", { name: "Etapa Novo lead" });
+  const cards = column.getByRole("article");
+  await cards.first().getByRole("button").focus();
+  await page.keyboard.press("End");
+  const last = cards.last();
+  await expect(last.getByRole("button")).toBeFocused();
+  await page.keyboard.press("Tab");
+  await expect(last.getByRole("combobox")).toBeFocused();
+  await page.keyboard.press("Tab");
+  await expect(column.getByRole("button", { name: "Adicionar um negócio" })).toBeFocused();
+});
+
 test("a stage that a colleague adds while somebody renames the pipeline stays, and shows with its deals", async ({
   page,
   company,

@@ -40,7 +40,7 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   const focusRow = (id: number | undefined) => {
     const row = list.current?.querySelector<HTMLElement>(`[data-row="${id}"]`);
     awaited.current = row ? undefined : id;
-    (row?.querySelector<HTMLElement>("a, input") ?? row)?.focus();
+    (row?.querySelector<HTMLElement>("a, input, button") ?? row)?.focus();
   };
   const go = (wanted: number) => {
     const next = Math.max(0, Math.min(wanted, rows.length - 1));
@@ -51,6 +51,8 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   useEffect(() => {
     if (awaited.current !== undefined) focusRow(awaited.current);
     else if (place.current >= 0 && document.activeElement === document.body) go(place.current);
+    // A row that leaves with the focus doesn't say so; its list must not ask for the focus later.
+    else if (!list.current?.contains(document.activeElement)) place.current = -1;
   });
 
   const placeOf = (row: HTMLElement | null) => rows.findIndex(({ id }) => String(id) === row?.dataset.row);
@@ -68,12 +70,14 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
       },
       onKeyDown: (event: KeyboardEvent) => {
         const row = rowOf(event);
-        if (!row || event.ctrlKey || event.metaKey || event.altKey || event.shiftKey) return;
+        // A select's arrows are its own.
+        if (!row || (event.target as Element).matches("select")) return;
+        if (event.ctrlKey || event.metaKey || event.altKey || event.shiftKey) return;
         const down = steps[event.key];
         const aside = sideways[event.key];
         if (down !== undefined) go(placeOf(row) + down);
         else if (aside !== undefined) {
-          const controls = [...row.querySelectorAll<HTMLElement>("a, button")];
+          const controls = [...row.querySelectorAll<HTMLElement>("a, button, select")];
           const offered = controls.filter((control) => control.checkVisibility());
           offered[offered.indexOf(event.target as HTMLElement) + aside]?.focus();
         } else return;

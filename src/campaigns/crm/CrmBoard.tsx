@@ -1,5 +1,5 @@
 import AddIcon from "@mui/icons-material/Add";
-import { useEffect, useRef } from "react";
+import { useLayoutEffect, useRef } from "react";
 import { formerRows } from "../../core/kit/show/formerRows";
 import styles from "./CrmBoard.module.css";
 import { CrmBoardColumn } from "./CrmBoardColumn";
@@ -25,8 +25,9 @@ export function CrmBoard({ pipeline, deals, former, isMoving, onMove, onOpen, on
   const board = useRef<HTMLElement>(null);
   /** The deal that the keyboard sent on, as it was. */
   const sent = useRef<CrmDeal>(null);
-  // Its card stands in another column by then, or nowhere; the keyboard goes on from there.
-  useEffect(() => {
+  // Its card stands in another column by then, or nowhere; the keyboard goes on from there, not from the next card of
+  // its former column.
+  useLayoutEffect(() => {
     const { id, stageId } = sent.current ?? {};
     if (!id || deals.some((deal) => deal.id === id && deal.stageId === stageId)) return;
     sent.current = null;

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { useRef, useState } from "react";
+import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { formatBrl, formatCount } from "../../core/format/numbers";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { groundOfWhite } from "../../core/theme/chosenColor";
@@ -33,6 +34,12 @@ export function CrmBoardColumn({ stage, stages, deals, isMoving, onDrop, onMove,
     gap: 8,
     overscan: 4,
   });
+  const drawn = virtualizer.getVirtualItems();
+  const { stop, listProps } = useRowKeys({
+    rows: deals,
+    drawn: drawn.flatMap(({ index }) => deals[index] ?? []),
+    onShow: (place) => virtualizer.scrollToIndex(place),
+  });
   const total = deals.reduce((sum, deal) => sum + amountOf(deal), 0);
   return (
     <section
@@ -64,19 +71,21 @@ export function CrmBoardColumn({ stage, stages, deals, isMoving, onDrop, onMove,
       {/* The keyboard reaches the cards themselves. */}
       <div ref={area} className={styles.cards}>
         {deals.length === 0 && <p className={styles.emptyColumn}>Arraste um negócio para cá</p>}
-        <ul style={{ height: virtualizer.getTotalSize() }}>
-          {virtualizer.getVirtualItems().map(({ index, key, start }) => {
+        <ul {...listProps} style={{ height: virtualizer.getTotalSize() }}>
+          {drawn.map(({ index, key, start }) => {
             const deal = deals[index]!;
             return (
               <li
                 key={key}
                 ref={virtualizer.measureElement}
                 data-index={index}
+                data-row={deal.id}
                 style={{ transform: `translateY(${start}px)` }}
               >
                 <RowBoundary record={deal}>
                   <CrmDealCard
                     deal={deal}
+                    stop={deal.id === stop}
                     stages={stages}
                     moving={isMoving(deal.id)}
                     onMove={onMove}

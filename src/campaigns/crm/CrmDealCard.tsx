@@ -10,6 +10,8 @@ import { StageSelect } from "./StageSelect";
 interface Props {
   deal: CrmDeal;
   stages: CrmStage[];
+  /** Tab leads here; the column's other cards are reached from it by arrow keys. */
+  stop: boolean;
   /** It is on its way to another stage. */
   moving: boolean;
   onMove: (deal: CrmDeal, stage: CrmStage) => void;
@@ -17,7 +19,7 @@ interface Props {
 }
 
 /** A deal on the board. */
-export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
+export function CrmDealCard({ deal, stages, stop, moving, onMove, onOpen }: Props) {
   const { id, title, contactName, product, nextActionAt, nextActionNote, ownerName } = deal;
   const temperature = leadTemperature(deal);
   const name = title || contactName || "Sem título";
@@ -32,7 +34,7 @@ export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
         dataTransfer.effectAllowed = "move";
       }}
     >
-      <button type="button" className={styles.open} onClick={() => onOpen(id)}>
+      <button type="button" className={styles.open} tabIndex={stop ? 0 : -1} onClick={() => onOpen(id)}>
         <span className={styles.cardHead}>
           <strong>{name}</strong>
           {temperature && (
@@ -54,7 +56,7 @@ export function CrmDealCard({ deal, stages, moving, onMove, onOpen }: Props) {
           <strong>{formatBrl(deal.value)}</strong>
         </span>
       </button>
-      <StageSelect deal={deal} name={name} stages={stages} moving={moving} onMove={onMove} />
+      <StageSelect deal={deal} name={name} stages={stages} stop={stop} moving={moving} onMove={onMove} />
     </article>
   );
 }

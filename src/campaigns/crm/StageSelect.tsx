@@ -5,6 +5,8 @@ interface Props {
   deal: CrmDeal;
   name: string;
   stages: CrmStage[];
+  /** Tab leads to its card. */
+  stop: boolean;
   /** The deal is on its way to another stage. */
   moving: boolean;
   onMove: (deal: CrmDeal, stage: CrmStage) => void;
@@ -17,7 +19,7 @@ const atOnce = 100;
  * Moves a deal by keyboard and by touch, with the browser's own select. Its arrows only choose: the deal goes when
  * Enter is pressed or the select is left, and not through every stage on the way.
  */
-export function StageSelect({ deal, name, stages, moving, onMove }: Props) {
+export function StageSelect({ deal, name, stages, stop, moving, onMove }: Props) {
   const [picked, setPicked] = useState<number | null>(null);
   const steppedAt = useRef(-atOnce);
   const send = (id: number) => {
@@ -28,6 +30,7 @@ export function StageSelect({ deal, name, stages, moving, onMove }: Props) {
   return (
     <select
       aria-label={`Mover ${name}`}
+      tabIndex={stop ? 0 : -1}
       // Not disabled, which would take the focus away.
       aria-disabled={moving}
       value={picked ?? deal.stageId ?? ""}
