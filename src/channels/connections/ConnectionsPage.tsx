@@ -50,7 +50,7 @@ export default function ConnectionsPage() {
   const dialogs = useConnectionDialogs(work);
 
   const items = connectionItems(
-    identified(whatsApps),
+    whatsApps,
     identified(others.data?.official),
     identified(others.data?.widgets),
   );

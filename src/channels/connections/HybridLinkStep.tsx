@@ -6,6 +6,7 @@ import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { sameId } from "../../core/data/records";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
 import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
@@ -42,7 +43,7 @@ export function HybridLinkStep({ status, continued, saving, onLink, onLeave }: P
   /** A new connection that still has to be linked. */
   const [createdId, setCreatedId] = useState<number | null>(null);
 
-  const existing = candidates.find(({ id }) => id === existingId);
+  const existing = candidates.find(({ id }) => sameId(id, existingId));
   const asks = choice === "existing" && existing?.numberMatch === false;
   const ready = choice === "existing" ? existing && (!asks || confirmed) : name.trim();
 

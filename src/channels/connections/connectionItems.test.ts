@@ -40,6 +40,8 @@ test("channels of all kinds stand in one list, are found by what they say, and s
     shownItems(items, filter, search).map(({ key }) => key);
   expect(found(" Meta Cloud ")).toEqual(["w1"]);
   expect(found("FIBRA_bot")).toEqual(["o1"]);
+  expect(found("robo")).toEqual(["o1"]);
+  expect(found("(11) 95555-0000")).toEqual(["w2"]);
   expect(found("", "telegram")).toEqual(["o1"]);
 
   const [, , telegram, site] = items.map((item) => connectionItemDetails(item, []));

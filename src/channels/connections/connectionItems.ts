@@ -1,4 +1,5 @@
 import { sameId } from "../../core/data/records";
+import { normalizeSearchText } from "../../core/format/searchText";
 import {
   type CardStatus,
   officialChannelCardStatus,
@@ -37,7 +38,12 @@ const ofConnection = (raw: Whatsapp): ConnectionListItem => ({
   raw,
   name: shownName(raw.name),
   status: sessionCardStatus(raw.status),
-  text: joined(raw.name, raw.number, connectionProviderLabel(raw.provider)),
+  text: joined(
+    raw.name,
+    raw.number,
+    formatConnectionNumber(raw.number),
+    connectionProviderLabel(raw.provider),
+  ),
 });
 
 const ofChannel = (raw: OfficialChannel): ConnectionListItem => ({
@@ -71,9 +77,10 @@ export const connectionItems = (
 export type ChannelFilter = "todos" | ChannelType;
 
 export function shownItems(items: ConnectionListItem[], filter: ChannelFilter, search: string) {
-  const wanted = search.trim().toLowerCase();
+  const wanted = normalizeSearchText(search.trim());
   return items.filter(
-    ({ channel, text }) => (filter === "todos" || filter === channel) && text.toLowerCase().includes(wanted),
+    ({ channel, text }) =>
+      (filter === "todos" || filter === channel) && normalizeSearchText(text).includes(wanted),
   );
 }
 

@@ -1,10 +1,13 @@
-import { asList } from "../../core/data/records";
+import { identified } from "../../core/data/records";
 import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** Every connection of the company, the user's own unless another is named, without what its session holds. */
-export const listConnections = (signal: AbortSignal, companyId?: number) =>
-  api.get<Whatsapp[]>("/whatsapp/?session=0", { signal, params: { companyId } }).then(body).then(asList);
+export const listConnections = (signal: AbortSignal, companyId?: number): Promise<Whatsapp[]> =>
+  api
+    .get<Whatsapp[]>("/whatsapp/?session=0", { signal, params: { companyId } })
+    // Whoever chooses one looks for it by its number.
+    .then(({ data }) => identified(data).map((connection) => ({ ...connection, id: Number(connection.id) })));
 
 const address = (id: number, rest = "") => `/whatsapp/${id}${rest}`;
 

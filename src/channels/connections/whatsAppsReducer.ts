@@ -18,8 +18,8 @@ export function whatsAppsReducer(list: Whatsapp[], action: WhatsAppsAction): Wha
       const { payload } = action;
       if (!payload.id) return list;
       const place = list.findIndex(({ id }) => sameId(id, payload.id));
-      if (place < 0) return [payload as Whatsapp, ...list];
-      return list.with(place, { ...list[place]!, ...payload });
+      const connection = { ...list[place], ...payload, id: Number(payload.id) } as Whatsapp;
+      return place < 0 ? [connection, ...list] : list.with(place, connection);
     }
     case "UPDATE_SESSION": {
       const { payload } = action;

@@ -11,6 +11,10 @@ test("an answer and a forwarded message go to nobody else than meant", () => {
     subject: "Re: Re: Fatura",
   });
   expect(replyTo(message, { ...emptyDraft(""), text: "Bom dia" }, "").text).toBe("Bom dia");
+  const own = { ...message, from: "Loja <Loja@a.example>", to: ["cliente@a.example"] };
+  const sent = { ...own, account: { email: "loja@a.example" } };
+  expect(replyTo(sent, held, "").to).toBe("cliente@a.example");
+  expect(replyTo({ ...sent, account: { email: "a@a.example" } }, held, "").to).toBe(own.from);
   expect(forward(message, "42")).toEqual({
     ...emptyDraft("42"),
     subject: "Enc: Re: Fatura",

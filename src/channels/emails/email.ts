@@ -82,10 +82,20 @@ export const emptyDraft = (ticketId: string): EmailDraft => ({
   ticketId,
 });
 
+/** "Ana <ana@a.example>" and "ana@a.example" are the same. */
+const addressIn = (text: string | null | undefined) =>
+  (/<([^<>]+)>/.exec(text ?? "")?.[1] ?? text ?? "").trim().toLowerCase();
+
+/** What the company has sent itself is answered to whoever got it. */
+const answeredTo = (message: EmailMessage): string => {
+  const isOwn = message.from && addressIn(message.from) === addressIn(message.account?.email);
+  return (isOwn && recipientsOf(message)) || message.from || "";
+};
+
 /** An answer goes to the sender alone. It keeps a text that was written for nobody yet. */
 export const replyTo = (message: EmailMessage, held: EmailDraft, ticketId: string): EmailDraft => ({
   ...emptyDraft(ticketId),
-  to: message.from ?? "",
+  to: answeredTo(message),
   subject: `Re: ${message.subject ?? ""}`,
   text: held.to ? "" : held.text,
 });

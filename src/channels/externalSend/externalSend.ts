@@ -180,7 +180,9 @@ export const readDashboard = (signal: AbortSignal) =>
 export const listKeys = (signal: AbortSignal) => read<ExternalSendKey[]>("keys", signal).then(asList);
 export const readKey = (id: number, signal: AbortSignal) => recordIn(listKeys(signal), id);
 export const listSendConnections = (signal: AbortSignal) =>
-  read<SendConnection[]>("whatsapps", signal).then(asList);
+  read<SendConnection[]>("whatsapps", signal).then((answer) =>
+    asList(answer).map((connection) => ({ ...connection, id: Number(connection.id) })),
+  );
 export const listLogs = (filter: LogFilter, signal: AbortSignal) =>
   read<ExternalSendLog[]>("logs", signal, { whatsappId: "", startDate: "", endDate: "", ...filter }).then(
     asList,

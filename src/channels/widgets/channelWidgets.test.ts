@@ -3,6 +3,7 @@ import { checksOf, type OfficialChannelType } from "../official/officialChannelF
 import type { ChannelTest } from "../official/officialChannelService";
 import { findContentBox, placeInSquare } from "./logoSquare";
 import { shortLinkStatusLabel, typedHours, typedUses } from "./shortLinkStatus";
+import { siteNames } from "./webchatService";
 
 const past = "2020-01-01T00:00:00Z";
 const future = "2999-01-01T00:00:00Z";
@@ -27,6 +28,12 @@ test.each([
   ["-2", 0, null],
 ])("%j is sent as %f hours or %s uses", (text, hours, uses) => {
   expect([typedHours(text), typedUses(text)]).toEqual([hours, uses]);
+});
+
+test("sites copied from a browser are sent as their names", () => {
+  expect(siteNames("https://www.loja.example/produtos?a=1, HTTP://loja.example:8080/, loja.example")).toBe(
+    "www.loja.example, loja.example:8080, loja.example",
+  );
 });
 
 /** A picture from letters: "." clear, "w" white, "x" black. */

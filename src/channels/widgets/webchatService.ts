@@ -34,8 +34,15 @@ export const listWidgets = (signal?: AbortSignal) =>
 
 export const readWidget = (id: number, signal?: AbortSignal) => recordIn(listWidgets(signal), id);
 
-export const saveWidget = (id: number | undefined, widget: WebchatWidgetForm) =>
-  (id ? api.put<WebchatWidget>(address(id), widget) : api.post<WebchatWidget>(path, widget)).then(body);
+/** Sites are stored without scheme and path; copied from a browser they have both, and would never match. */
+export const siteNames = (typed: string): string => typed.replace(/https?:\/\/|\/[^,]*/gi, "");
+
+export function saveWidget(id: number | undefined, form: WebchatWidgetForm): Promise<WebchatWidget> {
+  const widget = { ...form, authorizedDomain: siteNames(form.authorizedDomain) };
+  return (id ? api.put<WebchatWidget>(address(id), widget) : api.post<WebchatWidget>(path, widget)).then(
+    body,
+  );
+}
 
 export const removeWidget = (id: number) => api.delete(address(id));
 
