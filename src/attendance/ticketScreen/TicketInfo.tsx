@@ -103,7 +103,7 @@ export function TicketInfo({
   const number = contactDisplayNumber(shown);
 
   return (
-    <div className={styles.info}>
+    <div className={styles.info} data-customer>
       <ContactAvatar contact={shown} name={name} alt="contact_image" />
       <div className={styles.text}>
         <div className={styles.title}>
