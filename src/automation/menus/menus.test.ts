@@ -187,4 +187,6 @@ test("the release becomes the second option, once", () => {
   const again = installTrustUnlockOption({ ...flow, ...first }, "menu")!;
   expect(again.nodes).toHaveLength(first.nodes.length);
   expect(again.edges).toHaveLength(first.edges.length);
+  const { edges } = installTrustUnlockOption({ ...flow, ...again }, "sub")!;
+  expect(new Set(edges.map(({ id }) => id)).size).toBe(again.edges.length + 1);
 });

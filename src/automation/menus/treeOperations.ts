@@ -313,7 +313,10 @@ export function installTrustUnlockOption(flow: AutomationFlow, menuId: string): 
     },
   };
   const linked = edgesOf(next).some(({ source, target }) => source === menuId && target === id);
-  const edge = { id: `edge_${id}`, source: menuId, target: id, label: "Desbloqueio" };
+  // Another menu may lead there already.
+  const isTaken = edgesOf(next).some((one) => one.id === `edge_${id}`);
+  const edgeId = isTaken ? newGraphId("edge") : `edge_${id}`;
+  const edge = { id: edgeId, source: menuId, target: id, label: "Desbloqueio" };
   const trust = ownTrustUnlock(flow);
   return {
     nodes: known ? nodesOf(next) : [...nodesOf(next), step],

@@ -11,9 +11,10 @@ const port = 44;
 const margin = { right: 250, bottom: 120 };
 const least = { width: 2200, height: 1000 };
 
+/** Nothing stands beyond the map's upper left corner, where nobody could reach it. */
 export const placeOf = ({ position }: Pick<FlowNode, "position">): Point => ({
-  x: Number(position?.x) || 0,
-  y: Number(position?.y) || 0,
+  x: Math.max(0, Number(position?.x) || 0),
+  y: Math.max(0, Number(position?.y) || 0),
 });
 
 /** The drawing area, which grows with the blocks, so that there is always room beyond the last one. */
