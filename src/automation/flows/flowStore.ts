@@ -1,7 +1,6 @@
 import { createContext, useContext, useEffect, useState } from "react";
 import { createStore, type StoreApi, useStore } from "zustand";
 import { keepPageWhile } from "../../core/browser/reloadGuard";
-import { onTop } from "../../core/data/onTop";
 import { sessionStore } from "../../core/session/sessionStore";
 import {
   type AutomationFlow,
@@ -15,6 +14,7 @@ import {
   nodesOf,
   wholeFlow,
 } from "./flow";
+import { mergeFlows } from "./mergeFlows";
 import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./runtimeGuards";
 
 /*
@@ -102,7 +102,7 @@ export function createFlowStore(): FlowStore {
     adopt: (record, since) =>
       set((state) => {
         const whole = wholeFlow(record);
-        return { flow: onTop(since ?? state.base, state.flow, whole), base: whole, chosen: true };
+        return { flow: mergeFlows(since ?? state.base, state.flow, whole), base: whole, chosen: true };
       }),
 
     select: (selectedId) => set({ selectedId }),

@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
-import { onTop } from "../../core/data/onTop";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
 import { toast } from "../../core/notify/toast";
@@ -15,6 +14,7 @@ import {
   updateFlow,
 } from "./flowService";
 import { useFlowStore } from "./flowStore";
+import { mergeFlows } from "./mergeFlows";
 import { guardsOf, guardsToSettings } from "./runtimeGuards";
 
 interface Options {
@@ -55,7 +55,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     const isEdited = watch();
     // Somebody else may have changed or published it since.
     const now = edited.id ? await readFlow(edited.id).catch(goneOrThrow) : undefined;
-    const latest = now ? onTop(base, edited, { ...base, ...now }) : { ...edited, ...unsaved };
+    const latest = now ? mergeFlows(base, edited, { ...base, ...now }) : { ...edited, ...unsaved };
     const settings = { ...latest.settings, ...guardsToSettings(guardsOf(latest.settings, company)) };
     const sent = { ...latest, settings };
     let saved: AutomationFlow;
