@@ -141,6 +141,16 @@ test("a conversation goes to a colleague, to the queue and back", async ({ page,
   await expect(colleague).toHaveURL(/\/tickets$/);
   const mariana = await ticketOf(company, "Mariana");
   expect(mariana).toMatchObject({ status: "pending", userId: null });
+
+  // Handed over after its end, a conversation would begin again.
+  const { id } = await ticketOf(company, "Vicente Prates");
+  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, carla);
+  await open(colleague, "Vicente Prates");
+  await colleague.getByRole("button", { name: "Transferir" }).click();
+  await expect(colleague.getByRole("button", { name: "Transferir para todos" })).toBeVisible();
+  await sandbox("PUT", `/tickets/${id}`, { status: "closed", userId: carla.id }, carla);
+  await expect(toast(colleague, "Este atendimento já foi finalizado.")).toBeVisible();
+  await expect(colleague.getByRole("dialog")).toHaveCount(0);
 });
 
 test("conversations are finished with a CRM stage or without, reopened and deleted", async ({

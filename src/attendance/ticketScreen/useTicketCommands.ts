@@ -30,7 +30,7 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
   const [dialog, setDialog] = useState<TicketDialogName | null>(null);
   const tellConflict = useTicketConflict();
   // Somebody else was faster, or the back end did it and its answer was lost.
-  if (dialog === "finish" && ticket.status === "closed") setDialog(null);
+  if (dialog === "finish" && ticket.status !== "open") setDialog(null);
 
   const leave = () => {
     setCurrentTicket({ id: null, code: null });

@@ -5,6 +5,7 @@ import AutomationIcon from "@mui/icons-material/SmartToyOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
 import InputBase from "@mui/material/InputBase";
 import { type KeyboardEvent, type ReactNode, useState } from "react";
+import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -12,6 +13,7 @@ import { FormActions } from "../../core/kit/dialog/FormActions";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
+import { useRealtime } from "../../core/realtime/useRealtime";
 import { useTicketWork } from "../ticketScreen/useTicketWork";
 import { AgentRow } from "./AgentRow";
 import { moveAway } from "./ownMoves";
@@ -53,6 +55,13 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
   } = useLoad(ticketid, (signal) => readTransferTargets(ticketid, signal));
   const { saving, run } = useTicketWork(customer);
   const [selection, setSelection] = useState<TransferSelection>({ type: "queue" });
+  // Handing it over now would begin it again.
+  useRealtime("ticket", (event) => {
+    if (event.action !== "update" || !sameId(event.ticket.id, ticketid)) return;
+    if (event.ticket.status !== "closed") return;
+    toast.info("Este atendimento já foi finalizado.");
+    onClose();
+  });
 
   const submit = async () => {
     if (!targets) return;
