@@ -2,6 +2,7 @@ import Chip from "@mui/material/Chip";
 import DialogContent from "@mui/material/DialogContent";
 import type { ReactNode } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { cutText } from "../../core/format/cutText";
 import { formatDateTime } from "../../core/format/dates";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FactList } from "../../core/kit/show/FactList";
@@ -13,8 +14,7 @@ import type { ContactTimeline } from "./contactTimeline";
 type Text = string | null | undefined;
 
 const longest = 120;
-const shorten = (text: Text) =>
-  text && text.length > longest ? `${text.slice(0, longest)}...` : text || "-";
+const shorten = (text: Text) => cutText(text, longest) || "-";
 const moment = (value: Text) => formatDateTime(value, "-");
 
 interface Entry {

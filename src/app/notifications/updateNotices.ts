@@ -1,5 +1,6 @@
 import dayjs from "dayjs";
 import { asList, identified } from "../../core/data/records";
+import { cutText } from "../../core/format/cutText";
 import { api, body } from "../../core/http/api";
 
 /** News of the platform for everybody who works with it. */
@@ -38,11 +39,7 @@ export function storeSeenNotices(userId: number, ids: UpdateNotice["id"][]): voi
 export function noticeSummary({ channel, createdAt, changelog }: UpdateNotice): string {
   const date = createdAt ? dayjs(createdAt) : undefined;
   const text = changelog?.replace(/\s+/g, " ").trim() ?? "";
-  return [
-    channel || "stable",
-    date?.isValid() && date.format("DD/MM HH:mm"),
-    text.length > 90 ? `${text.slice(0, 90)}...` : text,
-  ]
+  return [channel || "stable", date?.isValid() && date.format("DD/MM HH:mm"), cutText(text, 90)]
     .filter(Boolean)
     .join(" - ");
 }

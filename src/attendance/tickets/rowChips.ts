@@ -2,8 +2,9 @@ import ClockIcon from "@mui/icons-material/AccessTime";
 import ConnectionIcon from "@mui/icons-material/DeviceHubOutlined";
 import AgentIcon from "@mui/icons-material/PersonOutlined";
 import HumanIcon from "@mui/icons-material/SupportAgentOutlined";
+import { cutText } from "../../core/format/cutText";
 import type { Ticket } from "./ticket";
-import { cutText, waitingFor, windowMinutes } from "./ticketIndicators";
+import { waitingFor, windowMinutes } from "./ticketIndicators";
 
 interface RowChip {
   key: string | number;

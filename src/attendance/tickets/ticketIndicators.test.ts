@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { cutText, waitingFor, windowMinutes } from "./ticketIndicators";
+import { waitingFor, windowMinutes } from "./ticketIndicators";
 
 const now = Date.parse("2026-03-10T12:00:00Z");
 const minutes = (count: number) => new Date(now + count * 60_000).toISOString();
@@ -22,11 +22,4 @@ test.each([
   [-1, undefined],
 ])("a window that ends in %d minutes", (left, shown) => {
   expect(windowMinutes({ sessionExpiresAt: minutes(left) }, now)).toBe(shown);
-});
-
-test("a text is cut only when it is too long", () => {
-  expect([cutText("a".repeat(65), 65).length, cutText("a".repeat(66), 65)]).toEqual([
-    65,
-    `${"a".repeat(65)}...`,
-  ]);
 });

@@ -1,15 +1,10 @@
 import dayjs from "dayjs";
 import { plainTexts } from "../../conversation/text/interactiveOptions";
+import { cutText } from "../../core/format/cutText";
 import type { Ticket, TicketOperational } from "./ticket";
 
 const minute = 60_000;
 const hour = 60 * minute;
-
-/** Text with an end: whole up to the limit, else its beginning and three dots. */
-export function cutText(text: string | null | undefined, limit: number): string {
-  const whole = text ?? "";
-  return whole.length > limit ? `${whole.slice(0, limit)}...` : whole;
-}
 
 type WaitingTone = "recent" | "warning" | "critical";
 

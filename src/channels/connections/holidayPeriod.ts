@@ -1,4 +1,5 @@
 import { asList, recordIn } from "../../core/data/records";
+import { cutText } from "../../core/format/cutText";
 import { type Day, localDay } from "../../core/format/days";
 import { api, body } from "../../core/http/api";
 
@@ -27,8 +28,7 @@ export function periodDay(stored: string | null | undefined): Day {
 export const isActiveNow = ({ active, startDate, endDate }: HolidayPeriod, today = localDay()): boolean =>
   active && periodDay(startDate) <= today && today <= periodDay(endDate);
 
-export const messageStart = (message: string | null | undefined): string =>
-  message && message.length > 50 ? `${message.slice(0, 50)}...` : (message ?? "");
+export const messageStart = (message: string | null | undefined): string => cutText(message, 50);
 
 const address = (connectionId: number, id?: number) =>
   `/whatsapp/${connectionId}/holiday-periods${id ? `/${id}` : ""}`;
