@@ -7,6 +7,7 @@ import { useEffect, useId, useRef, useState } from "react";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { dialogFrame } from "../../core/browser/reloadGuard";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { identified } from "../../core/data/records";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
@@ -86,6 +87,11 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });
   useKeepPage(typed);
+  const slip = () => {
+    // Neither a click beside the dialog nor a phone's way back is a reason to lose a message.
+    if (!saving && !typed) onClose();
+  };
+  useBackCloses("campaign", narrow, slip);
   const fields = useLockedFields<HTMLDivElement>(saving);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));
@@ -131,8 +137,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
       maxWidth="lg"
       fullScreen={narrow}
       aria-labelledby={titleId}
-      // A click beside the dialog is no reason to lose a message.
-      onClose={(_event, reason) => !saving && (reason === "escapeKeyDown" || !typed) && onClose()}
+      onClose={(_event, reason) => (reason === "escapeKeyDown" && !saving ? onClose() : slip())}
       transitionDuration={{ enter: 150, exit: 0 }}
       slotProps={{ paper: dialogFrame }}
     >
