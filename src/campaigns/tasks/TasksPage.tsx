@@ -9,7 +9,7 @@ import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import { useRef, useState } from "react";
-import { dropRecord, putRecord } from "../../core/data/records";
+import { dropRecord, numericId, putRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
@@ -97,7 +97,7 @@ export default function TasksPage() {
   useReconnect(reload);
   useRealtime("task", (event) => {
     if (event.action === "delete") setData((tasks) => tasks && dropRecord(tasks, event.taskId));
-    else if (event.task) setData((tasks) => tasks && putRecord(tasks, event.task));
+    else if (numericId(event.task?.id)) setData((tasks) => tasks && putRecord(tasks, event.task));
   });
 
   const complete = async (task: Task) => {
