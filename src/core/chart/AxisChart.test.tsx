@@ -13,7 +13,7 @@ test("the figures can be read, and lead where a click on the chart leads", async
       height={300}
       points={["Suporte", "Sem fila"]}
       series={[
-        { label: "Novos", color: "red", values: [1234, 2] },
+        { label: "Novos", color: "red", values: [1234, "2" as never] },
         { label: "Nota", color: "blue", values: [4.5, null], format: (value) => value.toFixed(1) },
       ]}
       onPick={onPick}

@@ -29,6 +29,7 @@ export const formatShare = (value: number, total: number | null | undefined): st
   formatPercent(total ? (value / total) * 100 : 0, 1);
 
 export function writtenValue({ values, format = formatCount }: ChartSeries, point: number): string {
-  const value = values[point];
-  return typeof value === "number" ? format(value) : "—";
+  // Databases count in texts.
+  const value = Number.parseFloat(String(values[point]));
+  return Number.isFinite(value) ? format(value) : "—";
 }
