@@ -71,10 +71,14 @@ export function FlowCreationWizard({ open, known, queues, connections, onClose, 
 
   const contract = data ?? (error === undefined ? known : undefined);
   const template = wizardMenuTemplates.find(({ key }) => key === entries.templateKey) ?? firstTemplate;
+  // What was entered before may name queues and connections that are gone by now.
+  const stillThere = (id: number | "") => (queues.some((queue) => queue.id === id) ? id : "");
+  const options = entries.options ?? buildWizardMenuOptions(template, queues, contract);
   const draft: WizardDraft = {
     ...entries,
-    options: entries.options ?? buildWizardMenuOptions(template, queues, contract),
-    fallbackQueueId: entries.fallbackQueueId || (queues[0]?.id ?? ""),
+    options: options.map((option) => ({ ...option, queueId: stillThere(option.queueId) })),
+    fallbackQueueId: stillThere(entries.fallbackQueueId) || (queues[0]?.id ?? ""),
+    connectionIds: entries.connectionIds.filter((id) => connections.some((one) => one.id === id)),
   };
   const issues = wizardIssues(draft, { contract, loading, failed: error !== undefined });
   const change = (patch: Partial<WizardDraft>) => setEntries((held) => ({ ...held, ...patch }));
