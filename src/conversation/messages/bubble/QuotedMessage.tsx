@@ -34,7 +34,11 @@ function Content({ quoted }: { quoted: Message }) {
   if (kind === "location") return "📍 Localização";
   if (kind === "contact") return readSharedContact(quoted.body ?? "").name || "Contato compartilhado";
   if (kind === "document") return documentDisplayName(quoted);
-  return <InteractiveOptionsBlock message={quoted} />;
+  return (
+    <div className={styles.quotedText}>
+      <InteractiveOptionsBlock message={quoted} />
+    </div>
+  );
 }
 
 /** The message that another one answers. */
