@@ -28,9 +28,12 @@ test("each way to show the attendance works, and is there again at the next comp
   await expect(elsewhere.getByRole("tabpanel")).toHaveCount(3);
 
   await show(elsewhere, /^Focado/);
-  await show(elsewhere, /^Horizontal/);
   await conversations(elsewhere).first().click();
   await elsewhere.getByRole("button", { name: "Recolher conversas" }).click();
+  await expect(conversations(elsewhere)).toHaveCount(0);
+  // They stood in the column that is hidden now.
+  await expect(elsewhere.getByRole("button", { name: "Open Notifications" })).toBeVisible();
+  await show(elsewhere, /^Horizontal/);
   await expect(conversations(elsewhere)).toHaveCount(0);
   await elsewhere.reload();
   await elsewhere.getByRole("button", { name: "Mostrar conversas" }).click();

@@ -64,6 +64,7 @@ export function AttendanceShell() {
         <div className={styles.toolbar}>
           <Logo size={30} />
           {controls}
+          <div id="attendance-sound-slot" className={styles.slot} />
         </div>
       )}
       <div className={`${styles.body} ${board ? styles.board : ""}`}>

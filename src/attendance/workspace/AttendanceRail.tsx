@@ -8,6 +8,7 @@ import type { NavigationEntry } from "./navigationEntries";
 
 interface Props {
   entries: NavigationEntry[];
+  /** Absent while the column is hidden: these and the sound's then stand above the conversation. */
   layoutControls?: ReactNode;
 }
 
@@ -32,7 +33,7 @@ export function AttendanceRail({ entries, layoutControls }: Props) {
       ))}
       {layoutControls && <div className={styles.controls}>{layoutControls}</div>}
       <div className={styles.spacer} />
-      <div id="attendance-sound-slot" className={styles.slot} />
+      {layoutControls && <div id="attendance-sound-slot" className={styles.slot} />}
       <div className={styles.user} title={user.name}>
         <span className={styles.initials} aria-hidden>
           {userInitials(user.name)}
