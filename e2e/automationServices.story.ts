@@ -20,6 +20,10 @@ test("a supervisor watches the automation live and takes a conversation over", a
   await page.getByRole("button", { name: "Assumir" }).click();
   await expect(page.getByText(/^Assumido por Carla/)).toBeVisible();
   await expect(page.getByRole("button", { name: "Assumir" })).toBeDisabled();
+  // Who leaves the list is still the one whom the buttons are about.
+  await page.getByRole("button", { name: "Finalizar" }).click();
+  await expect(list.getByText(name)).toHaveCount(0);
+  await expect(page.getByText(name)).toBeVisible();
   await page.getByRole("button", { name: "Abrir", exact: true }).click();
   await expect(page).toHaveURL(/\/tickets\//);
 });

@@ -36,16 +36,20 @@ export default function AutomationMonitorPage() {
   const [asked, setAsked] = useState({ status: "active", search: "" });
   const below = useOpensBelow();
   const [chosen, setChosen] = useState<AutomationMonitorRow>();
+  const [steppedIn, setSteppedIn] = useState<AutomationMonitorRow>();
   // What is open beside the list stays until the next one is there.
   const monitors = useLastAnswer(useLoad(JSON.stringify(asked), (signal) => listMonitors(asked, signal)));
   useReloadOn("automation-monitor", monitors.reload, monitorCalm);
 
   const { data, loading, former, reload } = monitors;
   const rows = data?.rows ?? [];
-  const selected = rows.find((row) => isSame(row, chosen)) ?? rows[0];
+  // Who was just finished stays beside the list that they leave: the next press must not be about somebody else.
+  const kept = steppedIn && isSame(steppedIn, chosen) ? steppedIn : rows[0];
+  const selected = rows.find((row) => isSame(row, chosen)) ?? kept;
   // The first row stays chosen, wherever it moves.
   if (selected && !isSame(selected, chosen)) setChosen(selected);
   const load = (status: string) => {
+    setSteppedIn(undefined);
     if (status === asked.status && typed === asked.search) reload();
     else setAsked({ status, search: typed });
   };
@@ -131,6 +135,7 @@ export default function AutomationMonitorPage() {
               key={selected.ticketId}
               ticket={{ id: selected.ticketId }}
               customer={selected.contactName}
+              onStepIn={() => setSteppedIn(selected)}
             />
           </BelowList>
         ) : (

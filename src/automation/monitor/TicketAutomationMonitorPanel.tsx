@@ -24,13 +24,16 @@ import {
 import { automationStatusGroups, toneOf } from "./automationStatus";
 import { MonitorControls } from "./MonitorControls";
 
-function StatusCard({ state }: { state: AutomationMonitorState }) {
+function StatusCard({ state, customer }: { state: AutomationMonitorState } & Pick<Props, "customer">) {
   const { automationStatus: status, intent, channel, lastAction, nextAction } = state;
   return (
     <section className={styles.card}>
       <div className={styles.cardHead}>
         <SmartToyOutlined color="primary" />
-        <h2>Monitoramento IA</h2>
+        <div>
+          <h2>Monitoramento IA</h2>
+          {customer && <small>{customer}</small>}
+        </div>
         <StatusBadge tone={toneOf(status)}>
           {status ? (automationStatusGroups[status] ?? status) : "Sem eventos"}
         </StatusBadge>
@@ -97,12 +100,14 @@ function Timeline({ events }: { events: AutomationEvent[] }) {
 
 interface Props {
   ticket: { id: number };
-  /** Named when a command fails after another conversation was chosen. */
+  /** Also named when a command fails after another conversation was chosen. */
   customer?: string | null;
+  /** A command is on its way. */
+  onStepIn: () => void;
 }
 
 /** What the automation does in one conversation, and how to step in. Each conversation has a panel of its own. */
-export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
+export function TicketAutomationMonitorPanel({ ticket, customer, onStepIn }: Props) {
   const monitor = useLoad(ticket.id, (signal) => readMonitor(ticket.id, signal));
   const { data, loading, reload, setData } = monitor;
   const save = useSave();
@@ -121,8 +126,9 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
   }
   const { state, canViewTechnicalLogs } = data;
   const technicalLogs = asList(data.technicalLogs);
-  const command = (name: MonitorCommand) =>
-    save.run(
+  const command = (name: MonitorCommand) => {
+    onStepIn();
+    return save.run(
       async () => {
         await commandMonitor(ticket.id, name);
         setData((held) => held && { ...held, state: { ...held.state, ...commandEffects[name] } });
@@ -133,10 +139,11 @@ export function TicketAutomationMonitorPanel({ ticket, customer }: Props) {
       },
       { action: name, ...(customer && { about: customer }) },
     );
+  };
   return (
     <div className={styles.panel}>
       <StaleNotice of={monitor} />
-      <StatusCard state={state ?? {}} />
+      <StatusCard state={state ?? {}} customer={customer} />
       <MonitorControls state={state ?? {}} save={save} onCommand={(name) => void command(name)} />
       <Conversation messages={asList(data.messages)} />
       <Timeline events={asList(data.events)} />
