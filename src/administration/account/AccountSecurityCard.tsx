@@ -84,7 +84,15 @@ export function AccountSecurityCard() {
         <Chip color={enabled ? "primary" : "default"} label={enabled ? "2FA ativo" : "2FA desativado"} />
       </div>
       <div className={styles.columns}>
-        <div className={styles.column}>
+        <form
+          className={styles.column}
+          onSubmit={(event) => {
+            event.preventDefault();
+            void (enabled
+              ? change(() => disableTwoFactor(password, code), false)
+              : change(() => enableTwoFactor(code), true));
+          }}
+        >
           <h3>Autenticacao em dois fatores</h3>
           <p>
             Use Google Authenticator, Authy, Microsoft Authenticator ou outro app TOTP. Depois de ativar, o
@@ -103,11 +111,11 @@ export function AccountSecurityCard() {
               />
               {codeField("Codigo 2FA")}
               <ButtonWithSpinner
+                type="submit"
                 variant="contained"
                 color="error"
                 loading={saving}
                 disabled={!full || !password}
-                onClick={() => void change(() => disableTwoFactor(password, code), false)}
               >
                 Desativar 2FA
               </ButtonWithSpinner>
@@ -126,12 +134,7 @@ export function AccountSecurityCard() {
               </code>
               {codeField("Codigo do autenticador")}
               <div className={styles.buttons}>
-                <ButtonWithSpinner
-                  variant="contained"
-                  loading={saving}
-                  disabled={!full}
-                  onClick={() => void change(() => enableTwoFactor(code), true)}
-                >
+                <ButtonWithSpinner type="submit" variant="contained" loading={saving} disabled={!full}>
                   Ativar 2FA
                 </ButtonWithSpinner>
                 <Button disabled={saving} onClick={forget}>
@@ -140,7 +143,7 @@ export function AccountSecurityCard() {
               </div>
             </>
           )}
-        </div>
+        </form>
         {!enabled && setup ? (
           <div className={styles.column}>
             {/* Drawn here, so that the secret goes to nobody else. */}

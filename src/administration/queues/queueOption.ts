@@ -1,6 +1,5 @@
 import { onTop } from "../../core/data/onTop";
-import { api, body, formOf, repeatable } from "../../core/http/api";
-import { failureStatus } from "../../core/http/failure";
+import { alsoGone, api, body, formOf, repeatable } from "../../core/http/api";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
 
@@ -131,10 +130,6 @@ export async function uploadOptionFile(option: QueueOption, file: File): Promise
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
 }
 
-/** An option that is gone already, as after a deletion whose answer was lost, is deleted too. */
-export const removeOption = ({ id }: QueueOption) =>
-  api.delete(address(id)).catch((failure) => {
-    if (failureStatus(failure) !== 404) throw failure;
-  });
+export const removeOption = ({ id }: QueueOption) => api.delete(address(id), alsoGone);
 
 export const removeOptionFile = ({ id }: QueueOption) => api.delete(address(id, "/media-upload"));

@@ -77,7 +77,14 @@ export function SatisfactionSettingsPanel() {
     />
   );
   return (
-    <section className={styles.panel} aria-labelledby="satisfaction">
+    <form
+      className={styles.panel}
+      onSubmit={(event) => {
+        event.preventDefault();
+        void save();
+      }}
+      aria-labelledby="satisfaction"
+    >
       <h2 id="satisfaction">Avaliação de satisfação</h2>
       <p>
         Pergunta a nota ao cliente depois que o atendimento é finalizado. O atendimento encerra normalmente; a
@@ -104,6 +111,7 @@ export function SatisfactionSettingsPanel() {
       {message("message", "Mensagem da pergunta")}
       {message("thanksMessage", "Mensagem após a avaliação")}
       <TextField
+        required
         size="small"
         type="number"
         label="Aguardar resposta por (minutos)"
@@ -118,10 +126,10 @@ export function SatisfactionSettingsPanel() {
         reentrada configurada.
       </p>
       <div>
-        <ButtonWithSpinner variant="contained" loading={saving} onClick={() => void save()}>
+        <ButtonWithSpinner type="submit" variant="contained" loading={saving}>
           Salvar avaliação
         </ButtonWithSpinner>
       </div>
-    </section>
+    </form>
   );
 }

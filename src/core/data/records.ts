@@ -1,3 +1,7 @@
+import { failureStatus } from "../http/failure";
+
+const gone = "Este registro não existe mais.";
+
 interface Identified {
   id: number | string;
 }
@@ -32,10 +36,15 @@ export const orUnreadable =
 /** What tells records apart: numbers however they are written, other ids as they are. */
 export const identity = (record: Identified): number | string => numericId(record.id) ?? record.id;
 
+/** Says in words of a record that is looked for in vain that it is gone. */
+export function tellGone(failure: unknown): never {
+  throw failureStatus(failure) === 404 ? new Error(gone) : failure;
+}
+
 /** One record of a list, for those that can only be read with their list. */
 export async function recordIn<T extends Identified>(list: Promise<T[]>, id: T["id"]): Promise<T> {
   const record = (await list).find((one) => identity(one) === identity({ id }));
-  if (!record) throw new Error("Este registro não existe mais.");
+  if (!record) throw new Error(gone);
   return record;
 }
 

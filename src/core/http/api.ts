@@ -108,6 +108,11 @@ openApi.interceptors.request.use(giveFilesTime);
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
 export const repeatable = { __repeatable: true } as const;
 
+/** The settings of a record's DELETE: one that a colleague has deleted meanwhile is deleted too. */
+export const alsoGone = {
+  validateStatus: (status: number) => (status >= 200 && status < 300) || status === 404,
+} as const;
+
 /** The body of a request that carries a file. */
 export function formOf(fields: Record<string, string | Blob>): FormData {
   const form = new FormData();

@@ -127,5 +127,11 @@ test("an edit is saved on top of what others have changed, and its fields are lo
   await settle();
   expect(update).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
   expect(onSaved).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
+
+  read.mockRejectedValueOnce({ response: { status: 404, data: { error: "ERR_NOT_FOUND" } } });
+  await press("Salvar");
+  expect(vi.mocked(toastError).mock.lastCall?.[0]).toMatchObject({
+    message: "Este registro não existe mais.",
+  });
   await page.unmount();
 });

@@ -11,6 +11,7 @@ import {
 } from "react-hook-form";
 import type { ZodType } from "zod";
 import { onTop } from "../../data/onTop";
+import { tellGone } from "../../data/records";
 import { useIsShown } from "../../data/useIsShown";
 import { useLoad } from "../../data/useLoad";
 import { useSave } from "../../data/useSave";
@@ -208,7 +209,7 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
   ...form
 }: OpeningProps<T, Id, Values>) {
   const save = useSave();
-  const read = recordId && load ? (signal: AbortSignal) => load(recordId, signal) : undefined;
+  const read = recordId && load ? (signal: AbortSignal) => load(recordId, signal).catch(tellGone) : undefined;
   const answer = useLoad(read ? recordId : null, (signal) => read!(signal));
   const [kept, setKept] = useState<T>();
   const record = kept ?? answer.data;
