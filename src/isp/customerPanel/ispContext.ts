@@ -203,13 +203,14 @@ export const askTrustUnlock = (
   attemptId: TrustUnlockAnswer["attemptId"],
 ) =>
   api
-    .post<TrustUnlockAnswer>(
+    .post<TrustUnlockAnswer | null>(
       `/api/v1${address(ticketId, "trust-unlock")}`,
       { action: step, attemptId, confirmed: step === "confirm" },
       // The attempt is known by its id.
       repeatable,
     )
-    .then(body);
+    // An empty answer confirms nothing, and has to be told as well.
+    .then(({ data }) => data || {});
 
 interface Found {
   local?: IdentificationCandidate[] | null;
