@@ -3,6 +3,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { z } from "zod";
 import { onTop } from "../../core/data/onTop";
+import { numericId } from "../../core/data/records";
 import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FieldRow } from "../../core/kit/form/FieldRow";
@@ -38,11 +39,12 @@ const valuesOf = (answer: VoiceConfigAnswer | undefined): VoiceValues => {
   const { voice, transferExtension, trunkId, whatsappId, introAudioId, menuAudioId } = answer?.config ?? {};
   return {
     voice: voice || "pf_dora",
-    transferExtension: transferExtension ?? "",
-    trunkId: trunkId ?? null,
-    whatsappId: whatsappId ?? null,
-    introAudioId: introAudioId ?? null,
-    menuAudioId: menuAudioId ?? null,
+    // An extension may be kept as a number, and an id as a text.
+    transferExtension: String(transferExtension ?? ""),
+    trunkId: numericId(trunkId) ?? null,
+    whatsappId: numericId(whatsappId) ?? null,
+    introAudioId: numericId(introAudioId) ?? null,
+    menuAudioId: numericId(menuAudioId) ?? null,
   };
 };
 

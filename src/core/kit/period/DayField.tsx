@@ -1,6 +1,7 @@
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Day } from "../../format/days";
+import { finishedDay } from "../form/timeText";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "type"> & {
   value: Day;
@@ -23,7 +24,8 @@ export function DayField({ value, onChange, first, last, live = false, optional 
   const [typed, setTyped] = useState<string | null>(null);
   const finish = () => {
     setTyped(null);
-    if (typed !== null && (isWhole(typed) || (optional && !typed))) onChange(typed);
+    const day = typed === null ? null : finishedDay(typed);
+    if (day !== null && (isWhole(day) || (optional && !day))) onChange(day);
   };
   const rest = useEffectEvent(finish);
   useEffect(() => {
