@@ -68,7 +68,7 @@ export const simpleCampaignOf = (campaign: Stored): SimpleCampaign => ({
   when: campaign.status === "PROGRAMADA" ? "later" : "now",
   scheduledAt: toDateTimeInputValue(campaign.scheduledAt),
   file: null,
-  mediaName: campaign.mediaName ?? null,
+  mediaName: campaign.mediaName || null,
   isOwnMedia: false,
   stored: { ...contentOf(campaign), scheduledAt: campaign.scheduledAt },
 });
@@ -158,7 +158,7 @@ export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Prom
   }
   if (held) {
     const content = withOthersWork(form, held.campaign);
-    const media = form.file || form.isOwnMedia ? form.mediaName : (held.campaign.mediaName ?? null);
+    const media = form.file || form.isOwnMedia ? form.mediaName : held.campaign.mediaName || null;
     if (!isSame(content, contentOf(form)) || media !== form.mediaName) {
       const stored = { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt };
       keep({ ...content, mediaName: media, stored });
