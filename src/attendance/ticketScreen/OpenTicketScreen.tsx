@@ -18,9 +18,6 @@ interface Props {
   ticketKey: string;
   tagsShown: boolean;
   onToggleTags: () => void;
-  /** The customer panel has shown something, so its place is kept while the next conversation loads. */
-  panelKnown: boolean;
-  onPanelKnown: () => void;
 }
 
 interface CustomerContext {
@@ -30,7 +27,7 @@ interface CustomerContext {
 }
 
 /** One conversation from the moment its address is called, with the customer's data beside it. */
-export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnown, onPanelKnown }: Props) {
+export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags }: Props) {
   const { user } = useSession();
   const opened = useOpenTicket(ticketKey);
   const { data, early, pause, error, loading, reload, setData } = opened;
@@ -43,7 +40,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
 
   if (!data) {
     return (
-      <TicketColumns horizontal={horizontal} panel={!error && panelOpen && panelKnown && <SkeletonRows />}>
+      <TicketColumns horizontal={horizontal} panel={!error && panelOpen && <SkeletonRows />}>
         {error ? (
           <LoadFailure onRetry={reload} />
         ) : (
@@ -65,7 +62,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
   const panel =
     panelOpen &&
     (waiting ? (
-      panelKnown && <SkeletonRows />
+      <SkeletonRows />
     ) : (
       <CustomerPanel
         ticket={ticket}
@@ -74,10 +71,7 @@ export function OpenTicketScreen({ ticketKey, tagsShown, onToggleTags, panelKnow
         quickActionsDisabled={requiresAssumption(ticket) || ticket.status !== "open"}
         collapsed={false}
         onToggleCollapse={togglePanel}
-        onCustomerContext={(context) => {
-          setCustomer(context);
-          onPanelKnown();
-        }}
+        onCustomerContext={setCustomer}
       />
     ));
   return (

@@ -14,7 +14,6 @@ interface Props {
  */
 export function TicketScreen({ ticketKey }: Props) {
   const [tagsShown, setTagsShown] = useState(false);
-  const [panelKnown, setPanelKnown] = useState(false);
   return (
     <RowBoundary record={ticketKey} frame={(text) => <div className={styles.failed}>{text}</div>}>
       <OpenTicketScreen
@@ -22,8 +21,6 @@ export function TicketScreen({ ticketKey }: Props) {
         ticketKey={ticketKey}
         tagsShown={tagsShown}
         onToggleTags={() => setTagsShown(!tagsShown)}
-        panelKnown={panelKnown}
-        onPanelKnown={() => setPanelKnown(true)}
       />
     </RowBoundary>
   );

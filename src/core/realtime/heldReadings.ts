@@ -1,5 +1,5 @@
 /** A connection that is so long in coming is no reason to show nothing. */
-const patience = 5000;
+const patience = 1500;
 
 let held: { released: Promise<void>; release: () => void } | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -158,7 +158,7 @@ test("what a page reads waits for the first connection; only what comes after a 
 
 test.each<[what: string, fail: (line: Line) => unknown]>([
   ["fails", (line) => line.receive("connect_error")],
-  ["is silent", () => vi.advanceTimersByTimeAsync(5000)],
+  ["is silent", () => vi.advanceTimersByTimeAsync(1500)],
 ])(
   "a first connection that %s keeps nobody from reading, and what was read is told of it later",
   async (_, fail) => {
