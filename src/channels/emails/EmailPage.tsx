@@ -273,7 +273,9 @@ export default function EmailPage() {
             <EmailMessages
               key={`${account.id}:${folder}`}
               messages={messages}
-              onReply={(message) => void compose(replyTo(message, draft, ticketId), `reply ${message.id}`)}
+              onReply={(message) =>
+                void compose(replyTo(message, draft, { ticketId, own: account.email }), `reply ${message.id}`)
+              }
               onForward={(message) => void compose(forward(message, ticketId), `forward ${message.id}`)}
             />
           )}

@@ -87,15 +87,19 @@ const addressIn = (text: string | null | undefined) =>
   (/<([^<>]+)>/.exec(text ?? "")?.[1] ?? text ?? "").trim().toLowerCase();
 
 /** What the company has sent itself is answered to whoever got it. */
-const answeredTo = (message: EmailMessage): string => {
-  const isOwn = message.from && addressIn(message.from) === addressIn(message.account?.email);
+const answeredTo = (message: EmailMessage, own: string): string => {
+  const isOwn = message.from && addressIn(message.from) === addressIn(own);
   return (isOwn && recipientsOf(message)) || message.from || "";
 };
 
 /** An answer goes to the sender alone. It keeps a text that was written for nobody yet. */
-export const replyTo = (message: EmailMessage, held: EmailDraft, ticketId: string): EmailDraft => ({
+export const replyTo = (
+  message: EmailMessage,
+  held: EmailDraft,
+  { ticketId, own }: { ticketId: string; own: string },
+): EmailDraft => ({
   ...emptyDraft(ticketId),
-  to: answeredTo(message),
+  to: answeredTo(message, own),
   subject: `Re: ${message.subject ?? ""}`,
   text: held.to ? "" : held.text,
 });
