@@ -58,7 +58,7 @@ export function ExternalSendKeysTable({ keys, onGuide, onEdit, onRenew, onDelete
             align: "left",
             cell: ({ name, description }) => (
               <>
-                <strong>{name}</strong>
+                <strong className={styles.name}>{name}</strong>
                 <span className={styles.small}>{description}</span>
               </>
             ),
