@@ -3,7 +3,7 @@ import { type WhatsAppsAction, whatsAppsReducer } from "./whatsAppsReducer";
 import type { Whatsapp } from "./whatsapp";
 
 const sales: Whatsapp = { id: 1, name: "Vendas", status: "OPENING", qrcode: "abc", queues: [{ id: 3 }] };
-const support: Whatsapp = { id: 2, name: "Suporte", status: "CONNECTED" };
+const support: Whatsapp = { id: 2, name: "Suporte", status: "CONNECTED", isDefault: true };
 
 test.each<[what: string, action: WhatsAppsAction, list: object[]]>([
   [
@@ -20,6 +20,14 @@ test.each<[what: string, action: WhatsAppsAction, list: object[]]>([
     "a partial record keeps the other fields",
     { type: "UPDATE_WHATSAPPS", payload: { id: 2, name: "Ajuda" } },
     [sales, { ...support, name: "Ajuda" }],
+  ],
+  [
+    "a new default takes the place of the former one",
+    { type: "UPDATE_WHATSAPPS", payload: { id: "1" as never, isDefault: true } },
+    [
+      { ...sales, isDefault: true },
+      { ...support, isDefault: false },
+    ],
   ],
   [
     "a new connection comes first",

@@ -19,7 +19,11 @@ export function whatsAppsReducer(list: Whatsapp[], action: WhatsAppsAction): Wha
       if (!payload.id) return list;
       const place = list.findIndex(({ id }) => sameId(id, payload.id));
       const connection = { ...list[place], ...payload, id: Number(payload.id) } as Whatsapp;
-      return place < 0 ? [connection, ...list] : list.with(place, connection);
+      // There is one default, and no event tells of the connection that was it before.
+      const others = payload.isDefault
+        ? list.map((one) => (one.isDefault ? { ...one, isDefault: false } : one))
+        : list;
+      return place < 0 ? [connection, ...others] : others.with(place, connection);
     }
     case "UPDATE_SESSION": {
       const { payload } = action;
