@@ -226,7 +226,13 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   const ticket = await ticketOf(company, "Mariana");
   await openTicket(page, company, ticket);
   await page.getByRole("button", { name: "Gravar áudio" }).click();
+  // A microphone that is on can be switched off, whatever else is begun meanwhile.
+  const question = said(page, "minha internet está muito lenta").first();
+  await question.hover();
+  await question.getByRole("button", { name: "Opções da mensagem" }).click();
+  await page.getByRole("menuitem", { name: "Encaminhar" }).click();
   await page.getByRole("button", { name: "Cancelar gravação" }).click();
+  await page.getByRole("button", { name: "Cancelar", exact: true }).click();
   await page.getByRole("button", { name: "Gravar áudio" }).click();
   await expect(page.getByRole("timer")).toHaveText("00:02");
   await next(company, { status: 500 });
