@@ -3,7 +3,7 @@ import CheckCircle from "@mui/icons-material/CheckCircle";
 import Button from "@mui/material/Button";
 import { useRef } from "react";
 import { useNavigate, useParams } from "react-router";
-import { mergePage } from "../../core/data/records";
+import { identified, mergePage } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
@@ -46,7 +46,8 @@ export default function ContactListItemsPage() {
   );
 
   const belongs = (item: ContactListItem) => String(item.contactListId ?? contactListId) === contactListId;
-  const merge = (items: ContactListItem[]) => list.change((held) => mergePage(held, items.filter(belongs)));
+  const merge = (items: ContactListItem[]) =>
+    list.change((held) => mergePage(held, identified(items).filter(belongs)));
   useRealtime("ContactListItem", (event) => {
     if (event.action === "reload") merge(event.records);
     else if (event.action === "delete") list.drop(event.id);

@@ -4,6 +4,7 @@ import LinearProgress from "@mui/material/LinearProgress";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import { useState } from "react";
+import { isSet } from "../../attendance/tickets/ticket";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -20,7 +21,9 @@ type Rule = "inherit" | "allow" | "deny";
 const rules: Record<Rule, string> = { inherit: "Herdar", allow: "Permitir", deny: "Bloquear" };
 
 const rulesOf = (overrides: PermissionOverride[]): Record<string, Rule> =>
-  Object.fromEntries(overrides.map(({ permission, enabled }) => [permission, enabled ? "allow" : "deny"]));
+  Object.fromEntries(
+    overrides.map(({ permission, enabled }) => [permission, isSet(enabled) ? "allow" : "deny"]),
+  );
 
 interface Props {
   open: boolean;

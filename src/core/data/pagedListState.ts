@@ -111,7 +111,8 @@ export function pagedListReducer<T extends Identified>(
         records: applyAll(mergePage(state.records, records), state.changes),
         pages: withPage(state, state.pageNumber, records),
         pageNumber: state.pageNumber + 1,
-        hasMore: action.page.hasMore,
+        // Whatever is said of it, an empty page is the last: the next ones would be asked for without end.
+        hasMore: action.page.hasMore && records.length > 0,
         loading: false,
         answered: true,
         added: newIn(records, state.records),

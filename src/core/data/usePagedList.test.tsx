@@ -65,6 +65,14 @@ test("pages follow one another, and a failed one is the next to be asked for", a
   expect(await answers.waiting()).toEqual([]);
 });
 
+test("an empty page is the last one, whatever is said of it", async () => {
+  const { answers, current, more } = await list();
+  await answers.answer("a1", rows(1, 0));
+  expect(current()).toMatchObject({ empty: true });
+  await more();
+  expect(await answers.waiting()).toEqual([]);
+});
+
 test("a first page that fails is no empty list", async () => {
   const { answers, current, more } = await list();
   await answers.fail("a1");
