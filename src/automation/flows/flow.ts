@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import type { FlowImageEntry } from "./panels/blockMedia";
 import type { FlowFallback } from "./panels/flowFallback";
 
@@ -268,10 +269,20 @@ export function connectionNames(flow: AutomationFlow, connections: { id: number;
   return names.join(", ") || "Todas as conexoes";
 }
 
+const lists = ["options", "aliases", "media"] as const;
+
+/** What a block holds; a list that is none counts as missing. */
+function wholeData(data: BlockData | null | undefined): BlockData {
+  const broken = lists.filter((key) => data?.[key] && !Array.isArray(data[key]));
+  return broken.length > 0
+    ? { ...data, ...Object.fromEntries(broken.map((key) => [key, undefined])) }
+    : (data ?? {});
+}
+
 /** An older flow has empty columns where it has no steps, links, settings or content. */
 export const wholeFlow = <Flow extends AutomationFlow>(flow: Flow): Flow => ({
   ...flow,
-  nodes: nodesOf(flow).map((node) => (node.data ? node : { ...node, data: {} })),
+  nodes: nodesOf(flow).map((node) => ({ ...node, data: wholeData(node.data) })),
   edges: edgesOf(flow),
   settings: flow.settings ?? {},
 });
@@ -280,8 +291,8 @@ export const wholeFlow = <Flow extends AutomationFlow>(flow: Flow): Flow => ({
 export const isConditional = ({ condition }: FlowEdge): boolean =>
   Boolean(condition) && Object.keys(condition ?? {}).length > 0;
 
-export const nodesOf = ({ nodes }: AutomationFlow): FlowNode[] => nodes ?? [];
-export const edgesOf = ({ edges }: AutomationFlow): FlowEdge[] => edges ?? [];
+export const nodesOf = ({ nodes }: AutomationFlow): FlowNode[] => asList(nodes);
+export const edgesOf = ({ edges }: AutomationFlow): FlowEdge[] => asList(edges);
 
 /** The questions with options, which customers see as menus. */
 export const menusOf = (nodes: FlowNode[] | undefined): FlowNode[] =>

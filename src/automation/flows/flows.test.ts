@@ -58,8 +58,11 @@ test("an older flow's empty columns open as empty parts, and the rest as it is",
   const { flow } = store.getState();
   expect(flow).toEqual({ ...older, settings: {}, edges: [], nodes: [{ ...start, data: {} }] });
   expect(isChanged(store.getState())).toBe(false);
-  store.edits.openFlow({ ...older, nodes: null } as unknown as AutomationFlow);
+  store.edits.openFlow({ ...older, nodes: {} } as unknown as AutomationFlow);
   expect(store.getState().flow.nodes).toEqual([]);
+  const odd = { ...start, data: { message: "Oi", options: {}, aliases: "oi", media: [] } };
+  store.edits.openFlow({ ...older, nodes: [odd] } as unknown as AutomationFlow);
+  expect(store.getState().flow.nodes).toEqual([{ ...start, data: { message: "Oi", media: [] } }]);
 });
 
 test("blocks are added after the selected one, in rows of four, and leave with their links", () => {

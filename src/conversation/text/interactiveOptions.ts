@@ -107,7 +107,8 @@ const lostTitle = "Opção selecionada (nome indisponível no histórico)";
 export function plainTexts(bodies: readonly (string | null | undefined)[]): string[] {
   const titles = new Map<string, string>();
   return bodies.map((body) => {
-    const text = body ?? "";
+    // An answer of digits alone may come as a number.
+    const text = String(body ?? "");
     const sent = writtenOptions(text);
     if (sent) {
       for (const { id, title } of sent.options) titles.set(id, title);
