@@ -93,7 +93,14 @@ test("a super user sets up the mail server and writes the help centre", async ({
   await expect(toast(page, /Nao foi possivel salvar/)).toBeVisible();
   await page.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Conteudo salvo com sucesso.")).toBeVisible();
+  // Another content isn't opened over one that is being written.
+  await page.getByLabel("Titulo").fill("Começado");
   await page.getByRole("button", { name: `editar ${title}` }).click();
+  await page
+    .getByRole("dialog", { name: "Descartar alterações?" })
+    .getByRole("button", { name: "Ok" })
+    .click();
+  await expect(page.getByLabel("Titulo")).toHaveValue(title);
   await page.getByRole("button", { name: "Excluir" }).click();
   await page.getByRole("button", { name: "Ok" }).click();
   await expect(page.getByRole("row", { name: new RegExp(title) })).toHaveCount(0);

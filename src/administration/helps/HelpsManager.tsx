@@ -1,5 +1,6 @@
 import Paper from "@mui/material/Paper";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { holdsTypedIn } from "../../core/browser/typedWork";
 import { onTop } from "../../core/data/onTop";
 import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
@@ -26,6 +27,7 @@ export function HelpsManager() {
   const { saving, isSaving, run } = useSave();
   const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });
   const form = useOpensBelow();
+  const manager = useRef<HTMLDivElement>(null);
   const listAll = () => service.findAll({ includeInactive: true }).then(({ records }) => records ?? []);
   const readNow = (id: number) => recordIn(listAll(), id);
   const helps = useLoad("helps", listAll, { report: false });
@@ -59,6 +61,14 @@ export function HelpsManager() {
     finish("Conteudo salvo com sucesso.", (held) => (saved.id ? putRecord(held, saved as Help) : held));
   };
 
+  const choose = async ({ id }: Help) => {
+    const loses = manager.current !== null && holdsTypedIn(manager.current);
+    if (loses && !(await ask("Descartar alterações?", "O que foi escrito neste conteúdo será perdido.")))
+      return;
+    edit(id);
+    form.show();
+  };
+
   const remove = async () => {
     const question = "Tem certeza que deseja excluir este item da Central de Ajuda?";
     if (!id || !(await ask("Excluir conteudo", question))) return;
@@ -68,7 +78,7 @@ export function HelpsManager() {
   };
 
   return (
-    <Paper variant="outlined" className={styles.manager}>
+    <Paper ref={manager} variant="outlined" className={styles.manager}>
       <BelowList above below={form} label="Conteudo">
         {id && !opened.data ? (
           <LoadNotice of={opened} rows={6} />
@@ -85,15 +95,7 @@ export function HelpsManager() {
         )}
       </BelowList>
       <LoadNotice of={helps} unread="Nao foi possivel carregar a Central de Ajuda." />
-      {(helps.data || !helps.error) && (
-        <HelpsTable
-          helps={helps}
-          onChoose={(help) => {
-            edit(help.id);
-            form.show();
-          }}
-        />
-      )}
+      {(helps.data || !helps.error) && <HelpsTable helps={helps} onChoose={(help) => void choose(help)} />}
     </Paper>
   );
 }
