@@ -48,6 +48,7 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
       const { pairingCode, expiresIn } = await requestPairingCode(whatsAppId, number);
       // A code of a closed dialog must not be taken for that of the next one.
       if (!isShown()) return;
+      if (!pairingCode) throw new Error("O WhatsApp não enviou um código. Tente de novo.");
       setCode(pairingCode);
       setSecondsLeft(expiresIn || 60);
       toast.success("Código de pareamento gerado.");

@@ -66,7 +66,7 @@ function Steps({ widget, onClose, onSaved, onLinks, saving, run }: StepsProps) {
     await run(async () => {
       const now = saved && (await readWidget(saved.id));
       const merged = now ? onTop(began, getValues(), webchatWidgetForm(now)) : getValues();
-      const answer = await saveWidget(saved?.id, merged);
+      const answer = { ...now, ...(await saveWidget(saved?.id, merged)) };
       setSaved(answer);
       setBegan(merged);
       reset(merged);

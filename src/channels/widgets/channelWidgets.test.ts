@@ -10,6 +10,7 @@ const future = "2999-01-01T00:00:00Z";
 
 test.each([
   [{ uses: 3, maxUses: 3 }, "Esgotado"],
+  [{ uses: "10" as never, maxUses: "9" as never }, "Esgotado"],
   [{ uses: 3, maxUses: null }, "Ativo"],
   [{ uses: 3, maxUses: 0, expiresAt: future }, "Ativo"],
   [{ uses: 0, expiresAt: past }, "Expirado"],

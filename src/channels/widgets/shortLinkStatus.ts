@@ -6,7 +6,7 @@ type Link = Pick<WebchatShortLink, "revokedAt" | "expiresAt" | "maxUses" | "uses
 export function shortLinkStatusLabel({ revokedAt, expiresAt, maxUses, uses }: Link): string {
   if (revokedAt) return "Revogado";
   if (expiresAt && Date.parse(expiresAt) < Date.now()) return "Expirado";
-  if (maxUses && uses >= maxUses) return "Esgotado";
+  if (Number(maxUses) && Number(uses) >= Number(maxUses)) return "Esgotado";
   return "Ativo";
 }
 
