@@ -41,7 +41,13 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   await dialog.getByRole("button", { name: "Gerar QR Code" }).click();
   await expect(toast(page, "Gerando QR Code...")).toBeVisible();
   await qrCodeMissing(false);
-  await expect(dialog.getByRole("img", { name: "QR Code" })).toBeVisible();
+  const code = dialog.getByRole("img", { name: "QR Code" });
+  await expect(code).toBeVisible();
+  // On a small window the dialog scrolls, and the code can still be scanned.
+  const desktop = page.viewportSize()!;
+  await page.setViewportSize({ width: 360, height: 560 });
+  await expect(code).toHaveCSS("height", "200px");
+  await page.setViewportSize(desktop);
   await telephone({ status: "PAIRING" });
   await expect(dialog.getByText("Aguarde, conectando ao WhatsApp...")).toBeVisible();
   // Leaving now might cost the pairing: the page asks, and stays when nobody agrees.
