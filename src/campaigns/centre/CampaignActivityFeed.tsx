@@ -7,6 +7,7 @@ import ListIcon from "@mui/icons-material/GroupsOutlined";
 import PauseIcon from "@mui/icons-material/PauseOutlined";
 import SentIcon from "@mui/icons-material/SendOutlined";
 import { relativeTime } from "../../core/format/dates";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { type Tone, toneColors } from "../../core/kit/show/toneColors";
 import type { CampaignActivity, CampaignActivityType } from "../campaign";
@@ -57,7 +58,9 @@ export function CampaignActivityFeed({ items }: { items: CampaignActivity[] | un
       {items && items.length > 0 && (
         <ol className={styles.feed}>
           {items.map((item) => (
-            <Activity key={item.id} {...item} />
+            <RowBoundary key={item.id} record={item} frame={(text) => <li>{text}</li>}>
+              <Activity {...item} />
+            </RowBoundary>
           ))}
         </ol>
       )}

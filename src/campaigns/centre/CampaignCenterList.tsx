@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import { useRef, useState } from "react";
+import { asList } from "../../core/data/records";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
@@ -183,7 +184,7 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
                 days={center.days}
                 onDays={center.setDays}
               />
-              <CampaignActivityFeed items={overview?.recent} />
+              <CampaignActivityFeed items={overview && asList(overview.recent)} />
             </>
           )}
         </div>

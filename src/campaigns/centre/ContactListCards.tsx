@@ -4,6 +4,7 @@ import { useSave } from "../../core/data/useSave";
 import { formatCount } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { EmptyState } from "../../core/kit/show/EmptyState";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import type { ContactListSummary } from "../campaign";
@@ -66,7 +67,9 @@ export function ContactListCards({ lists, onChecked }: Props) {
   return (
     <ul className={styles.listCards} aria-label="Listas de contatos">
       {lists.map((list) => (
-        <ListCard key={list.id} list={list} onChecked={onChecked} />
+        <RowBoundary key={list.id} record={list} frame={(text) => <li>{text}</li>}>
+          <ListCard list={list} onChecked={onChecked} />
+        </RowBoundary>
       ))}
     </ul>
   );

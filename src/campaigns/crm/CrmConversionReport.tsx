@@ -1,4 +1,5 @@
 import Box from "@mui/material/Box";
+import { asList } from "../../core/data/records";
 import { known } from "../../core/format/known";
 import { formatBrl, formatCount, formatPercent } from "../../core/format/numbers";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
@@ -19,7 +20,7 @@ export const bestSource = (rows: SourceFigures[]): SourceFigures | undefined =>
 
 /** Where the deals of a pipeline come from, and how many of them are won. */
 export function CrmConversionReport({ summary }: { summary: CrmSummary }) {
-  const rows = summary.bySource ?? [];
+  const rows = asList(summary.bySource);
   if (rows.length === 0) {
     return (
       <EmptyState

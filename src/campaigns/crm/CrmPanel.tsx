@@ -65,6 +65,29 @@ function CrmDealRow({ deal, overdue = false, onOpen }: RowProps) {
   );
 }
 
+const activityTones: Record<string, string | undefined> = { won: "success", lost: "danger" };
+
+interface ActivityProps {
+  activity: CrmDashboard["recent"][number];
+  onOpen: (dealId: number) => void;
+}
+
+function ActivityRow({ activity, onOpen }: ActivityProps) {
+  const { dealId, type, description, dealTitle, userName, createdAt } = activity;
+  return (
+    <li>
+      <button type="button" className={styles.dealRow} onClick={() => onOpen(dealId)}>
+        <StatusBadge tone={activityTones[type ?? ""] ?? "primary"}>{activityLabel(type)}</StatusBadge>
+        <span>
+          <span title={description ?? undefined}>{description}</span>
+          <small>{[dealTitle, userName].filter(Boolean).join(" · ")}</small>
+        </span>
+        <time>{relativeTime(createdAt)}</time>
+      </button>
+    </li>
+  );
+}
+
 interface PipelineProps {
   pipeline: DashboardPipeline;
   onOpen: () => void;
@@ -123,8 +146,6 @@ function PipelineRow({ pipeline, onOpen, onNewDeal }: PipelineProps) {
 }
 
 const item = (text: ReactNode) => <li>{text}</li>;
-
-const activityTones: Record<string, string | undefined> = { won: "success", lost: "danger" };
 
 /** What needs somebody's attention now, over all pipelines. */
 export function CrmPanel({ data, onOpenDeal, onPipeline, onOverdue, onNewDeal }: Props) {
@@ -208,19 +229,10 @@ export function CrmPanel({ data, onOpenDeal, onPipeline, onOverdue, onNewDeal }:
               <p>Sem atividade ainda.</p>
             ) : (
               <ul>
-                {recent.map(({ id, dealId, type, description, dealTitle, userName, createdAt }) => (
-                  <li key={id}>
-                    <button type="button" className={styles.dealRow} onClick={() => onOpenDeal(dealId)}>
-                      <StatusBadge tone={activityTones[type ?? ""] ?? "primary"}>
-                        {activityLabel(type)}
-                      </StatusBadge>
-                      <span>
-                        <span title={description ?? undefined}>{description}</span>
-                        <small>{[dealTitle, userName].filter(Boolean).join(" · ")}</small>
-                      </span>
-                      <time>{relativeTime(createdAt)}</time>
-                    </button>
-                  </li>
+                {recent.map((activity) => (
+                  <RowBoundary key={activity.id} record={activity} frame={item}>
+                    <ActivityRow activity={activity} onOpen={onOpenDeal} />
+                  </RowBoundary>
                 ))}
               </ul>
             )}

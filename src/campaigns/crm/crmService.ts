@@ -99,9 +99,15 @@ const asked = (filters: Partial<DealFilters>) =>
 type Sparse<T> = { [Name in keyof T]?: T[Name] | null } | null | undefined;
 
 export async function readPipelines(signal: AbortSignal): Promise<CrmPipelinesAnswer> {
-  const { pipelines, ...more } = await api.get<CrmPipelinesAnswer>("/crm/pipelines", { signal }).then(body);
+  const { pipelines, owners, ...more } = await api
+    .get<CrmPipelinesAnswer>("/crm/pipelines", { signal })
+    .then(body);
   // One whose stages can't be read costs only itself.
-  return { ...more, pipelines: pipelines?.filter(({ stages }) => !stages || Array.isArray(stages)) };
+  return {
+    ...more,
+    owners: asList(owners),
+    pipelines: pipelines?.filter(({ stages }) => !stages || Array.isArray(stages)),
+  };
 }
 
 export const listDeals = (filters: Partial<DealFilters> & { pipelineId?: number }, signal: AbortSignal) =>
