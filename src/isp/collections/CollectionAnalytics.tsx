@@ -15,8 +15,7 @@ export function CollectionAnalytics() {
   const figures = useLoad("figures", readCollectionFigures);
   const { data } = figures;
   if (!data) return <LoadNotice of={figures} rows={4} />;
-  const buckets = data.buckets ?? [];
-  const paid = data.paid ?? [];
+  const { buckets, paid } = data;
   const largest = Math.max(1, ...buckets.map(({ count }) => Number(count) || 0));
   return (
     <div className={styles.figures}>

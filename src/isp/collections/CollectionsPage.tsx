@@ -133,7 +133,7 @@ export default function CollectionsPage() {
     type: "collection",
     filters: audience,
     canManage,
-    waiting: former,
+    waiting: former || !answer,
     // The list shows others than a campaign reaches.
     audienceText: segment === "paid" ? "aos filtros atuais, entre os títulos em aberto" : undefined,
   } as const;

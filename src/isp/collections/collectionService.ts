@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { VoiceCall, VoiceCollectionConfig, VoiceConfigAnswer } from "./voiceCollection";
 
@@ -7,16 +8,18 @@ interface PlacedCall {
 }
 
 interface CollectionFigures {
-  buckets?: { bucket: string; count: number; amount: number; contacted: number }[] | null;
+  buckets: { bucket: string; count: number; amount: number; contacted: number }[];
   /** By month, "YYYY-MM". */
-  paid?: { month: string; paid: number; paidAfterContact: number; amount: number }[] | null;
+  paid: { month: string; paid: number; paidAfterContact: number; amount: number }[];
 }
 
 const titles = "/operations/cobranca";
 const placed = ({ data: { callId, status } }: { data: PlacedCall }): VoiceCall => ({ id: callId, status });
 
 export const readCollectionFigures = (signal: AbortSignal) =>
-  api.get<CollectionFigures>(`${titles}/analytics`, { signal }).then(body);
+  api
+    .get<Partial<CollectionFigures> | null>(`${titles}/analytics`, { signal })
+    .then(({ data }): CollectionFigures => ({ buckets: asList(data?.buckets), paid: asList(data?.paid) }));
 
 /** Asks the ERP for the contract's telephone numbers. */
 export const refreshPhones = (id: number) =>

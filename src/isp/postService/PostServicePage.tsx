@@ -126,7 +126,7 @@ export default function PostServicePage() {
   const campaigns = {
     type: "post_service",
     canManage,
-    waiting: former,
+    waiting: former || !answer,
     filters: { stages: stagesToAsk(stage) },
   } as const;
   const text = audienceText(stage, search);
