@@ -5,6 +5,7 @@ import {
   formatPhoneWithCountry,
 } from "../../administration/contacts/contactDisplay";
 import { formatBrl } from "../../core/format/numbers";
+import { safeLink } from "../../core/http/addresses";
 import type { IspTicketContext } from "./ispContext";
 
 const absent = [
@@ -59,6 +60,7 @@ export interface CustomerFacts {
   plan: string;
   /** How the contract stands, or else the service. */
   status: string;
+  /** Where their record can be opened. */
   erpLink: string;
 }
 
@@ -87,12 +89,9 @@ export function customerFacts(given: Partial<Contact>, context: IspTicketContext
     plan: textOf(service?.planName, contract?.plan),
     status: textOf(contract?.status, service?.serviceStatus),
     erpLink: textOf(
-      ...[customer, contract].flatMap((one) => [
-        one?.hubsoftUrl,
-        one?.urlHubsoft,
-        one?.externalUrl,
-        one?.url,
-      ]),
+      ...[customer, contract]
+        .flatMap((one) => [one?.hubsoftUrl, one?.urlHubsoft, one?.externalUrl, one?.url])
+        .map((address) => safeLink(address)),
     ),
   };
 }

@@ -31,6 +31,13 @@ test("another contact's data stay out, and words for nothing name no contract", 
   expect(customerFacts(own, { contract: { id: 12, plan: "Fibra 500" } }).contract).toBe("12 - Fibra 500");
 });
 
+test("only an address that can be opened leads to the provider's system", () => {
+  const customer = { hubsoftUrl: "javascript:alert(1)", url: "4101" };
+  expect(customerFacts({}, { customer }).erpLink).toBe("");
+  const contract = { externalUrl: "https://erp.example/contratos/7" };
+  expect(customerFacts({}, { customer, contract }).erpLink).toBe(contract.externalUrl);
+});
+
 test.each([
   ["Ativo", "primary"],
   ["Inativo", "neutral"],

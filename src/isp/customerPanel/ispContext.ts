@@ -223,7 +223,7 @@ export async function searchCustomers(ticketId: number, query: string, source: S
     .get<Found & { data?: Found }>(address(ticketId, "client-identification/search"), { params })
     .then(body);
   const { local, hubsoft } = answer.data ?? answer;
-  const all = [...(local ?? []), ...(hubsoft ?? [])];
+  const all = [...asList(local), ...asList(hubsoft)];
   return {
     candidates: all.filter(({ error }) => !error),
     failures: all.flatMap(({ error }) => error || []),
