@@ -7,11 +7,12 @@ import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
+import { formatPhone } from "../../core/format/formatPhone";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
-import { formatCallPhone, hasWholePhone, phonesOf } from "../operations/portfolio";
+import { hasWholePhone, phonesOf } from "../operations/portfolio";
 import { callCustomer, refreshPhones, savePhone, settleTitle } from "./collectionService";
 import styles from "./collections.module.css";
 import type { CollectionTitle } from "./collectionTitle";
@@ -69,7 +70,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
             <ul className={styles.phones}>
               {phones.map((phone, place) => (
                 <li key={phone}>
-                  {formatCallPhone(phone)}
+                  {formatPhone(phone)}
                   {place === 0 && " · principal"}
                 </li>
               ))}
@@ -140,7 +141,7 @@ function CallDialog({ title, onClose, onChanged }: Props) {
               <FormControlLabel
                 key={one}
                 value={one}
-                label={formatCallPhone(one)}
+                label={formatPhone(one)}
                 disabled={saving || followed.inProgress}
                 control={<Radio size="small" />}
               />

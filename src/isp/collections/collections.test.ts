@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatCallPhone } from "../operations/portfolio";
+import { phonesOf } from "../operations/portfolio";
 import { audienceFilter, portfolioFilterDefaults, portfolioShare, titlesQuery } from "./collectionTitle";
 import { noTitles, type TitleChoice, togglePage, toggleTitle } from "./titleChoice";
 
@@ -40,10 +40,10 @@ test.each<[string, TitleChoice, TitleChoice]>([
 });
 
 test.each([
-  ["5511987654321", "(11) 98765-4321"],
-  ["1132145566", "(11) 3214-5566"],
-  ["55987654321", "55987654321"],
-])("%s is read as %s", (phone, text) => expect(formatCallPhone(phone)).toBe(text));
+  [["5511987654321", 5511987654321, null], ["5511987654321"]],
+  ["1132145566", ["1132145566"]],
+  [undefined, []],
+])("of the telephones %j there are %j", (kept, phones) => expect(phonesOf(kept)).toEqual(phones));
 
 test("a share of nothing is none", () => {
   expect(portfolioShare(3, 0)).toBe("—");

@@ -19,13 +19,5 @@ export const phonesOf = (phones: unknown): string[] => [
 /** The number that is called and written to. */
 export const firstPhone = (phones: unknown): string => phonesOf(phones)[0] ?? "";
 
-/** "(11) 95550-1612": without the country, as people dictate it. */
-export function formatCallPhone(value: string | null | undefined): string {
-  const text = String(value ?? "");
-  const local = text.replace(/^55/, "");
-  if (local.length < 10) return text;
-  return `(${local.slice(0, 2)}) ${local.slice(2, -4)}-${local.slice(-4)}`;
-}
-
 /** Enough digits for an area code and a number, however they are written. */
 export const hasWholePhone = (text: string): boolean => text.replace(/\D/g, "").length >= 10;
