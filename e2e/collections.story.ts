@@ -227,6 +227,11 @@ test("visits are followed up by hand and by a campaign; an agent only reads", as
   await dialog.getByRole("button", { name: "Cancelar" }).click();
   await campaigns.getByRole("button", { name: "Nova campanha" }).click();
   await expect(dialog.getByRole("textbox", { name: "Nome" })).toHaveValue("Ficou tudo bem?");
+  const begin = dialog.getByRole("textbox", { name: "Início" });
+  await begin.fill("1900");
+  await dialog.getByRole("button", { name: "Criar rascunho" }).click();
+  await expect(dialog).toContainText("Informe uma hora depois do início");
+  await begin.fill("0800");
   await dialog.getByRole("button", { name: "Criar rascunho" }).click();
   await expect(campaigns).toContainText("Rascunho");
   await campaigns.getByRole("button", { name: "Aprovar: Ficou tudo bem?" }).click();

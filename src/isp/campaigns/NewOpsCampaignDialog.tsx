@@ -34,15 +34,21 @@ interface Props {
 }
 
 const time = timeRule.min(1, "Informe a hora");
-const schema = z.object({
-  name: z.string().trim().min(1, "Informe um nome").max(120),
-  message: z.string().trim().min(1, "Escreva a mensagem").max(1000),
-  whatsappId: z.number().nullable().refine(Boolean, "Escolha uma conexão"),
-  windowStart: time,
-  windowEnd: time,
-  ratePerMinute: z.number(),
-  testNumbers: z.string(),
-});
+const schema = z
+  .object({
+    name: z.string().trim().min(1, "Informe um nome").max(120),
+    message: z.string().trim().min(1, "Escreva a mensagem").max(1000),
+    whatsappId: z.number().nullable().refine(Boolean, "Escolha uma conexão"),
+    windowStart: time,
+    windowEnd: time,
+    ratePerMinute: z.number(),
+    testNumbers: z.string(),
+  })
+  // Customers would be written to at night.
+  .refine(({ windowStart, windowEnd }) => windowStart < windowEnd, {
+    path: ["windowEnd"],
+    message: "Informe uma hora depois do início",
+  });
 type Values = z.infer<typeof schema>;
 
 interface KeeperProps {
