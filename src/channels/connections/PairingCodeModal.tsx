@@ -28,6 +28,9 @@ const steps = [
   "Digite o código exibido abaixo.",
 ];
 
+/** The code runs out while somebody looks for it. */
+const bringIntoView = (place: HTMLElement | null) => place?.scrollIntoView({ block: "nearest" });
+
 function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: number }) {
   const [number, setNumber] = useState("");
   const [code, setCode] = useState("");
@@ -91,7 +94,7 @@ function Pairing({ onClose, whatsAppId }: { onClose: () => void; whatsAppId: num
             slotProps={{ htmlInput: { readOnly: saving } }}
           />
           {code && (
-            <div className={styles.code}>
+            <div ref={bringIntoView} className={styles.code}>
               <span>Código temporário</span>
               <strong>{written}</strong>
               <span>Expira em {secondsLeft}s. Se expirar, gere outro código.</span>
