@@ -47,6 +47,8 @@
       display: "none",
     },
   );
+  // The height beside a telephone's own bars. Browsers that don't know this unit keep the one above.
+  frame.style.maxHeight = "calc(100dvh - 110px)";
   // The last two let visitors open and save what agents send them.
   frame.setAttribute(
     "sandbox",

@@ -272,6 +272,7 @@ export function createVisitorRare(address: WebchatAddress) {
   async function loadConfig(): Promise<void> {
     try {
       const config = await service.readConfig();
+      if (!config) throw new Error("An answer without a widget.");
       setState({ config });
       startByItself();
     } catch (failure) {
