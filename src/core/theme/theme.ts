@@ -85,6 +85,8 @@ export const theme = createTheme(
       },
       // In the dark a shadow alone doesn't set a menu off from the screen below.
       MuiPopover: { styleOverrides: { paper: { border: "1px solid var(--border)" } } },
+      // On a phone a long entry would be cut at the menu's edge.
+      MuiMenuItem: { styleOverrides: { root: { whiteSpace: "normal", overflowWrap: "anywhere" } } },
       MuiIconButton: {
         styleOverrides: {
           root: { variants: [{ props: { color: "default" }, style: { color: "var(--text-secondary)" } }] },
