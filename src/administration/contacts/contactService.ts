@@ -1,4 +1,4 @@
-import { alsoGone, api, body, formOf, longWork, repeatable } from "../../core/http/api";
+import { alsoGone, api, body, formOf, longWork, repeatable, shownBody } from "../../core/http/api";
 import type { Contact } from "./contact";
 import type { ContactTimeline } from "./contactTimeline";
 
@@ -40,7 +40,7 @@ export const createContact = (contact: Omit<Partial<Contact>, "id">, config = {}
 export const removeContact = (id: number) => api.delete(`/contacts/${id}`, alsoGone);
 
 export const readTimeline = (id: number, signal: AbortSignal) =>
-  api.get<ContactTimeline>(`/contacts/${id}/timeline`, { signal }).then(body);
+  api.get<ContactTimeline>(`/contacts/${id}/timeline`, { signal }).then(shownBody);
 
 /** The back end reads the spreadsheet. */
 export const uploadContacts = (file: File) => api.post("/contacts/upload", formOf({ file }));

@@ -1,4 +1,4 @@
-import { api, body, formOf, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable, shownBody } from "../../core/http/api";
 
 export const saveGeminiModel = (value: string) => api.put("/settings/geminiModel", { value });
 
@@ -91,6 +91,6 @@ export const satisfactionDefaults: SatisfactionConfig = {
 const satisfaction = "/satisfaction/config";
 
 export const readSatisfaction = (signal?: AbortSignal) =>
-  api.get<Partial<SatisfactionConfig>>(satisfaction, { signal }).then(body);
+  api.get<Partial<SatisfactionConfig>>(satisfaction, { signal }).then(shownBody);
 export const saveSatisfaction = (settings: SatisfactionConfig) =>
   api.put<Partial<SatisfactionConfig>>(satisfaction, settings).then(body);
