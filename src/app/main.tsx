@@ -4,6 +4,7 @@ import { createRoot } from "react-dom/client";
 import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
 import { askBeforeLeaving } from "../core/browser/reloadGuard";
+import { watchWayBack } from "../core/browser/wayBack";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
 import { sessionStore } from "../core/session/sessionStore";
@@ -29,6 +30,7 @@ sessionStore.subscribe(({ user }, before) => {
 preloadScreens(location.pathname, readStoredToken() !== "");
 await startTranslations();
 
+watchWayBack();
 const root = createRoot(document.getElementById("root")!);
 flushSync(() => root.render(<AppRoot />));
 window.finishProgress();

@@ -91,7 +91,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     // Neither a click beside the dialog nor a phone's way back is a reason to lose a message.
     if (!saving && !typed) onClose();
   };
-  useBackCloses("campaign", narrow, slip);
+  useBackCloses(narrow, slip);
   const fields = useLockedFields<HTMLDivElement>(saving);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));

@@ -1,6 +1,7 @@
 import Dialog from "@mui/material/Dialog";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import styles from "./HistoryDialog.module.css";
 import { HistoryView } from "./HistoryView";
 import type { TicketHistorySummary } from "./ticketHistory";
@@ -30,6 +31,7 @@ export function HistoryDialog({ refId, ...props }: HistoryDialogProps) {
   // A dialog that closes keeps showing what it held while it fades away.
   const [latest, setLatest] = useState(refId);
   if (refId && refId !== latest) setLatest(refId);
+  useBackCloses(!!refId && phone, props.onClose);
   return (
     <Dialog
       open={!!refId}

@@ -98,7 +98,7 @@ const named = { "aria-label": "Telefone", "aria-labelledby": undefined };
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
   const { setState } = softphone.store;
-  useBackCloses("dialer", open && narrow, softphone.closePanel);
+  useBackCloses(open && narrow, softphone.closePanel);
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   useOwnFocus(panel);
   const close = () => setState({ open: false });

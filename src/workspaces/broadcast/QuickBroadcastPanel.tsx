@@ -70,7 +70,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
     heading.current?.focus();
     setStep(to);
   };
-  useBackCloses("broadcastMessage", mobile && step === "message", () =>
+  useBackCloses(mobile && step === "message", () =>
     confirming && !saving ? setConfirming(false) : go("contacts"),
   );
   const addName = () => {

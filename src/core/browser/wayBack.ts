@@ -1,0 +1,50 @@
+/** What lies over the page, each with what the way back does to it, the topmost last. */
+const covers: (() => void)[] = [];
+
+/** The place in the history of the page that they cover. */
+let covered = 0;
+
+/** The way back was taken, and the browser is on its way to the covered page again. */
+let returning = false;
+
+/** The router counts its places in the history from 0. */
+const place = (): number | undefined => (history.state as { idx?: number } | null)?.idx;
+
+/** Behind the first page of a visit the application ends, and nothing could keep it. That page then stands twice. */
+function standOnSecond(): void {
+  const { state } = history;
+  if (place() !== 0) return;
+  history.replaceState({ ...state, standsTwice: true }, "");
+  history.pushState({ ...state, idx: 1 }, "");
+}
+
+/** Lets the way back call `close` in place of leaving the page, until what it gives is called. */
+export function coverPage(close: () => void): () => void {
+  standOnSecond();
+  covered = place() ?? 0;
+  covers.push(close);
+  return () => void covers.splice(covers.indexOf(close), 1);
+}
+
+function onPop(event: PopStateEvent): void {
+  const landed = place();
+  if (returning && landed === covered) {
+    event.stopImmediatePropagation();
+    returning = false;
+    covers.at(-1)?.();
+  } else if (landed !== undefined && (returning || covers.length > 0)) {
+    // The router never hears of it: nothing of the page changes, and nothing is left behind in the history.
+    event.stopImmediatePropagation();
+    returning = true;
+    // Whoever lands there has gone on to another page since, under what covers it.
+    if (landed === covered) covered++;
+    history.go(covered - landed);
+  } else if (history.state?.standsTwice) {
+    history.back();
+  }
+}
+
+/** To be called before the router listens. */
+export function watchWayBack(): void {
+  window.addEventListener("popstate", onPop);
+}
