@@ -133,6 +133,10 @@ export default function EmailPage() {
   };
 
   const send = async () => {
+    if (!accounts.data) {
+      accounts.reload();
+      return toast.error("As contas de e-mail ainda não foram carregadas. Tente de novo em instantes.");
+    }
     if (!account) return toast.error("Cadastre e selecione uma conta de e-mail antes de enviar.");
     if (!(await sending.run(() => sendEmail(account.id, draft, files)))) return;
     toast.success("E-mail entrou na fila de envio.");
