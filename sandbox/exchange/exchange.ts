@@ -27,7 +27,8 @@ import { addressOf, headerOf, parameterOf, parseSip, type SipMessage, tagOf } fr
  * customer outside answers after a moment and says nothing. Numbers that end in 404, 486 or 488 are refused so.
  */
 
-const phones = new Map<string, Phone>();
+/** Every telephone that is signed on, by its line; the newest comes last. */
+const phones = new Map<WebSocket, Phone>();
 const keyOf = ({ id }: Pick<Company, "id">, extension: string) => `${id}:${extension}`;
 /** Whose telephones speak under which name. */
 const domains = new Map<string, Company>();
@@ -48,11 +49,16 @@ const places = new Map<string, { instance: string; until: number }>();
 
 const isOutside = (number: string) => number.replace(/\D/g, "").length >= 8;
 
-/** The telephone of an extension, while its line stands. */
-function phoneOf(company: Company, extension: string): Phone | undefined {
-  const phone = phones.get(keyOf(company, extension));
-  return phone?.socket.readyState === phone?.socket.OPEN ? phone : undefined;
-}
+/** The telephones of an extension whose lines stand: each tab of somebody has one. */
+const phonesOf = (company: Company, extension: string): Phone[] =>
+  [...phones.values()].filter(
+    (phone) =>
+      phone.company === company &&
+      phone.extension.extension === extension &&
+      phone.socket.readyState === phone.socket.OPEN,
+  );
+const phoneOf = (company: Company, extension: string): Phone | undefined =>
+  phonesOf(company, extension).at(-1);
 
 /** Why a number can't be reached. */
 function refusalOf(company: Company, number: string): number | undefined {
@@ -102,22 +108,30 @@ function placeCall(phone: Phone, invite: SipMessage): void {
   join(caller, called);
 }
 
-/** Somebody outside calls an extension. */
+/** Somebody outside calls an extension. All its telephones ring, until one takes the call. */
 export function callFromOutside(
   company: Company,
   extension: string,
   from: { name: string; number: string },
 ): boolean {
-  const phone = phoneOf(company, extension);
-  if (!phone) return false;
+  const called = phonesOf(company, extension);
+  if (called.length === 0) return false;
   const record = addCall(company, { direction: "inbound", caller: from.number, callee: extension });
-  const leg = callPhone(phone, {
-    from,
-    offer: silentOffer(),
-    onAnswer: () => record.answer(),
-    onRefused: () => record.finish("missed"),
+  const ringing = called.map((phone) => {
+    const leg = callPhone(phone, {
+      from,
+      offer: silentOffer(),
+      onAnswer: () => {
+        for (const other of ringing) if (other !== leg) endLeg(other);
+        leg.onEnd = () => record.finish();
+        record.answer();
+      },
+      onRefused: () => {
+        if (!ringing.some(({ callId }) => legs.has(callId))) record.finish("missed");
+      },
+    });
+    return leg;
   });
-  leg.onEnd = () => record.finish();
   return true;
 }
 
@@ -225,9 +239,8 @@ function proven(socket: WebSocket, message: SipMessage): SignedOn | undefined {
 }
 
 function signOff(phone: Phone): void {
-  const key = keyOf(phone.company, phone.extension.extension);
-  if (phones.get(key) !== phone) return;
-  phones.delete(key);
+  phones.delete(phone.socket);
+  if (phoneOf(phone.company, phone.extension.extension)) return;
   phone.extension.registered = false;
   announce(phone.company, "telephony-event", { type: "telephony:extension" });
 }
@@ -254,12 +267,13 @@ function register(socket: WebSocket, message: SipMessage): void {
   // All devices of the extension are listed: a telephone on the desk comes first, with a time of its own.
   const desk = `<sip:${extension.extension}@192.0.2.7:5060>;expires=3`;
   respond(known, message, 200, { more: [["Contact", oneDevice ? contact : `${desk}, ${contact}`]] });
-  const held = phones.get(key);
+  const held = phones.get(socket);
   if (expires === 0) {
-    if (held?.socket === socket) signOff(held);
+    if (held) signOff(held);
     return;
   }
-  phones.set(key, { ...known, contact: /<([^>]+)>/.exec(contact)?.[1] ?? "" });
+  phones.delete(socket);
+  phones.set(socket, { ...known, contact: /<([^>]+)>/.exec(contact)?.[1] ?? "" });
   if (!extension.registered) announce(company, "telephony-event", { type: "telephony:extension" });
   extension.registered = true;
 }
@@ -281,8 +295,7 @@ function receive(socket: WebSocket, text: string): void {
     return;
   }
   if (message.method === "INVITE" && !tagOf(headerOf(message, "To"))) {
-    const known = proven(socket, message);
-    const phone = known && phones.get(keyOf(known.company, known.extension.extension));
+    const phone = proven(socket, message) && phones.get(socket);
     if (phone) placeCall(phone, message);
     return;
   }
@@ -294,7 +307,8 @@ const patience = 30_000;
 
 function forget(socket: WebSocket): void {
   setTimeout(() => {
-    for (const phone of [...phones.values()]) if (phone.socket === socket) signOff(phone);
+    const phone = phones.get(socket);
+    if (phone) signOff(phone);
     for (const leg of [...legs.values()]) if (leg.phone.socket === socket) endLeg(leg, { told: true });
   }, patience);
 }

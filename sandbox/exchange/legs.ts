@@ -41,6 +41,8 @@ type Answered = (response: SipMessage) => void;
 const waiting = new Map<string, Answered>();
 
 export const takeResponse = (response: SipMessage): void => {
+  // It bears the name of the call that is taken back, whose own answer is still to come.
+  if (headerOf(response, "CSeq").endsWith("CANCEL")) return;
   const branch = /;branch=([^;\s]+)/.exec(headerOf(response, "Via"))?.[1] ?? "";
   waiting.get(branch)?.(response);
   if (response.code >= 200) waiting.delete(branch);

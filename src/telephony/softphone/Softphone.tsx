@@ -11,7 +11,7 @@ import { useLineBack } from "../../core/realtime/useLineBack";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { createSoftphone } from "./softphone";
-import { isSecure, softphoneStatusTitle, unreadConfig } from "./softphoneConfig";
+import { isSecure, softphoneStatusTitle } from "./softphoneConfig";
 import { answerButtonId, hasCall, type SoftphoneState } from "./softphoneStore";
 
 const SoftphonePanel = lazyDialog(() => import("./SoftphonePanel").then((module) => module.SoftphonePanel));
@@ -63,8 +63,8 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
       timer = setTimeout(() => void softphone.loadSoftphoneConfig(), calm);
     };
   });
-  const unread = useStore(store, ({ config }) => config === unreadConfig);
-  useLineBack(reloadSoon, unread);
+  // What was changed meanwhile was told to nobody, and a telephone that has given up tries again.
+  useLineBack(reloadSoon, true);
   useRealtime("telephony-event", (event) => {
     if (event?.type === "configuration_changed") reloadSoon();
   });

@@ -12,8 +12,8 @@ const limit = 60_000;
 export interface PendingCallback {
   set: (number: string) => void;
   clear: () => void;
-  /** Whether the next ring is the exchange's. */
-  isExpected: () => boolean;
+  /** Which page asked for the call, if the next ring is the exchange's: this one, or a former one or another tab. */
+  expectedBy: () => "here" | "elsewhere" | undefined;
 }
 
 /** Remembers the call of one user, also through a page load, for a minute at most. */
@@ -50,12 +50,12 @@ export function createPendingCallback(scope: string): PendingCallback {
         console.warn("Nao foi possivel persistir callback pendente do softphone");
       }
     },
-    isExpected: () => {
-      held ??= stored();
-      if (held && Date.now() - held.startedAt <= limit) return true;
+    expectedBy: () => {
+      const dial = held ?? stored();
+      if (dial && Date.now() - dial.startedAt <= limit) return held ? "here" : "elsewhere";
       // What is left there is unreadable, too old or somebody else's.
       clear();
-      return false;
+      return undefined;
     },
   };
 }

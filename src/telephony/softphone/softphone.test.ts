@@ -125,7 +125,14 @@ test("a lost extension comes back by itself, after ever longer breaks, and not f
   expect(opened).toHaveLength(6);
   expect(localStorage.getItem("tarvix.telephony.registrationState")).toContain("Limite de reconexoes");
 
+  // Each reading of the settings tries once more, such as when somebody comes back to the page.
+  await softphone.loadSoftphoneConfig();
+  await settle(60_000);
+  expect(opened).toHaveLength(7);
   register = async () => undefined;
+  await softphone.loadSoftphoneConfig();
+  await settle();
+  expect(state().registered).toBe(true);
   await softphone.registerExtension({ force: true, skipDeviceLoad: true });
   expect(state().registered).toBe(true);
   expect(said.list).toEqual(["Ramal registrado."]);
@@ -262,6 +269,26 @@ test("an expected callback lapses after a minute, and is nobody else's", async (
   const late = ring();
   await settle();
   expect(late.answer).not.toHaveBeenCalled();
+});
+
+test("a callback is taken by the tab that asked for it, and by another one only where that doesn't ring", async () => {
+  const dial = { targetNumber: "1002", startedAt: Date.now(), scope: "2:7" };
+  const ringHere = async () => {
+    localStorage.setItem("tarvix.telephony.pendingCallbackDial", JSON.stringify(dial));
+    const call = ring();
+    await settle(500);
+    expect(call.answer).not.toHaveBeenCalled();
+    return call;
+  };
+  const taken = await ringHere();
+  taken.become("ended");
+  await settle(1000);
+  expect(taken.answer).not.toHaveBeenCalled();
+  expect(said.list).toEqual([]);
+
+  const left = await ringHere();
+  await settle(1000);
+  expect(left.answer).toHaveBeenCalledOnce();
 });
 
 test("refusals are told with their reason, one's own hanging up isn't", async () => {

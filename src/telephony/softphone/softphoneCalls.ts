@@ -26,6 +26,8 @@ interface Options {
 const busyHere = 486;
 const notAcceptable = 488;
 const externalDigits = 8;
+/** All tabs ring at once, and the one that placed a call takes it first. */
+const patienceForOthers = 1000;
 
 /** One call at a time: taking, placing, and what is done while people talk. */
 export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: Options) {
@@ -110,20 +112,22 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       call.hangUp(busyHere);
       return;
     }
-    const isOurs = pending.isExpected();
+    const askedFor = pending.expectedBy();
     // What the exchange makes for this agent rings nowhere: it looks like the call that they placed.
     setState({
-      ...(isOurs ? { call, status: "completando chamada" } : { invitation: call, status: "recebendo" }),
+      ...(askedFor ? { call, status: "completando chamada" } : { invitation: call, status: "recebendo" }),
       open: true,
       view: "dialer",
     });
     follow(call);
-    if (isOurs) {
+    if (askedFor) {
       pending.clear();
       void once("answer", async () => {
+        if (askedFor === "elsewhere") await new Promise((resolve) => setTimeout(resolve, patienceForOthers));
+        if (!isTracked(call)) return;
         try {
           await answerInvitation(call, true);
-          toast.info("Ramal atendido automaticamente. Completando chamada pelo PABX.");
+          if (isTracked(call)) toast.info("Ramal atendido automaticamente. Completando chamada pelo PABX.");
         } catch (failure) {
           const { message = "" } = failure as Partial<Error>;
           toast.error(

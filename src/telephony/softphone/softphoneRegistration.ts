@@ -87,6 +87,8 @@ export function createSoftphoneRegistration(options: Options) {
     resetUserAgent("reconectando", reason);
     if (timer || !mayRegister()) return;
     if (losses >= lossLimit) {
+      // Once more with each reading of the settings: when the line is back, or somebody comes back to the page.
+      attempted = false;
       publishRegistration(false, "desconectado", "Limite de reconexoes automaticas atingido.");
       return;
     }
