@@ -65,7 +65,8 @@ test("a search keeps the week that is shown, and on a phone an entry leads to it
 }) => {
   const daniel = company.person("Daniel");
   const { name, plan } = await planner(daniel);
-  for (const sendAt of ["2031-03-14T18:30", "2031-03-15T06:10"]) await plan("Aviso", sendAt);
+  for (const sendAt of ["2031-03-14T18:30", "2031-03-15T06:10", "2031-03-15T06:20"])
+    await plan("Aviso", sendAt);
   await page.clock.setFixedTime("2031-03-07T12:00:00-03:00");
   await page.setViewportSize({ width: 390, height: 800 });
   await openAs(page, daniel, "/schedules");
@@ -82,5 +83,8 @@ test("a search keeps the week that is shown, and on a phone an entry leads to it
   await expect(edit).toBeInViewport();
   await page.getByRole("button", { name: "Próximo", exact: true }).click();
   await expect(page.getByText("sábado, 15 de março")).toBeVisible();
-  await expect(edit).toBeInViewport();
+  await expect(edit.first()).toBeInViewport();
+  // The next message, ten minutes later, covers none of it.
+  await edit.first().click();
+  await expect(page.getByRole("dialog")).toBeVisible();
 });

@@ -24,6 +24,8 @@ interface Planned extends Event {
   edit: () => void;
   remove: () => void;
   openDay: () => void;
+  /** Too narrow for its buttons. */
+  narrow: boolean;
 }
 
 /** The part of the calendar that somebody looks at. */
@@ -33,6 +35,9 @@ export interface CalendarPlace {
 }
 
 const localizer = dayjsLocalizer(dayjs);
+
+/** In the grid of hours an entry is as high as 40 minutes are. */
+const heightOfEntry = 40 * 60_000;
 
 /** A message goes out at a moment, which needs no end. */
 const startOnly = ({ start }: { start: Date }) => formatTime(start);
@@ -108,7 +113,9 @@ interface Props {
   onDelete: (schedule: Schedule) => void;
 }
 
-function PlannedEvent({ event: { resource, edit, remove } }: EventProps<Planned>) {
+function PlannedEvent({ event }: EventProps<Planned>) {
+  const { resource, edit, remove } = event;
+  if (event.narrow) return <WayToDay {...event} />;
   const name = nameOf(resource);
   const planned = describe(resource);
   return (
@@ -126,8 +133,8 @@ function PlannedEvent({ event: { resource, edit, remove } }: EventProps<Planned>
   );
 }
 
-/** A phone's month and week have no room for buttons: there an entry leads to its day. */
-function WayToDay({ event: { resource, openDay } }: EventProps<Planned>) {
+/** Where there is no room for buttons, an entry leads to its day. */
+function WayToDay({ resource, openDay }: Planned) {
   return (
     <button type="button" className={styles.toDay} aria-label={describe(resource)} onClick={openDay}>
       {nameOf(resource)}
@@ -139,12 +146,20 @@ function WayToDay({ event: { resource, openDay } }: EventProps<Planned>) {
 export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onDelete }: Props) {
   const { view, date } = place;
   const phone = useMediaQuery("(width < 600px)");
-  const events: Planned[] = schedules.map((schedule) => {
-    const time = dayjs(schedule.sendAt ?? null).toDate();
+  const moments = schedules.map(({ sendAt }) => dayjs(sendAt ?? null).valueOf());
+  const standsBeside = (one: number) => (other: number) => Math.abs(other - one) < heightOfEntry;
+  const events: Planned[] = schedules.map((schedule, place) => {
+    const moment = moments[place]!;
+    const time = new Date(moment);
+    // What goes out while an entry is drawn stands beside it, so that none covers the buttons of another.
+    const end = Math.min(moment + heightOfEntry, dayjs(time).endOf("day").valueOf());
     return {
       title: nameOf(schedule),
       start: time,
-      end: time,
+      end: view === "week" || view === "day" ? new Date(end) : time,
+      narrow:
+        (phone && (view === "month" || view === "week")) ||
+        (view === "week" && moments.filter(standsBeside(moment)).length > 1),
       allDay: false,
       resource: schedule,
       edit: () => onEdit(schedule),
@@ -175,8 +190,9 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
         onView={(chosen) => onPlaceChange({ view: chosen })}
         date={date}
         onNavigate={(chosen) => onPlaceChange({ date: chosen })}
-        components={{ event: phone && (view === "month" || view === "week") ? WayToDay : PlannedEvent }}
+        components={{ event: PlannedEvent }}
         tooltipAccessor={null}
+        dayLayoutAlgorithm="no-overlap"
         popup
       />
     </div>
