@@ -20,8 +20,9 @@ export const queueIntegrationSchema = z
     projectName: z.string(),
     language: z.string(),
     jsonContent: z.string(),
-    urlN8N: z.string(),
-    typebotSlug: z.string(),
+    // Copied addresses often bring a blank along.
+    urlN8N: z.string().trim(),
+    typebotSlug: z.string().trim(),
     typebotExpires: z.string(),
     typebotDelayMessage: z.string(),
     typebotKeywordFinish: z.string(),

@@ -10,6 +10,7 @@ import {
   type ErpStatus,
   erpForm,
   erpNames,
+  withoutBlanks,
   withoutSecrets,
 } from "./erpConnection";
 import { readErpStatus, saveErpConfig } from "./erpConnectionService";
@@ -25,7 +26,7 @@ export function useErpConnection<E extends Erp>(erp: E, onSaved: () => void) {
   const save = () =>
     run(async () => {
       // The page may have stood open for long: what a colleague has changed since stays.
-      const sent = erpForm(erp, await readErpStatus(erp), edited);
+      const sent = withoutBlanks(erpForm(erp, await readErpStatus(erp), edited));
       const answer = await saveErpConfig(erp, sent);
       setData(() => ({ ...answer, config: { ...sent, ...withoutSecrets[erp], ...answer.config } }));
       setEdited((held) => changedSince(held, edited));
