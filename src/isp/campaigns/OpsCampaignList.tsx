@@ -1,6 +1,7 @@
 import AddIcon from "@mui/icons-material/Add";
 import Button from "@mui/material/Button";
 import { useState } from "react";
+import { ListEnd } from "../../core/data/ListEnd";
 import { usePoll } from "../../core/data/usePoll";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -42,6 +43,9 @@ interface Props {
   onNew?: () => void;
 }
 
+/** A history of years comes whole, and is drawn as far as somebody reads. */
+const drawnAtOnce = 50;
+
 const texts = {
   collection: {
     title: "Campanhas de Cobrança",
@@ -66,6 +70,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
     setReadFor(reloadKey);
     reload("background");
   }
+  const [drawn, setDrawn] = useState(drawnAtOnce);
   const { isSaving, run } = useSave();
   const ask = useAsk();
 
@@ -119,7 +124,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
       <LoadNotice of={campaigns} />
       {data && shown.length === 0 && <EmptyState title={none[0]} text={none[1]} />}
       <ul>
-        {shown.map((campaign) => (
+        {shown.slice(0, drawn).map((campaign) => (
           <RowBoundary key={campaign.id} record={campaign} frame={(text) => <li>{text}</li>}>
             <OpsCampaignCard
               campaign={campaign}
@@ -132,6 +137,16 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
           </RowBoundary>
         ))}
       </ul>
+      {shown.length > drawn && (
+        <ListEnd
+          list={{
+            hasMore: true,
+            loading: false,
+            failed: false,
+            loadMore: () => setDrawn((held) => held + drawnAtOnce),
+          }}
+        />
+      )}
       {!onNew && (
         <NewOpsCampaignDialog
           open={creating}
