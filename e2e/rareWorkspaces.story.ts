@@ -88,6 +88,43 @@ test("on a phone an agent takes, answers and finishes a conversation with one th
   await expect(field(page)).toBeEnabled();
 });
 
+test("on a slow line an agent learns what became of a greeting, and photos follow those before them", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await sandbox("POST", "/sandbox/switches", { companyId: company.id, greetingFails: true });
+  await openAs(page, company.person("Ana"), "/atendimento/aguardando");
+  await row(page, "Sônia Teles").click();
+  const sonia = await ticketOf(company, "Sônia Teles");
+  // The conversation's new state arrives before the answer.
+  await page.route("**/assume", async (route) => {
+    const response = await route.fetch();
+    await expect(field(page)).toBeEnabled();
+    await route.fulfill({ response });
+  });
+  await page.getByRole("button", { name: "Assumir e avisar" }).click();
+  await expect(toast(page, "a mensagem de apresentação não foi enviada")).toBeVisible();
+  await page.getByRole("button", { name: "Fechar aviso" }).click();
+
+  // The text of copied table cells comes with a picture of them, which nobody wants to send.
+  await field(page).evaluate((element) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData("text/plain", "Plano\t99,90");
+    clipboardData.setData("text/html", "<table><tr><td>Plano<td>99,90</table>");
+    clipboardData.items.add(new File(["cells"], "image.png", { type: "image/png" }));
+    element.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true }));
+  });
+  await slowNext(company, "/messages/", 1500, { method: "POST" });
+  const photos = page.getByLabel("Escolher fotos e vídeos");
+  await photos.setInputFiles("sandbox/media/poste.jpg");
+  await expect(page.getByRole("progressbar", { name: "Envio do arquivo" })).toBeVisible();
+  await photos.setInputFiles("sandbox/media/poste.jpg");
+  await page.getByRole("button", { name: "Voltar para a lista" }).click();
+  const types = async () => (await received(sonia)).map(({ type, file }) => `${type} ${file?.type}`);
+  await expect.poll(types).toEqual(["image image/jpeg", "image image/jpeg"]);
+});
+
 test("a phone's start page says what it doesn't know, and a broken record of the provider's costs no conversation", async ({
   page,
   company,

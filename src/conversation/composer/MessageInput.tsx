@@ -17,6 +17,7 @@ import { AttachmentMenu } from "./AttachmentMenu";
 import { AudioUploadView } from "./AudioUploadView";
 import { addLocation } from "./addLocation";
 import { appendText, setInputMessage } from "./composer";
+import { DropHint } from "./DropHint";
 import { MediaPreviewGrid } from "./lazyMediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
@@ -240,7 +241,7 @@ export function MessageInput(props: Props) {
             handleUploadAudio={() => void sendRecording(sender)}
             handleCancelAudio={() => dropRecording(composer)}
           />
-          {isDragOver && <div className={styles.drop}>Solte os arquivos aqui</div>}
+          <DropHint shown={isDragOver} />
         </div>
       </footer>
       {edited?.ticketId === ticketId && (

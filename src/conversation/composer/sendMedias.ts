@@ -1,5 +1,5 @@
 import { postFiles } from "../messages/messageService";
-import { takeSent } from "./composer";
+import { type Composer, takeSent } from "./composer";
 import { compressImage } from "./compressImage";
 import { logSendFailure } from "./logSendFailure";
 import { occupy } from "./occupy";
@@ -66,4 +66,26 @@ export function sendMedias(sender: Sender, { captioned = true } = {}): Promise<b
     if (captioned) takeSent(composer, inputMessage);
     endReply();
   });
+}
+
+const untilFree = (composer: Composer): Promise<void> =>
+  new Promise((free) => {
+    if (!composer.getState().loading) return free();
+    const stop = composer.subscribe(({ loading }) => {
+      if (loading) return;
+      stop();
+      free();
+    });
+  });
+
+/**
+ * Sends files as soon as they are chosen, without a caption. Those that are chosen while something else is on its way
+ * follow it, also when the agent has gone on to another conversation by then.
+ */
+export async function sendChosenMedias(sender: Sender, files: File[]): Promise<void> {
+  const { composer } = sender;
+  composer.setState(({ selectedMedias }) => ({ selectedMedias: [...selectedMedias, ...files] }));
+  await untilFree(composer);
+  // Several choices may have waited for the same end; the first of them takes all along.
+  await sendMedias(sender, { captioned: false });
 }

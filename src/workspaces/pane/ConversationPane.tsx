@@ -103,6 +103,8 @@ function OpenPane(props: OpenProps) {
   const invoices = useInvoiceActions(ticket, { alwaysContext: velora });
   const commands = usePaneCommands(ticket, leave);
   const [dialog, setDialog, endDialog] = useOpened<"history" | "transfer" | "finish">();
+  /** The agent has the conversation, but the customer doesn't know it. */
+  const [ungreeted, setUngreeted] = useState(false);
   const [menuButton, menu] = useMenu();
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
@@ -110,6 +112,8 @@ function OpenPane(props: OpenProps) {
   const isOpen = ticket.status === "open";
   const isClosed = ticket.status === "closed";
   const clientShown = velora && client.open && !side;
+  // Somebody else was faster, or the back end did it and its answer was lost.
+  if (dialog === "finish" && !isOpen) setDialog(null);
 
   useEffect(() => {
     if (!mobile) goToNextStep();
@@ -216,17 +220,18 @@ function OpenPane(props: OpenProps) {
           </Tooltip>
         </PaneHeader>
         <RareMessageList ticket={ticket} pause={pause} />
-        {waiting && (
-          <AssumeTicketBar
-            ticket={ticket}
-            requiresAssumption
-            onAssumed={(result) => {
-              if (result.ticket) onChange(withTicket({ ...ticket, ...result.ticket }));
-            }}
-            onConflict={onStale}
-            onDismissWarning={() => undefined}
-          />
-        )}
+        {/* It stays, so that its answer is told also when the conversation's new state comes first. */}
+        <AssumeTicketBar
+          ticket={ticket}
+          requiresAssumption={waiting}
+          notificationFailed={ungreeted}
+          onAssumed={(result) => {
+            if (result.ticket) onChange(withTicket({ ...ticket, ...result.ticket }));
+            setUngreeted(result.notificationStatus === "failed");
+          }}
+          onConflict={onStale}
+          onDismissWarning={() => setUngreeted(false)}
+        />
         {isClosed && <p className={styles.closed}>Atendimento finalizado. Use ⋮ › Reabrir para responder.</p>}
         {!waiting && !isClosed && (
           <RareComposer

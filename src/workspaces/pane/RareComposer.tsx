@@ -11,31 +11,25 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import Tooltip from "@mui/material/Tooltip";
-import {
-  type ClipboardEvent,
-  type KeyboardEvent,
-  useEffect,
-  useEffectEvent,
-  useId,
-  useRef,
-  useState,
-} from "react";
+import { type ClipboardEvent, type KeyboardEvent, useId, useRef, useState } from "react";
 import type { Contact } from "../../administration/contacts/contact";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { AudioUploadView } from "../../conversation/composer/AudioUploadView";
 import { appendText, setInputMessage } from "../../conversation/composer/composer";
+import { DropHint } from "../../conversation/composer/DropHint";
 import { MediaPreviewGrid } from "../../conversation/composer/lazyMediaPreviewGrid";
 import { matchingReplies } from "../../conversation/composer/matchingReplies";
 import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
 import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
 import { dropRecording, sendRecording, startRecording } from "../../conversation/composer/recording";
-import { markDocuments, sendMedias } from "../../conversation/composer/sendMedias";
+import { markDocuments, sendChosenMedias, sendMedias } from "../../conversation/composer/sendMedias";
 import { sendText } from "../../conversation/composer/sendText";
 import { UploadProgress } from "../../conversation/composer/UploadProgress";
 import { useComposer } from "../../conversation/composer/useComposer";
 import { useFieldFocus } from "../../conversation/composer/useFieldFocus";
+import { useFileDrop } from "../../conversation/composer/useFileDrop";
 import { useQuickReplies } from "../../conversation/composer/useQuickReplies";
 import { useSender } from "../../conversation/composer/useSender";
 import { addMoreMedias, removeMedias } from "../../conversation/composer/waitingFiles";
@@ -108,16 +102,6 @@ export function RareComposer({
     phone: mobile,
   });
 
-  // What was chosen while something else is on its way follows it.
-  const going = useRef(false);
-  const sendWaiting = useEffectEvent(() => {
-    going.current = false;
-    void sendMedias(sender, { captioned: false });
-  });
-  useEffect(() => {
-    if (going.current && !loading && selectedMedias.length > 0) sendWaiting();
-  }, [loading, selectedMedias]);
-
   const sendFiles = (files: File[], asDocuments = false) => {
     if (disabled || files.length === 0) return;
     const taken = files.slice(0, mostFiles);
@@ -127,9 +111,9 @@ export function RareComposer({
       );
     }
     if (asDocuments) markDocuments(taken);
-    going.current = true;
-    composer.setState((held) => ({ selectedMedias: [...held.selectedMedias, ...taken] }));
+    void sendChosenMedias(sender, taken);
   };
+  const { isDragOver, dropZone } = useFileDrop(!disabled && recording === "off", sendFiles);
   const send = async () => {
     if (disabled || loading) return;
     focusField();
@@ -159,10 +143,12 @@ export function RareComposer({
     event.preventDefault();
   };
   const onPaste = (event: ClipboardEvent) => {
-    const files = [...event.clipboardData.files];
-    if (files.length === 0) return;
+    const { types, files } = event.clipboardData;
+    // Table cells come with a picture of them, which would go to the customer in place of their text.
+    const isText = types.includes("text/html") && event.clipboardData.getData("text/plain").trim() !== "";
+    if (files.length === 0 || isText) return;
     event.preventDefault();
-    sendFiles(files);
+    sendFiles([...files]);
   };
 
   const chips = disabled
@@ -317,7 +303,7 @@ export function RareComposer({
   };
 
   return (
-    <footer className={styles.composer}>
+    <footer className={styles.composer} {...dropZone}>
       <WhatsAppWindowBanner
         ticket={ticket}
         disabled={!ticket.id}
@@ -360,6 +346,7 @@ export function RareComposer({
         </div>
       )}
       {bar()}
+      <DropHint shown={isDragOver} />
       <Menu
         {...menu}
         open={menu.open && !disabled}
