@@ -240,6 +240,9 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
           onClose={() => setTask(null)}
           onChanged={(saved) => {
             if (saved) list.showSaved(task.title.id, saved);
+            // It could no longer be unticked.
+            if (saved === "gone")
+              onChoose({ ...choice, ids: choice.ids.filter((id) => id !== task.title.id) });
             reload();
           }}
         />
