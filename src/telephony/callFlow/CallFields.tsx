@@ -5,11 +5,9 @@ import { Toggle, TypedText } from "../../core/kit/form/controls";
 import type { FieldsProps } from "./CallFlowFormDialog";
 import { type CallFlowForm, type CallFlowSettings, dtmfKeys, freeKey, type IvrOption } from "./callFlow";
 import styles from "./callFlow.module.css";
-import { AudioSelect, DestinationSelect, OptionSelect } from "./callFlowFields";
+import { AudioSelect, DestinationSelect, inUse, OptionSelect } from "./callFlowFields";
 
 const keys = dtmfKeys.map((key) => ({ id: key, name: key }));
-const inUse = <T extends { active?: boolean }>(records: T[]) =>
-  records.filter(({ active }) => active !== false);
 
 /** What the fields of menus and routes share. */
 function useParts({ form, change, lookups, onListen }: FieldsProps) {
@@ -138,7 +136,7 @@ export function RouteFields(props: FieldsProps) {
       <OptionSelect
         label="Linha"
         value={form.telephonyTrunkId}
-        options={inUse(lookups.trunks)}
+        options={inUse(lookups.trunks, form.telephonyTrunkId)}
         onChange={(telephonyTrunkId) => change({ telephonyTrunkId })}
       />
       <TypedText
@@ -150,7 +148,7 @@ export function RouteFields(props: FieldsProps) {
         label="Horário"
         none="Nenhum"
         value={settings.scheduleId}
-        options={inUse(lookups.schedules)}
+        options={inUse(lookups.schedules, settings.scheduleId)}
         onChange={(scheduleId) => set({ scheduleId })}
       />
       {destination("Destino principal / URA", form.destination, (next) => change({ destination: next }))}
@@ -159,7 +157,7 @@ export function RouteFields(props: FieldsProps) {
         label="Música de espera"
         none="Nenhum"
         value={settings.musicId}
-        options={inUse(lookups.music)}
+        options={inUse(lookups.music, settings.musicId)}
         onChange={(musicId) => set({ musicId })}
       />
       {audio("Mensagem fora do horário", settings.closedAudioId, (closedAudioId) => set({ closedAudioId }))}

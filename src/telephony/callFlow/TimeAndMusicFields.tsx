@@ -1,10 +1,11 @@
 import Button from "@mui/material/Button";
+import { sameId } from "../../core/data/records";
 import { Toggle } from "../../core/kit/form/controls";
 import { DayField } from "../../core/kit/period/DayField";
 import type { FieldsProps } from "./CallFlowFormDialog";
 import { weekdayNames } from "./callFlow";
 import styles from "./callFlow.module.css";
-import { chosenAudios, IntervalListEditor, OptionSelect } from "./callFlowFields";
+import { IntervalListEditor, inUse, OptionSelect, readyAudios } from "./callFlowFields";
 
 /** All time zones that the browser knows, after the one that is set. */
 function timeZones(current: string): { id: string; name: string }[] {
@@ -46,7 +47,7 @@ export function HolidayFields({ form, change, lookups }: FieldsProps) {
       <OptionSelect
         label="Horário de atendimento"
         value={form.telephonyTimeConditionId}
-        options={lookups.schedules.filter(({ active }) => active !== false)}
+        options={inUse(lookups.schedules, form.telephonyTimeConditionId)}
         onChange={(telephonyTimeConditionId) => change({ telephonyTimeConditionId })}
       />
       <DayField label="Data" value={form.date} onChange={(date) => change({ date })} />
@@ -68,7 +69,7 @@ export function HolidayFields({ form, change, lookups }: FieldsProps) {
 export function MusicFields({ form, change, lookups }: FieldsProps) {
   const { audioIds, playOrder } = form;
   const nameOf = (id: number) =>
-    lookups.audios.find((audio) => audio.id === id)?.name ?? "Áudio indisponível";
+    lookups.audios.find((audio) => sameId(audio.id, id))?.name ?? "Áudio indisponível";
   const raise = (place: number) => {
     const next = [...audioIds];
     next.splice(place - 1, 2, audioIds[place]!, audioIds[place - 1]!);
@@ -114,7 +115,9 @@ export function MusicFields({ form, change, lookups }: FieldsProps) {
         label="Adicionar faixa"
         none="Nenhum"
         value=""
-        options={chosenAudios(lookups.audios).filter(({ id }) => !audioIds.includes(id))}
+        options={inUse(readyAudios(lookups.audios)).filter(
+          ({ id }) => !audioIds.some((one) => sameId(one, id)),
+        )}
         onChange={(id) => id && change({ audioIds: [...audioIds, Number(id)] })}
       />
     </>

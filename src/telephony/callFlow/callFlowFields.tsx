@@ -3,9 +3,11 @@ import ListenIcon from "@mui/icons-material/PlayCircleOutlined";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
+import { sameId } from "../../core/data/records";
 import { Choice } from "../../core/kit/form/controls";
 import {
   type CallDestination,
+  type CallFlowRecord,
   type Destination,
   destinationOf,
   destinationText,
@@ -39,8 +41,11 @@ export const OptionSelect = ({ label, value, options, none, onChange }: OptionPr
   />
 );
 
-export const chosenAudios = (audios: TelephonyAudio[]) =>
-  audios.filter(({ active, processed }) => active !== false && processed);
+/** What can be chosen. What is chosen already stays in sight when it is switched off. */
+export const inUse = <T extends Pick<CallFlowRecord, "id" | "active">>(records: T[], chosen?: Id): T[] =>
+  records.filter(({ id, active }) => active !== false || sameId(id, chosen));
+
+export const readyAudios = (audios: TelephonyAudio[]) => audios.filter(({ processed }) => processed);
 
 interface AudioProps {
   label: string;
@@ -58,7 +63,7 @@ export function AudioSelect({ label, value, audios, onChange, onListen }: AudioP
         label={label}
         value={value}
         none="Nenhum"
-        options={chosenAudios(audios)}
+        options={inUse(readyAudios(audios), value)}
         onChange={onChange}
       />
       {value && (

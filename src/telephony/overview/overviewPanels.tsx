@@ -165,7 +165,8 @@ function Shares({ received, originated }: { received: number; originated: number
 }
 
 export function Distribution({ data: { dashboard } }: Pick<Props, "data">) {
-  const { received = 0, originated = 0 } = dashboard?.cards ?? {};
+  const received = Number(dashboard?.cards?.received ?? 0);
+  const originated = Number(dashboard?.cards?.originated ?? 0);
   return (
     <OverviewPanel title={t("telephonyOverview.callDistribution")}>
       {dashboard && received + originated > 0 ? (

@@ -1,4 +1,4 @@
-import { identified } from "../../core/data/records";
+import { identified, sameId } from "../../core/data/records";
 import { api } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 
@@ -33,7 +33,7 @@ export const adjustmentText = ({ stripDigits, prependDigits }: OutboundRoute): s
 
 export function trunkName(trunks: TelephonyTrunk[], id: number | null | undefined): string {
   if (!id) return "-";
-  return trunks.find((trunk) => trunk.id === id)?.name ?? `#${id} (legado)`;
+  return trunks.find((trunk) => sameId(trunk.id, id))?.name ?? `#${id} (legado)`;
 }
 
 const path = "/telephony/outbound-routes";
