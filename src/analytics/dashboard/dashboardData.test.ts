@@ -38,6 +38,12 @@ test("its agents keep their names and ratings", () => {
   expect(attendants[0]).toMatchObject({ companyName: "Conecta Fibra", total: 7, closed: 7, open: null });
 });
 
+test("figures that a database wrote as texts are figures", () => {
+  const texts = JSON.parse('{"kpis": {"openTickets": "12", "satisfactionAvg": "4.50", "avgWaitTime": null}}');
+  const { kpis } = normalizeDashboard(texts, user);
+  expect(kpis).toEqual({ openTickets: 12, satisfactionAvg: 4.5, avgWaitTime: null });
+});
+
 test("parts that didn't come are empty", () => {
   const broken = JSON.parse('{"kpis": {"openTickets": 1}, "series": {}, "queues": null}');
   expect(normalizeDashboard(broken, user)).toMatchObject({

@@ -1,4 +1,5 @@
 import { asList } from "../../core/data/records";
+import { figureOf } from "../../core/format/numbers";
 import type { User } from "../../core/session/user";
 
 type Known = number | null | undefined;
@@ -120,6 +121,9 @@ const noAttendance: AiAttendance = {
   chart: [],
 };
 
+const figuresOf = (kpis: DashboardKpis): DashboardKpis =>
+  Object.fromEntries(Object.entries(kpis).map(([name, value]) => [name, figureOf(value) ?? null]));
+
 /** An answer with every part in its place, however much of it came. */
 export function completeDashboard({
   kpis,
@@ -131,7 +135,7 @@ export function completeDashboard({
   scope,
 }: Partial<DashboardData>): DashboardData {
   return {
-    kpis: kpis ?? {},
+    kpis: figuresOf(kpis ?? {}),
     series: asList(series),
     attendants: asList(attendants),
     queues: asList(queues),

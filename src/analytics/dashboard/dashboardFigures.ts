@@ -1,5 +1,5 @@
 import { daysIn, type Period } from "../../core/format/days";
-import { formatCount } from "../../core/format/numbers";
+import { figureOf, formatCount } from "../../core/format/numbers";
 import { safeColor } from "../../core/theme/chosenColor";
 import type { DashboardAttendant, DashboardData, DashboardKpis, DashboardQueue } from "./dashboardData";
 
@@ -48,7 +48,7 @@ export function ticketsPerHour({ periodTickets }: DashboardKpis, period: Period 
 
 /** How many have a conversation open; older back ends tell it of nobody. */
 export function busyAgents(attendants: DashboardAttendant[]): string {
-  const told = attendants.filter(({ open }) => typeof open === "number");
+  const told = attendants.filter(({ open }) => figureOf(open) !== undefined);
   if (attendants.length > 0 && told.length === 0) return unavailable;
   return formatCount(told.filter(({ open }) => number(open) > 0).length);
 }

@@ -2,6 +2,7 @@ import OpenInNewIcon from "@mui/icons-material/OpenInNew";
 import IconButton from "@mui/material/IconButton";
 import { useState } from "react";
 import { Link } from "react-router";
+import { identified } from "../../core/data/records";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
 import { saveSheet } from "../../core/export/saveSheet";
@@ -108,7 +109,7 @@ export default function DetailedTicketReport() {
     async (wanted, signal) => {
       const query = detailedQuery(user, applied ?? filters, wanted);
       const { tickets, totalTickets } = await getReport(query, signal);
-      return { tickets, total: totalTickets.total };
+      return { tickets: identified(tickets), total: totalTickets.total };
     },
     10,
   );

@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { asList } from "../../core/data/records";
 import { channelLabel } from "../../core/format/channelLabels";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
@@ -20,8 +21,8 @@ interface Props {
 
 type Named = [value: string, label: string];
 
-const named = (records: { id: number; name: string }[] = []): Named[] =>
-  records.map(({ id, name }) => [String(id), name]);
+const named = (records: { id: number; name: string }[] | undefined): Named[] =>
+  asList(records).map(({ id, name }) => [String(id), name]);
 
 const yesNo = (yes: string, no: string): Named[] => [
   ["yes", yes],
@@ -35,7 +36,7 @@ export function FinishedFilterBar({ options, onApply }: Props) {
   const [filters, setFilters] = useState(finishedDefaultFilters);
   const [more, setMore] = useState(false);
   const on = further.filter((name) => filters[name]).length;
-  const { channels = [], queues, users, tags, reasons = [] } = options;
+  const { channels, queues, users, tags, reasons } = options;
   const select = (name: keyof FinishedFilters, label: string, choices: readonly Named[]) => (
     <Choice
       fullWidth={false}
@@ -66,14 +67,14 @@ export function FinishedFilterBar({ options, onApply }: Props) {
         {select(
           "channel",
           "Canal",
-          channels.map((key) => [key, channelLabel(key)]),
+          asList(channels).map((key) => [key, channelLabel(key)]),
         )}
         {select("queueId", "Fila", named(queues))}
         {select("userId", "Operador", named(users))}
         {select(
           "reason",
           "Motivo",
-          reasons.map((text) => [text, text]),
+          asList(reasons).map((text) => [text, text]),
         )}
         {select("rated", "Avaliação", yesNo("Com avaliação", "Sem avaliação"))}
         {select(

@@ -12,6 +12,8 @@ import { wholeList } from "../../core/data/wholeList";
 import { channelLabel } from "../../core/format/channelLabels";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
+import { known } from "../../core/format/known";
+import { figureOf } from "../../core/format/numbers";
 import { NameAvatar } from "../../core/kit/show/NameAvatar";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -87,7 +89,7 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
     label: "Duração",
     tight: true,
     wideOnly: true,
-    cell: ({ durationMin }) => (typeof durationMin === "number" ? `${durationMin} min` : "—"),
+    cell: ({ durationMin }) => known(figureOf(durationMin), (minutes) => `${minutes} min`),
   },
   {
     key: "reason",
@@ -107,7 +109,7 @@ const columns: AdminColumn<FinishedTicketRow>[] = [
     label: "Avaliação",
     wideOnly: true,
     cell: ({ score }) =>
-      typeof score === "number" ? (
+      figureOf(score) !== undefined ? (
         <StatusBadge tone="warning">★ {score}</StatusBadge>
       ) : (
         <StatusBadge>Sem avaliação</StatusBadge>

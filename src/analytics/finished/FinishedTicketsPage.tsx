@@ -14,6 +14,8 @@ import { useNumberedList } from "../../core/data/useNumberedList";
 import { useOpened } from "../../core/data/useOpened";
 import { usePoll } from "../../core/data/usePoll";
 import { isRunning } from "../../core/export/exportJob";
+import { known } from "../../core/format/known";
+import { figureOf, formatNumber } from "../../core/format/numbers";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { TabBar } from "../../core/kit/page/TabBar";
@@ -61,9 +63,9 @@ interface IndicatorsProps {
 
 function Indicators({ figures, former }: IndicatorsProps) {
   const { today, period, avgMinutes, rated, avgScore, reopened } = figures ?? {};
-  const share =
-    period && typeof rated === "number" ? `${Math.round((rated / period) * 100)}% do total` : undefined;
-  const minutes = typeof avgMinutes === "number" ? `${avgMinutes} min` : undefined;
+  const all = figureOf(period);
+  const share = all && known(figureOf(rated), (count) => `${Math.round((count / all) * 100)}% do total`);
+  const minutes = known(figureOf(avgMinutes), (average) => `${formatNumber(average)} min`);
   const cards = [
     { label: "Finalizados hoje", tone: "primary", value: today, Icon: EventAvailableOutlined },
     { label: "Finalizados no período", tone: "success", value: period, Icon: CheckCircleOutlined },

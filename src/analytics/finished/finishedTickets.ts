@@ -1,4 +1,4 @@
-import { identified } from "../../core/data/records";
+import { asList, identified } from "../../core/data/records";
 import { downloadFile } from "../../core/export/downloadFile";
 import type { ExportJob } from "../../core/export/exportJob";
 import { api, body, repeatable } from "../../core/http/api";
@@ -132,9 +132,10 @@ const chosen = (filters: FinishedFilters) =>
   Object.fromEntries(Object.entries(filters).filter(([, value]) => value !== ""));
 
 export const listFinished = (filters: FinishedFilters, page: number, signal: AbortSignal) =>
-  api
-    .get<FinishedPage>(path, { signal, params: { ...chosen(filters), page } })
-    .then(({ data }) => ({ ...data, rows: identified(data.rows) }));
+  api.get<FinishedPage>(path, { signal, params: { ...chosen(filters), page } }).then(({ data }) => ({
+    ...data,
+    rows: identified(data.rows),
+  }));
 
 export const readIndicators = (filters: FinishedFilters, signal: AbortSignal) =>
   api.get<FinishedIndicators>(`${path}/indicators`, { signal, params: chosen(filters) }).then(body);
@@ -143,7 +144,7 @@ export const readOptions = (signal: AbortSignal) =>
   api.get<FinishedTicketOptions>(`${path}/options`, { signal }).then(body);
 
 export const listExports = (signal?: AbortSignal) =>
-  api.get<FinishedExport[]>(`${path}/exports`, signal ? { signal } : {}).then(body);
+  api.get<FinishedExport[]>(`${path}/exports`, signal ? { signal } : {}).then(({ data }) => asList(data));
 
 export const startExport = (payload: {
   kind: FinishedExportKind;
@@ -160,7 +161,7 @@ export const saveArchiveSetting = (includeInternalNotes: boolean) =>
   api.put<{ includeInternalNotes: boolean }>(`${path}/settings`, { includeInternalNotes }).then(body);
 
 export const listAudit = (signal: AbortSignal) =>
-  api.get<{ rows?: FinishedAuditRow[] }>(`${path}/audit`, { signal }).then(({ data }) => data.rows ?? []);
+  api.get<{ rows?: FinishedAuditRow[] }>(`${path}/audit`, { signal }).then(({ data }) => asList(data.rows));
 
 /** Keeps who went on from a finished conversation. Nobody waits for it. */
 export const recordAudit = (id: number, action: "new_attendance" | "opened_contact") =>

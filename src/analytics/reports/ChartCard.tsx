@@ -3,7 +3,7 @@ import { useId } from "react";
 import { AxisChart } from "../../core/chart/AxisChart";
 import { ChartRows } from "../../core/chart/ChartRows";
 import { PieChart } from "../../core/chart/PieChart";
-import { formatCount } from "../../core/format/numbers";
+import { figureOf, formatCount } from "../../core/format/numbers";
 import { workspacePalette } from "../../core/kit/show/workspacePalette";
 import type { DrillSpec, ReportChart, ReportPoint } from "./report";
 import { chartUnitWord, hasFigures, pointValue } from "./reportChart";
@@ -86,7 +86,7 @@ export function ChartCard({ chart, onDrill }: Props) {
     <section className={styles.card} aria-labelledby={heading}>
       <h3 id={heading}>
         {title}
-        {typeof total === "number" && (
+        {figureOf(total) !== undefined && (
           <small>
             {" · "}
             {formatReportValue(total, "int")} {chartUnitWord(chart)}

@@ -89,8 +89,8 @@ export function ReportView({ report, filters, onFilters, today, options, ...expo
       {data && (
         <div {...formerRows(former)}>
           <div className={styles.figures}>
-            <KpiTiers kpis={data.kpis ?? []} loading={loading} onDrill={setDrill} />
-            <ChartGrid charts={data.charts ?? []} onDrill={setDrill} />
+            <KpiTiers kpis={data.kpis} loading={loading} onDrill={setDrill} />
+            <ChartGrid charts={data.charts} onDrill={setDrill} />
           </div>
         </div>
       )}

@@ -1,3 +1,4 @@
+import { asList } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import type { ExportJob } from "../../core/export/exportJob";
 import { api, body, repeatable } from "../../core/http/api";
@@ -19,12 +20,22 @@ export async function fetchReportCatalog(signal: AbortSignal): Promise<ReportCat
   const { data } = await api.get<ReportCatalog>(base, { signal });
   const categories = data.categories
     .filter((category) => isNamed(category) && Array.isArray(category.reports))
-    .map((category) => ({ ...category, reports: category.reports.filter(isNamed) }));
+    .map((category) => ({
+      ...category,
+      reports: category.reports
+        .filter(isNamed)
+        .map((report) => ({ ...report, filters: asList(report.filters) })),
+    }));
   return { ...data, categories };
 }
 
 export const fetchReportOptions = (signal: AbortSignal) =>
-  api.get<ReportOptions>(`${base}/options`, { signal }).then(body);
+  api.get<ReportOptions>(`${base}/options`, { signal }).then(({ data }) => ({
+    queues: asList(data.queues),
+    users: asList(data.users),
+    connections: asList(data.connections),
+    channels: asList(data.channels),
+  }));
 
 /** What there is to filter by; without it the reports can be read all the same. */
 export type OptionsReading = Loaded<ReportOptions>;
@@ -32,7 +43,7 @@ export type OptionsReading = Loaded<ReportOptions>;
 export const fetchReportData = (reportKey: string, filters: ReportFilters, signal: AbortSignal) =>
   api
     .get<ReportData>(reportAddress(reportKey, "data"), { params: buildReportQuery(filters), signal })
-    .then(body);
+    .then(({ data }) => ({ ...data, kpis: asList(data.kpis), charts: asList(data.charts) }));
 
 interface Wanted extends Drill {
   page: number;
@@ -52,7 +63,7 @@ export const fetchReportRows = (
       params: buildReportQuery(filters, { ...wanted }),
       signal,
     })
-    .then(body);
+    .then(({ data }) => ({ ...data, columns: asList(data.columns), rows: asList(data.rows) }));
 
 interface ExportRequest {
   format: ExportFormat;

@@ -1,8 +1,11 @@
 import Alert from "@mui/material/Alert";
 import { Track } from "../../core/chart/Track";
-import { formatCount, formatPercent } from "../../core/format/numbers";
+import { known } from "../../core/format/known";
+import { figureOf, formatCount, formatPercent } from "../../core/format/numbers";
 import styles from "./satisfaction.module.css";
 import type { SatisfactionReport } from "./satisfactionReport";
+
+const oneDecimal = (score: number) => score.toFixed(1);
 
 interface AveragesProps {
   title: string;
@@ -28,7 +31,7 @@ function Averages({ title, column, rows }: AveragesProps) {
             <tr key={key}>
               <td>{name}</td>
               <td>{formatCount(count)}</td>
-              <td>{Number(average).toFixed(1)}</td>
+              <td>{known(figureOf(average), oneDecimal)}</td>
             </tr>
           ))}
         </tbody>
@@ -45,23 +48,23 @@ export function SatisfactionFigures({ report }: { report: SatisfactionReport }) 
       <dl className={styles.figures}>
         <div>
           <dt>Média</dt>
-          <dd>{average === null ? "—" : `⭐ ${Number(average).toFixed(1)}`}</dd>
+          <dd>{known(figureOf(average), (score) => `⭐ ${oneDecimal(score)}`)}</dd>
         </div>
         <div>
           <dt>Avaliações</dt>
-          <dd>{formatCount(answered)}</dd>
+          <dd>{known(answered, formatCount)}</dd>
         </div>
         <div>
           <dt>Taxa de resposta</dt>
           <dd>
-            {responseRate === null ? "—" : formatPercent(responseRate, 3)}
+            {known(responseRate, (rate) => formatPercent(rate, 3))}
             <small>
-              {formatCount(requested)} solicitadas · {formatCount(expired)} sem resposta
+              {known(requested, formatCount)} solicitadas · {known(expired, formatCount)} sem resposta
             </small>
           </dd>
         </div>
       </dl>
-      {answered === 0 ? (
+      {figureOf(answered) === 0 ? (
         <Alert severity="info">
           Nenhuma avaliação no período. Ative em Configurações → Atendimento → Avaliação de satisfação.
         </Alert>
@@ -81,12 +84,12 @@ export function SatisfactionFigures({ report }: { report: SatisfactionReport }) 
           <Averages
             title="Por atendente"
             column="Atendente"
-            rows={(byUser ?? []).map((row) => ({ ...row, key: row.userId }))}
+            rows={byUser.map((row) => ({ ...row, key: row.userId }))}
           />
           <Averages
             title="Por fluxo"
             column="Fluxo"
-            rows={(byFlow ?? []).map((row) => ({ ...row, key: row.flowId ?? "human" }))}
+            rows={byFlow.map((row) => ({ ...row, key: row.flowId ?? "human" }))}
           />
         </>
       )}

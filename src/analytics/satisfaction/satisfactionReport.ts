@@ -1,5 +1,6 @@
+import { asList } from "../../core/data/records";
 import type { Period } from "../../core/format/days";
-import { api, body } from "../../core/http/api";
+import { api } from "../../core/http/api";
 
 export const satisfactionOrigins = [
   { value: "", label: "Todas as origens" },
@@ -29,4 +30,9 @@ export const readSatisfaction = (period: Period, origin: SatisfactionOrigin, sig
       params: { ...period, ...(origin && { origin }) },
       signal,
     })
-    .then(body);
+    .then(({ data }) => ({
+      ...data,
+      distribution: asList(data.distribution),
+      byUser: asList(data.byUser),
+      byFlow: asList(data.byFlow),
+    }));

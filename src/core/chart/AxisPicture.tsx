@@ -8,7 +8,7 @@ import { ChartsXAxis } from "@mui/x-charts/ChartsXAxis";
 import { ChartsYAxis } from "@mui/x-charts/ChartsYAxis";
 import { AreaPlot, LinePlot, type MarkElementProps, MarkPlot } from "@mui/x-charts/LineChart";
 import { createContext, useContext } from "react";
-import { formatCount } from "../format/numbers";
+import { figureOf, formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import { type ChartSeries, writtenValue } from "./series";
 import { needSlant, shownLabels, slant } from "./shownLabels";
@@ -97,7 +97,7 @@ export function AxisPicture({
               id: String(index),
               label: one.label,
               color: one.color,
-              data: points.map((_, point) => one.values[point] ?? null),
+              data: points.map((_, point) => figureOf(one.values[point]) ?? null),
               valueFormatter: (_: number | null, { dataIndex }: { dataIndex: number }) =>
                 writtenValue(one, dataIndex),
               yAxisId: one.ownAxis ? "own" : "common",

@@ -1,4 +1,4 @@
-import { formatCount, formatPercent } from "../format/numbers";
+import { figureOf, formatCount, formatPercent } from "../format/numbers";
 
 export interface ChartSeries {
   label: string;
@@ -29,7 +29,6 @@ export const formatShare = (value: number, total: number | null | undefined): st
   formatPercent(total ? (value / total) * 100 : 0, 1);
 
 export function writtenValue({ values, format = formatCount }: ChartSeries, point: number): string {
-  // Databases count in texts.
-  const value = Number.parseFloat(String(values[point]));
-  return Number.isFinite(value) ? format(value) : "—";
+  const value = figureOf(values[point]);
+  return value === undefined ? "—" : format(value);
 }

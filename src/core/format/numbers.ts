@@ -6,6 +6,12 @@ const numberOf = (value: NumberValue) => {
   return Number.isFinite(number) ? number : 0;
 };
 
+/** A figure that the back end tells, also as a text, as databases count in texts; nothing where there is none. */
+export function figureOf(value: unknown): number | undefined {
+  const figure = typeof value === "string" ? Number.parseFloat(value) : value;
+  return typeof figure === "number" && Number.isFinite(figure) ? figure : undefined;
+}
+
 const formats = new Map<string, Intl.NumberFormat>();
 
 function write(value: NumberValue, options: Intl.NumberFormatOptions): string {

@@ -1,5 +1,6 @@
 import { PieChart } from "../../../core/chart/PieChart";
 import { formatCount, formatPercent } from "../../../core/format/numbers";
+import { safeColor } from "../../../core/theme/chosenColor";
 import styles from "../dashboard.module.css";
 import type { AiAttendance } from "../dashboardData";
 import { Panel } from "./Panel";
@@ -8,7 +9,11 @@ const title = "Atendimentos IA x Humano";
 
 export function AiHuman({ attendance }: { attendance: AiAttendance }) {
   const { total, chart } = attendance;
-  const slices = chart.map(({ name, value, color }) => ({ label: name, value: Number(value), color }));
+  const slices = chart.map(({ name, value, color }) => ({
+    label: name,
+    value: Number(value),
+    color: safeColor(color) ?? "#94a3b8",
+  }));
   const sum = slices.reduce((all, { value }) => all + value, 0) || 1;
   const legend = (
     <ul className={styles.legend}>
