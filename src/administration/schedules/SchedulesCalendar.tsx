@@ -13,7 +13,7 @@ import {
   type View,
 } from "react-big-calendar";
 import "react-big-calendar/lib/css/react-big-calendar.css";
-import { useEffect, useRef } from "react";
+import { useEffect, useLayoutEffect, useRef } from "react";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { formatDayMonthTime, formatTime } from "../../core/format/dates";
 import { t } from "../../core/i18n/t";
@@ -168,13 +168,18 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
     };
   });
   const area = useRef<HTMLDivElement>(null);
-  useEffect(() => keepMended(area.current!), []);
+  useLayoutEffect(() => keepMended(area.current!), []);
 
   // A day begins at its first entry, also when it follows another one.
   const day = view === "day" && dayjs(date).format("YYYY-MM-DD");
   useEffect(() => {
-    const first = day && area.current?.querySelector<HTMLElement>(".rbc-time-content .rbc-event");
-    if (first) first.closest(".rbc-time-content")?.scrollTo({ top: first.offsetTop });
+    const hours = day && area.current?.querySelector<HTMLElement>(".rbc-time-content");
+    if (!hours) return;
+    const first = hours.querySelector<HTMLElement>(".rbc-event");
+    if (first) hours.scrollTo({ top: first.offsetTop });
+    // What led here is gone; the keyboard goes on from the hours.
+    hours.tabIndex = 0;
+    if (document.activeElement === document.body) hours.focus({ preventScroll: true });
   }, [day]);
 
   return (
@@ -193,7 +198,6 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
         components={{ event: PlannedEvent }}
         tooltipAccessor={null}
         dayLayoutAlgorithm="no-overlap"
-        popup
       />
     </div>
   );
