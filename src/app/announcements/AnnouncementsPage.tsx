@@ -9,7 +9,7 @@ function NoPermission() {
   const navigate = useNavigate();
   useEffect(() => {
     toastError("Esta empresa não possui permissão para acessar essa página! Estamos lhe redirecionando.");
-    const timer = setTimeout(() => void navigate(paths.home), 1000);
+    const timer = setTimeout(() => void navigate(paths.home, { replace: true }), 1000);
     return () => clearTimeout(timer);
   }, [navigate]);
   return null;

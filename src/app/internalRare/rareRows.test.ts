@@ -40,8 +40,8 @@ describe("the colleagues' rows", () => {
     expect(names()).toEqual(["Daniel Rocha", "Carla Mendes", "Bruno Lima", "Elisa Prado", "Ana Souza"]);
   });
 
-  it("finds by name and e-mail", () => {
-    expect(names(" CARLA ")).toEqual(["Carla Mendes"]);
+  it("finds by name and e-mail, whatever the accents", () => {
+    expect(names(" CÁRLA ")).toEqual(["Carla Mendes"]);
     expect(names("bruno@")).toEqual(["Bruno Lima"]);
   });
 });

@@ -1,5 +1,6 @@
 import { sameId } from "../../core/data/records";
 import { formatTime } from "../../core/format/dates";
+import { normalizeSearchText } from "../../core/format/searchText";
 import type { User } from "../../core/session/user";
 import { membersOf, rareUnreadsForUser } from "./internalChats";
 import type { InternalRare } from "./internalRare";
@@ -47,17 +48,12 @@ export function rareRows(
   search: string,
   complete = true,
 ): RareRow[] {
-  const wanted = search.trim().toLowerCase();
+  const wanted = normalizeSearchText(search).trim();
   const time = (row: RareRow) => Date.parse(row.lastTime ?? "") || 0;
   return colleagues
     .filter(
       ({ name, email }) =>
-        !wanted ||
-        [name, email].some((text) =>
-          String(text ?? "")
-            .toLowerCase()
-            .includes(wanted),
-        ),
+        !wanted || [name, email].some((text) => normalizeSearchText(text).includes(wanted)),
     )
     .map((user): RareRow => {
       const rare = directRare(chats, userId, user.id);
