@@ -2,12 +2,12 @@ import CloseIcon from "@mui/icons-material/Close";
 import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type MouseEvent, type ReactNode, useId, useRef, useState } from "react";
+import { type MouseEvent, type ReactNode, useId, useState } from "react";
 import { dialogFrame } from "../../browser/reloadGuard";
-import { useBackCloses } from "../../browser/useBackCloses";
 import styles from "./DialogFrame.module.css";
 import { OpenFrameContext } from "./openFrame";
-import { holdsWork, slippedBeside } from "./slippedBeside";
+import { slippedBeside } from "./slippedBeside";
+import { useBackClosesFrame } from "./useBackClosesFrame";
 
 interface Props {
   /** Dialogs that are drawn only while they are open leave it out. */
@@ -43,13 +43,10 @@ export function DialogFrame({
 }: Props) {
   const phone = useMediaQuery("(width < 600px)", { noSsr: true });
   const wholeScreen = phone && !small;
-  const narrow = useMediaQuery("(width < 960px)", { noSsr: true });
   const titleId = useId();
   const [formIsDirty, tellDirty] = useState(false);
-  const dialog = useRef<HTMLDivElement>(null);
-  useBackCloses(open && narrow, () => {
-    const changed = isDirty || formIsDirty || (dialog.current && holdsWork(dialog.current));
-    if (!busy && !changed) onClose();
+  const dialog = useBackClosesFrame(open, () => {
+    if (!busy && !isDirty && !formIsDirty) onClose();
   });
   return (
     <Dialog
