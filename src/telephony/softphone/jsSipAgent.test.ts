@@ -114,7 +114,7 @@ const open = async () => {
     password: "senha",
     displayName: "Ana",
     domain: "voz.example",
-    peerConnection: {},
+    peerConnection: () => ({}),
     onIncoming: () => undefined,
     onLost,
   });

@@ -263,7 +263,7 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
   });
 
   const track = (session: RTCSession, incoming: boolean): LineCall => {
-    session.data = { peerConnection };
+    session.data = { peerConnection: peerConnection() };
     const call = wrapCall(session, incoming, domain);
     calls.add(call);
     call.follow((state) => {
@@ -343,7 +343,7 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
     },
     call: (number, microphone) => {
       const target = new URI("sip", number, domain).toString();
-      const session = agent.call(target, { mediaStream: microphone, pcConfig: peerConnection });
+      const session = agent.call(target, { mediaStream: microphone, pcConfig: peerConnection() });
       const call = track(session, false);
       call.follow((state) => {
         if (state === "ended") for (const sound of microphone.getTracks()) sound.stop();

@@ -46,7 +46,8 @@ export interface SipAgentOptions {
   displayName: string;
   /** Where dialled numbers live. */
   domain: string;
-  peerConnection: RTCConfiguration;
+  /** Asked for each call: the servers, or their passwords, may be new since the telephone signed on. */
+  peerConnection: () => RTCConfiguration;
   onIncoming: (call: SipCall) => void;
   /** The line or the registration is gone. While somebody talks it is mended quietly, and told only afterwards. */
   onLost: (reason: string) => void;

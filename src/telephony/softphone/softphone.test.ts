@@ -161,6 +161,14 @@ test("new settings wait for the end of a call, and make a new telephone then", a
   expect(opened.map(({ password }) => password)).toEqual([undefined, "nova"]);
 });
 
+test("the next call takes the servers for its sound as they are now", async () => {
+  const iceServers = [{ urls: "turn:voz.example", username: "1001", credential: "nova" }];
+  get.mockImplementation(async () => ({ data: { ...config, iceServers } }));
+  await softphone.loadSoftphoneConfig();
+  expect(opened).toHaveLength(1);
+  expect(opened[0]?.peerConnection()).toMatchObject({ iceServers });
+});
+
 test("a second caller hears that the line is busy, and nothing of a call is left when it ends", async () => {
   const call = ring();
   const second = ring();

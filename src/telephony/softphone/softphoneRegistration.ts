@@ -133,7 +133,7 @@ export function createSoftphoneRegistration(options: Options) {
         password: config.sipPassword,
         displayName: config.displayName || config.extension || "",
         domain: config.sipDomain ?? "",
-        peerConnection: peerConnectionSettings(config.iceServers),
+        peerConnection: () => peerConnectionSettings(getState().config?.iceServers),
         onIncoming: (call) => (isCurrent() ? onIncoming(call) : call.hangUp()),
         onLost: (reason) => {
           if (isCurrent()) handleTransportLoss(reason);
