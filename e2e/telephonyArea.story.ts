@@ -10,6 +10,11 @@ test("an administrator sets up a line and a way out over it", async ({ page, com
   await form.getByLabel("Nome da linha").fill("Fibra Voz");
   await form.getByLabel("Servidor SIP").fill("sip.fibra.example");
   await form.getByLabel("Usuário / conta SIP").fill("5511");
+  const port = form.getByLabel("Porta");
+  await port.click();
+  await page.mouse.wheel(0, 100);
+  await port.press("End");
+  await expect(port).toHaveValue("5060");
   await form.getByRole("button", { name: "Salvar" }).click();
   await expect(toast(page, "Informe a senha da linha.")).toBeVisible();
   await form.getByLabel(/^Senha/).fill("segredo");

@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
+import { keepNumbers } from "../core/browser/keepNumbers";
 import { askBeforeLeaving } from "../core/browser/reloadGuard";
 import { watchWayBack } from "../core/browser/wayBack";
 import { readStoredToken } from "../core/http/storedToken";
@@ -31,6 +32,7 @@ preloadScreens(location.pathname, readStoredToken() !== "");
 await startTranslations();
 
 watchWayBack();
+keepNumbers();
 const root = createRoot(document.getElementById("root")!);
 flushSync(() => root.render(<AppRoot />));
 window.finishProgress();
