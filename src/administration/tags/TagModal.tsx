@@ -31,7 +31,7 @@ export function TagModal({ open, onClose, onSaved, tagId, reload }: Props) {
       schema={tagModalSchema}
       values={tagValues}
       save={async (values, tag) => {
-        const sent = { ...values, kanban: tag?.kanban ?? 0, userId: user.id };
+        const sent = { ...tag, ...values, kanban: tag?.kanban ?? 0, userId: user.id };
         await (tag ? updateTag(tag.id, sent) : createTag(sent));
         reload?.();
       }}
