@@ -155,6 +155,13 @@ test("a server's tokens are shown once, and a release reaches the servers of its
   await expect(row).toContainText("1.0.1");
   await expect(tokens).toHaveCount(0);
 
+  // What was typed about a new server isn't replaced unasked.
+  await form.getByRole("textbox", { name: "IP" }).fill("203.0.113.7");
+  await row.getByRole("button", { name: "Editar" }).click();
+  const question = page.getByRole("dialog", { name: "Descartar alterações?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(form.getByRole("textbox", { name: "IP" })).toHaveValue("203.0.113.7");
+
   // Another server is taken up while a new one is still being saved.
   let letSave = () => {};
   const saving = new Promise<void>((resolve) => {
@@ -224,6 +231,31 @@ test("backups, capacity and the voice's domain are looked after", async ({ page 
   await page.getByRole("textbox", { name: "Subdomínio" }).fill(" Antiga.voz.exemplo.com.br ");
   await page.getByRole("button", { name: "Conferir e corrigir" }).click();
   await expect(page.getByText(/^antiga\.voz\.exemplo\.com\.br: O registro/)).toBeVisible();
+});
+
+test("parts of a report that are missing cost their own place, and customers are found without accents", async ({
+  page,
+}) => {
+  const platform = await openCompany({ master: true });
+  const answer = (path: string, body: unknown) =>
+    sandbox("POST", "/sandbox/next", { companyId: platform.id, path, status: 200, body, times: 9 });
+  await answer("/platform/health", { status: "ok", alerts: null, checks: null });
+  await openAs(page, platform.person("Olívia"), "/platform-health");
+  await expect(page.getByText("Situação geral: Normal")).toBeVisible();
+
+  const company = { id: 7, name: "Vale", active: true, totalBytes: "500" };
+  await answer("/platform/capacity", { companies: [company] });
+  await page.goto("/platform-capacity");
+  await expect(page.getByRole("row", { name: "Vale" })).toContainText("500 B");
+
+  const many = Array.from({ length: 2000 }, (_, place) => ({ id: place + 10, name: `São João ${place}` }));
+  await answer("/companies/list", many);
+  await page.goto("/clientes");
+  const table = page.getByRole("table", { name: "Lista de clientes" });
+  await expect(table.getByRole("row", { name: "São João 0" })).toBeVisible();
+  expect(await table.getByRole("row").count()).toBeLessThan(100);
+  await page.getByRole("textbox", { name: "Buscar cliente" }).fill("sao joao 1999");
+  await expect(table.getByRole("row", { name: "São João 1999" })).toBeVisible();
 });
 
 test("a company suggests, the owner answers, and whoever may not see the platform is told so", async ({

@@ -11,7 +11,7 @@ interface Props {
 
 /** Stands in a page's place until its first answer, also when that is a refusal. */
 export function PageWaiting({ of: { error, loading, reload } }: Props) {
-  if (loading || !error) {
+  if (loading) {
     return (
       <div className={styles.waiting}>
         <CircularProgress aria-label="Carregando" />

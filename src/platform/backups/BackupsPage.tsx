@@ -16,6 +16,7 @@ import { PageHeader } from "../../core/kit/page/PageHeader";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
+import { PageWaiting } from "../PageWaiting";
 import styles from "../platform.module.css";
 import own from "./backups.module.css";
 import { formatBytes } from "./formatBytes";
@@ -75,72 +76,76 @@ export default function BackupsPage() {
           </div>
         }
       />
-      <div className={styles.list}>
-        <form
-          role="search"
-          className={own.search}
-          onSubmit={(event) => {
-            event.preventDefault();
-            refresh();
-          }}
-        >
-          <InputBase
-            fullWidth
-            value={typed}
-            placeholder="Buscar backups..."
-            inputProps={{ "aria-label": "Buscar backups" }}
-            onChange={({ target }) => setTyped(target.value)}
+      {!shown ? (
+        <PageWaiting of={list} />
+      ) : (
+        <div className={styles.list}>
+          <form
+            role="search"
+            className={own.search}
+            onSubmit={(event) => {
+              event.preventDefault();
+              refresh();
+            }}
+          >
+            <InputBase
+              fullWidth
+              value={typed}
+              placeholder="Buscar backups..."
+              inputProps={{ "aria-label": "Buscar backups" }}
+              onChange={({ target }) => setTyped(target.value)}
+            />
+            <IconButton type="submit" aria-label="Buscar">
+              <SearchIcon />
+            </IconButton>
+          </form>
+          <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>
+          <StaleNotice of={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
+          <AdminTable
+            label="Backups"
+            list={wholeList({ ...list, data: shown.backups })}
+            searching={search !== ""}
+            empty={{ titulo: "Nenhum backup encontrado." }}
+            columns={[
+              { key: "name", label: "Arquivo", align: "left", cell: ({ name }) => name },
+              { key: "size", label: "Tamanho", wideOnly: true, cell: ({ size }) => formatBytes(size) },
+              {
+                key: "createdAt",
+                label: "Criado em",
+                wideOnly: true,
+                cell: ({ createdAt }) => (createdAt ? new Date(createdAt).toLocaleString() : "-"),
+              },
+              {
+                key: "actions",
+                label: "Ações",
+                align: "right",
+                cell: (backup) => (
+                  <>
+                    <IconButtonWithSpinner
+                      size="small"
+                      title="Baixar backup"
+                      aria-label={`Baixar backup ${backup.name || backup.id}`}
+                      loading={isSaving({ record: backup.id, action: "download" })}
+                      onClick={() => void download(backup)}
+                    >
+                      <DownloadIcon fontSize="small" />
+                    </IconButtonWithSpinner>
+                    <IconButtonWithSpinner
+                      size="small"
+                      title="Excluir backup"
+                      aria-label={`Excluir backup ${backup.name || backup.id}`}
+                      loading={isSaving({ record: backup.id, action: "remove" })}
+                      onClick={() => void remove(backup)}
+                    >
+                      <DeleteIcon fontSize="small" />
+                    </IconButtonWithSpinner>
+                  </>
+                ),
+              },
+            ]}
           />
-          <IconButton type="submit" aria-label="Buscar">
-            <SearchIcon />
-          </IconButton>
-        </form>
-        {shown && <p className={styles.quiet}>{shown.count} backup(s) encontrado(s)</p>}
-        <StaleNotice of={list} text="A lista não pôde ser lida de novo. Ela mostra como estava antes." />
-        <AdminTable
-          label="Backups"
-          list={wholeList({ ...list, data: shown?.backups })}
-          searching={search !== ""}
-          empty={{ titulo: "Nenhum backup encontrado." }}
-          columns={[
-            { key: "name", label: "Arquivo", align: "left", cell: ({ name }) => name },
-            { key: "size", label: "Tamanho", wideOnly: true, cell: ({ size }) => formatBytes(size) },
-            {
-              key: "createdAt",
-              label: "Criado em",
-              wideOnly: true,
-              cell: ({ createdAt }) => (createdAt ? new Date(createdAt).toLocaleString() : "-"),
-            },
-            {
-              key: "actions",
-              label: "Ações",
-              align: "right",
-              cell: (backup) => (
-                <>
-                  <IconButtonWithSpinner
-                    size="small"
-                    title="Baixar backup"
-                    aria-label={`Baixar backup ${backup.name || backup.id}`}
-                    loading={isSaving({ record: backup.id, action: "download" })}
-                    onClick={() => void download(backup)}
-                  >
-                    <DownloadIcon fontSize="small" />
-                  </IconButtonWithSpinner>
-                  <IconButtonWithSpinner
-                    size="small"
-                    title="Excluir backup"
-                    aria-label={`Excluir backup ${backup.name || backup.id}`}
-                    loading={isSaving({ record: backup.id, action: "remove" })}
-                    onClick={() => void remove(backup)}
-                  >
-                    <DeleteIcon fontSize="small" />
-                  </IconButtonWithSpinner>
-                </>
-              ),
-            },
-          ]}
-        />
-      </div>
+        </div>
+      )}
     </MainContainer>
   );
 }

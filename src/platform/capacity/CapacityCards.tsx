@@ -3,7 +3,9 @@ import MemoryIcon from "@mui/icons-material/MemoryOutlined";
 import DiskIcon from "@mui/icons-material/SaveOutlined";
 import CpuIcon from "@mui/icons-material/SpeedOutlined";
 import DatabaseIcon from "@mui/icons-material/StorageOutlined";
+import { asList } from "../../core/data/records";
 import { formatDateTimeSeconds } from "../../core/format/dates";
+import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
 import { FactList } from "../../core/kit/show/FactList";
 import { MetricCard } from "../../core/kit/show/MetricCard";
@@ -29,46 +31,49 @@ interface CardsProps {
 
 /** How much of the server is in use. */
 export function ServerCards({ report, alerts }: CardsProps) {
-  const { memory, load, disk, database, redis } = report.server;
+  const { memory, load, disk, database, redis, sharedHostNote } = report.server;
   const free = (left: number, total: number) =>
     `${formatCapacityBytes(left)} livres de ${formatCapacityBytes(total)}`;
   return (
-    <div className={styles.metrics}>
-      <MetricCard
-        icon={<MemoryIcon />}
-        label="Memória em uso"
-        value={`${memory.usedPct}%`}
-        hint={`${free(memory.available, memory.total)} · backend ${formatCapacityBytes(memory.backendRss)}`}
-        tone={memoryTone(memory.usedPct)}
-      />
-      <MetricCard
-        icon={<CpuIcon />}
-        label="CPU (carga 15 min)"
-        value={`${load.load15} / ${load.cores}`}
-        hint={`1 min ${load.load1} · 5 min ${load.load5}`}
-        tone={loadTone(load.load15, load.cores)}
-      />
-      <MetricCard
-        icon={<DiskIcon />}
-        label="Disco em uso"
-        value={disk ? `${disk.usedPct}%` : "—"}
-        hint={disk && free(disk.free, disk.total)}
-        tone={diskTone(disk?.usedPct, alerts)}
-      />
-      <MetricCard
-        icon={<DatabaseIcon />}
-        label="Banco de dados"
-        value={formatCapacityBytes(database)}
-        hint={`Redis ${formatCapacityBytes(redis)}`}
-        tone="info"
-      />
-      <MetricCard
-        icon={<CustomersIcon />}
-        label="Clientes ativos"
-        value={report.measured.activeClients}
-        hint={`${report.measured.connectedSessions} conexões WhatsApp online`}
-      />
-    </div>
+    <>
+      <div className={styles.metrics}>
+        <MetricCard
+          icon={<MemoryIcon />}
+          label="Memória em uso"
+          value={`${known(memory.usedPct)}%`}
+          hint={`${free(memory.available, memory.total)} · backend ${formatCapacityBytes(memory.backendRss)}`}
+          tone={memoryTone(memory.usedPct)}
+        />
+        <MetricCard
+          icon={<CpuIcon />}
+          label="CPU (carga 15 min)"
+          value={`${known(load.load15)} / ${known(load.cores)}`}
+          hint={`1 min ${known(load.load1)} · 5 min ${known(load.load5)}`}
+          tone={loadTone(load.load15, load.cores)}
+        />
+        <MetricCard
+          icon={<DiskIcon />}
+          label="Disco em uso"
+          value={disk ? `${known(disk.usedPct)}%` : "—"}
+          hint={disk && free(disk.free, disk.total)}
+          tone={diskTone(disk?.usedPct, alerts)}
+        />
+        <MetricCard
+          icon={<DatabaseIcon />}
+          label="Banco de dados"
+          value={formatCapacityBytes(database)}
+          hint={`Redis ${formatCapacityBytes(redis)}`}
+          tone="info"
+        />
+        <MetricCard
+          icon={<CustomersIcon />}
+          label="Clientes ativos"
+          value={report.measured.activeClients}
+          hint={`${known(report.measured.connectedSessions)} conexões WhatsApp online`}
+        />
+      </div>
+      <p className={styles.quiet}>{sharedHostNote}</p>
+    </>
   );
 }
 
@@ -80,7 +85,8 @@ const Bar = ({ share, color }: { share: number; color?: string }) => (
 
 /** How many more customers fit, and what stands in the way of more. */
 export function Headroom({ capacity }: Pick<CapacityReport, "capacity">) {
-  const { limits, bottleneck, additionalClients, totalClients } = capacity;
+  const { bottleneck, additionalClients, totalClients } = capacity;
+  const limits = asList(capacity.limits);
   const most = Math.max(1, ...limits.map(({ extra }) => extra ?? 0));
   return (
     <section className={styles.box}>
@@ -149,7 +155,7 @@ export function Benchmark({ result }: { result: BenchmarkResult | null | undefin
 
 /** What each customer takes of the server. */
 export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
-  const all = companies.reduce((sum, { totalBytes }) => sum + totalBytes, 0) || 1;
+  const all = companies.reduce((sum, { totalBytes }) => sum + (Number(totalBytes) || 0), 0) || 1;
   const number = (label: string, field: "users" | "messages30d" | "tickets30d") => ({
     label,
     figure: true as const,
@@ -162,7 +168,7 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
   ) => ({
     label,
     figure: true as const,
-    ...(hint && { hint }),
+    hint,
     cell: (company: CompanyUsage) => formatCapacityBytes(company[field]),
   });
   return (

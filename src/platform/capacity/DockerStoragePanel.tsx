@@ -1,6 +1,7 @@
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { changedSince } from "../../core/data/changedSince";
+import { asList } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -42,7 +43,7 @@ const date = (value: string | null | undefined) => formatDateTimeSeconds(value, 
 const isPercent = (text: string) => text.trim() !== "" && Number(text) >= 0 && Number(text) <= 100;
 
 function Storage({ storage }: { storage: DockerStorageReport }) {
-  const { level, disk, generatedAt, stale, docker = [], lastCleanup, request } = storage;
+  const { level, disk, generatedAt, stale, docker, lastCleanup, request } = storage;
   const isLevel = ["ok", "warning", "critical"].includes(level ?? "");
   const { label, color } = healthLevel(isLevel ? String(level) : "—");
   const summary = lastCleanup?.summary?.replace(/^LIMPEZA:\s*/, "");
@@ -62,7 +63,7 @@ function Storage({ storage }: { storage: DockerStorageReport }) {
       </div>
       <ShortTable
         label="Armazenamento Docker"
-        records={docker}
+        records={asList(docker)}
         keyOf={({ type }) => type}
         columns={[
           { label: "Tipo", cell: ({ type }) => dockerTypeLabels[type] ?? type },

@@ -1,10 +1,12 @@
 import TextField from "@mui/material/TextField";
 import { useRef, useState } from "react";
+import { asList } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { PageWaiting } from "../PageWaiting";
@@ -34,7 +36,7 @@ export default function PlatformCapacityPage() {
     return readCapacity(profile, refresh, signal);
   });
   const { data, loading, reload, setData } = capacity;
-  if (data && !first) setFirst(data.capacity.profile);
+  if (data && !first) setFirst(data.capacity?.profile ?? {});
   const storage = useLoad("docker", readDockerStorage);
   const { saving: testing, run } = useSave();
 
@@ -89,10 +91,13 @@ export default function PlatformCapacityPage() {
             of={capacity}
             text="Os números não puderam ser lidos de novo. Eles mostram como estava antes."
           />
-          <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />
-          <p className={styles.quiet}>{data.server.sharedHostNote}</p>
+          <RowBoundary record={data}>
+            <ServerCards report={data} alerts={storage.data?.alerts ?? standardAlerts} />
+          </RowBoundary>
           <div className={own.panels}>
-            <Headroom capacity={data.capacity} />
+            <RowBoundary record={data}>
+              <Headroom capacity={data.capacity} />
+            </RowBoundary>
             <section className={styles.box}>
               <h2>Perfil do cliente "completo"</h2>
               <form
@@ -124,10 +129,12 @@ export default function PlatformCapacityPage() {
                 </div>
               </form>
               <h2>Teste de desempenho</h2>
-              <Benchmark result={data.benchmark} />
+              <RowBoundary record={data}>
+                <Benchmark result={data.benchmark} />
+              </RowBoundary>
             </section>
           </div>
-          <UsageTable companies={data.companies} />
+          <UsageTable companies={asList(data.companies)} />
           <DockerStoragePanel storage={storage} />
         </div>
       )}

@@ -116,9 +116,10 @@ export const capacityProfileFields = [
 const units = ["B", "KB", "MB", "GB", "TB"];
 
 /** "1.5 KB", "100 KB": a decimal only where it says something. */
-export function formatCapacityBytes(value: number | null | undefined): string {
+export function formatCapacityBytes(value: number | string | null | undefined): string {
   if (value === null || value === undefined) return "—";
-  let size = value;
+  // The database tells large numbers as texts.
+  let size = Number(value);
   let unit = 0;
   while (size >= 1024 && unit < units.length - 1) {
     size /= 1024;

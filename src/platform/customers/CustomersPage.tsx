@@ -6,11 +6,12 @@ import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
-import { dropRecord, identified, orUnreadable, putRecord } from "../../core/data/records";
+import { asList, dropRecord, identified, orUnreadable, putRecord, sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { known } from "../../core/format/known";
+import { normalizeSearchText } from "../../core/format/searchText";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -56,7 +57,7 @@ function Customers() {
     const [companies, telephony] = await Promise.all([service.list(), service.telephonyStatus()]);
     return {
       companies: identified(companies),
-      telephony: new Map(telephony.map((entry) => [entry.companyId, entry])),
+      telephony: new Map(asList(telephony).map((entry) => [Number(entry.companyId), entry])),
     };
   });
   const { data, loading, reload, setData } = list;
@@ -69,7 +70,7 @@ function Customers() {
   // The overview sends the operator here to edit.
   const wanted = Number(query.get("editar"));
   const openWanted = useEffectEvent((companies: Company[]) => {
-    if (companies.some(({ id }) => id === wanted)) edit(wanted);
+    if (companies.some(({ id }) => sameId(id, wanted))) edit(wanted);
     setQuery({}, { replace: true });
   });
   const companies = data?.companies;
@@ -78,7 +79,7 @@ function Customers() {
   }, [wanted, companies]);
 
   const customers = (companies ?? []).filter(orUnreadable(isCustomer));
-  const text = search.trim().toLowerCase();
+  const text = normalizeSearchText(search.trim());
   const shown = customers.filter(
     orUnreadable((company) => passes(company, filter) && customerSearchText(company).includes(text)),
   );
@@ -87,7 +88,7 @@ function Customers() {
     rows.run(
       async () => {
         const status = await service.toggleTelephony(id, enabled);
-        setData((held) => held && { ...held, telephony: new Map(held.telephony).set(id, status) });
+        setData((held) => held && { ...held, telephony: new Map(held.telephony).set(Number(id), status) });
         toast.success(enabled ? "Integracao PABX ativada." : "Integracao PABX desativada.");
       },
       {
@@ -178,7 +179,7 @@ function Customers() {
           </>
         }
       />
-      <div className={styles.content}>
+      <div className={`${styles.content} ${styles.list}`}>
         <p className={styles.intro}>
           <InfoIcon fontSize="small" />
           As empresas que usam a plataforma, com o acesso e os recursos de cada uma.

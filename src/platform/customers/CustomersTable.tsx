@@ -10,12 +10,16 @@ import TableBody from "@mui/material/TableBody";
 import TableCell from "@mui/material/TableCell";
 import TableHead from "@mui/material/TableHead";
 import TableRow from "@mui/material/TableRow";
-import type { ReactNode } from "react";
+import { type CSSProperties, type ReactNode, type Ref, useRef } from "react";
 import { dateToClient } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { useMenu } from "../../core/kit/show/useMenu";
+import { RowGap } from "../../core/kit/table/RowGap";
+import { useKeptFocus } from "../../core/kit/table/useKeptFocus";
+import { useNewPage } from "../../core/kit/table/useNewPage";
+import { useRowsInView } from "../../core/kit/table/useRowsInView";
 import { paths } from "../../core/routes/paths";
 import type { Company, CompanyTelephony } from "./company";
 import styles from "./customers.module.css";
@@ -75,14 +79,17 @@ function telephonyText(status: CompanyTelephony | undefined): string {
 
 interface CustomerProps extends Omit<Props, "records"> {
   company: Company;
+  place: number;
+  measure: Ref<HTMLTableRowElement>;
 }
 
-function Customer({ company, ...props }: CustomerProps) {
+function Customer({ company, place, measure, ...props }: CustomerProps) {
   const { id, name, email, phone, document, iaLiberada, status, createdAt } = company;
-  const telephony = props.telephonyByCompany.get(id);
+  const telephony = props.telephonyByCompany.get(Number(id));
   const enabled = Boolean(telephony?.enabled);
   return (
-    <TableRow hover>
+    // The head is the first row.
+    <TableRow hover ref={measure} data-index={place} aria-rowindex={place + 2}>
       <TableCell className={styles.pinned}>
         <div className={styles.rowActions}>
           {props.renderActions(company)}
@@ -147,10 +154,22 @@ const label = "Lista de clientes da plataforma";
 
 /** The platform's customers with what each of them may use. */
 export function CustomersTable({ records, ...props }: Props) {
+  const area = useRef<HTMLDivElement>(null);
+  const keptFocus = useKeptFocus(area, records);
+  useNewPage(area, records);
+  const { places, before, after, measure } = useRowsInView(area, records, false);
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
-    <div className={styles.table} tabIndex={0} role="region" aria-label={label}>
-      <Table size="small" aria-label={label}>
+    <div
+      ref={area}
+      className={styles.table}
+      style={{ "--rows": records.length } as CSSProperties}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+      tabIndex={0}
+      role="region"
+      aria-label={label}
+      {...keptFocus}
+    >
+      <Table size="small" stickyHeader aria-label={label} aria-rowcount={records.length + 1}>
         <TableHead>
           <TableRow>
             <TableCell className={styles.pinned}>Ações</TableCell>
@@ -160,19 +179,24 @@ export function CustomersTable({ records, ...props }: Props) {
           </TableRow>
         </TableHead>
         <TableBody>
-          {records.map((company) => (
-            <RowBoundary
-              key={company.id}
-              record={company}
-              frame={(text) => (
-                <tr>
-                  <td colSpan={4}>{text}</td>
-                </tr>
-              )}
-            >
-              <Customer company={company} {...props} />
-            </RowBoundary>
-          ))}
+          <RowGap height={before} columns={4} />
+          {places.map((place) => {
+            const company = records[place]!;
+            return (
+              <RowBoundary
+                key={company.id}
+                record={company}
+                frame={(text) => (
+                  <tr>
+                    <td colSpan={4}>{text}</td>
+                  </tr>
+                )}
+              >
+                <Customer company={company} place={place} measure={measure} {...props} />
+              </RowBoundary>
+            );
+          })}
+          <RowGap height={after} columns={4} />
         </TableBody>
       </Table>
     </div>

@@ -1,4 +1,6 @@
 import type { ServiceHoursDay } from "../../administration/serviceHours/serviceHours";
+import { sameId } from "../../core/data/records";
+import { normalizeSearchText } from "../../core/format/searchText";
 import { backendKey, backendMessage } from "../../core/http/failure";
 import type { User } from "../../core/session/user";
 
@@ -77,7 +79,7 @@ const typeOf = ({ companyType, type }: Company) => companyType || type || "";
 
 /** The platform's own companies are nobody's customers. */
 export const isCustomer = (company: Company): boolean =>
-  company.id !== 1 &&
+  !sameId(company.id, 1) &&
   !company.isPlatformMaster &&
   !["master", "platform"].includes(typeOf(company).toLowerCase());
 
@@ -104,18 +106,19 @@ export const companyValues = (company: Company): CompanyValues => ({
 });
 
 export const customerSearchText = (company: Company): string =>
-  [
-    company.name,
-    company.legalName,
-    company.tradeName,
-    company.email,
-    company.phone,
-    company.document,
-    company.dominio,
-  ]
-    .filter(Boolean)
-    .join(" ")
-    .toLowerCase();
+  normalizeSearchText(
+    [
+      company.name,
+      company.legalName,
+      company.tradeName,
+      company.email,
+      company.phone,
+      company.document,
+      company.dominio,
+    ]
+      .filter(Boolean)
+      .join(" "),
+  );
 
 const emailAddress = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 

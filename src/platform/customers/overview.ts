@@ -39,7 +39,7 @@ export const formatBahiaMonth = dateFormat({ timeZone, month: "2-digit", year: "
 
 /** A CPF or CNPJ as people write it; anything else as it is stored. */
 export function formatCpfCnpj(document: string | null | undefined): string {
-  const digits = (document ?? "").replace(/\D/g, "");
+  const digits = String(document ?? "").replace(/\D/g, "");
   if (digits.length === 14) return digits.replace(/^(\d{2})(\d{3})(\d{3})(\d{4})(\d{2})$/, "$1.$2.$3/$4-$5");
   if (digits.length === 11) return digits.replace(/^(\d{3})(\d{3})(\d{3})(\d{2})$/, "$1.$2.$3-$4");
   return document ?? "";

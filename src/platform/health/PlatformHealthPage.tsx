@@ -1,5 +1,6 @@
 import Alert from "@mui/material/Alert";
 import type { CSSProperties } from "react";
+import { asList } from "../../core/data/records";
 import { usePoll } from "../../core/data/usePoll";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -29,7 +30,7 @@ interface ReportProps {
 }
 
 function Report({ report, old }: ReportProps) {
-  const { checkedAt, alerts = [], checks = [] } = report;
+  const alerts = asList(report.alerts);
   const status = old ? "—" : report.status;
   const queues = queuesOf(report);
   const servers = serversOf(report);
@@ -37,7 +38,7 @@ function Report({ report, old }: ReportProps) {
     <>
       <section className={`${styles.box} ${own.summary}`} style={inColor(status)}>
         <h2>Situação geral: {healthLevel(status).label}</h2>
-        <p className={styles.quiet}>Verificado em {formatDateTimeSeconds(checkedAt)}</p>
+        <p className={styles.quiet}>Verificado em {formatDateTimeSeconds(report.checkedAt)}</p>
       </section>
       <section className={own.alerts} aria-label="Alertas">
         {alerts.length === 0 && !old && <Alert severity="success">Nenhum alerta no momento.</Alert>}
@@ -48,7 +49,7 @@ function Report({ report, old }: ReportProps) {
         ))}
       </section>
       <div className={own.checks}>
-        {checks.map((check) => (
+        {asList(report.checks).map((check) => (
           <RowBoundary key={check.key} record={check}>
             {() => (
               <section className={`${styles.box} ${own.check}`} style={inColor(check.level)}>

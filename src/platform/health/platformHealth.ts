@@ -1,4 +1,4 @@
-import { api, body } from "../../core/http/api";
+import { api, shownBody } from "../../core/http/api";
 
 type HealthLevel = "ok" | "warning" | "critical";
 
@@ -31,7 +31,7 @@ export interface PlatformHealthReport {
 }
 
 export const readHealth = (signal: AbortSignal) =>
-  api.get<PlatformHealthReport>("/platform/health", { signal }).then(body);
+  api.get<PlatformHealthReport>("/platform/health", { signal }).then(shownBody);
 
 /** Some checks bring a list of what they looked at. */
 const listOf = <T>({ checks }: PlatformHealthReport, key: string): T[] | undefined => {

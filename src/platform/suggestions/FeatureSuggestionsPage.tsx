@@ -6,13 +6,14 @@ import { putRecord } from "../../core/data/records";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
+import { wholeList } from "../../core/data/wholeList";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
-import { ShortTable } from "../../core/kit/table/ShortTable";
+import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { useSession } from "../../core/session/AuthContext";
 import { isPlatformOwner } from "../../core/session/roles";
 import { PageWaiting } from "../PageWaiting";
@@ -41,6 +42,13 @@ const counters = [
 
 const noFilters: SuggestionFilters = { status: "", category: "", search: "" };
 
+const companyColumn: AdminColumn<FeatureSuggestion> = {
+  key: "company",
+  label: "Empresa",
+  align: "left",
+  cell: ({ company, companyId }) => company?.name || `Empresa #${companyId}`,
+};
+
 /** What customers wish for, and what the platform's owner makes of it. */
 export default function FeatureSuggestionsPage() {
   const owner = isPlatformOwner(useSession().user);
@@ -52,6 +60,78 @@ export default function FeatureSuggestionsPage() {
   );
   const { data: shown, loading, reload } = list;
   const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
+
+  const columns: AdminColumn<FeatureSuggestion>[] = [
+    {
+      key: "title",
+      label: "Título",
+      align: "left",
+      cell: ({ title, description }) => (
+        <div className={styles.text}>
+          <strong>{title}</strong>
+          <p className={styles.quiet}>{description}</p>
+        </div>
+      ),
+    },
+    ...(owner ? [companyColumn] : []),
+    {
+      key: "category",
+      label: "Categoria",
+      align: "left",
+      cell: ({ category }) => optionLabel(suggestionCategories, category),
+    },
+    {
+      key: "integration",
+      label: "Integração desejada",
+      align: "left",
+      cell: (one) => one.desiredIntegration || "-",
+    },
+    {
+      key: "priority",
+      label: "Prioridade",
+      align: "left",
+      cell: ({ priority }) => optionLabel(suggestionPriorities, priority),
+    },
+    {
+      key: "status",
+      label: "Status",
+      align: "left",
+      cell: ({ status }) => (
+        <Chip size="small" color={statusTone(status)} label={optionLabel(suggestionStatuses, status)} />
+      ),
+    },
+    {
+      key: "createdBy",
+      label: "Criado por",
+      align: "left",
+      cell: ({ createdBy }) => createdBy?.name || "-",
+    },
+    {
+      key: "updatedAt",
+      label: "Atualizado",
+      align: "left",
+      cell: ({ updatedAt }) => formatSuggestionDate(updatedAt),
+    },
+    {
+      key: "answer",
+      label: "Resposta",
+      align: "left",
+      cell: ({ adminResponse }) => (adminResponse ? <div className={styles.text}>{adminResponse}</div> : "-"),
+    },
+    ...(owner
+      ? [
+          {
+            key: "actions",
+            label: "Ações",
+            cell: ({ id }: FeatureSuggestion) => (
+              <Button size="small" onClick={() => review(id)}>
+                Analisar
+              </Button>
+            ),
+          },
+        ]
+      : []),
+  ];
 
   return (
     <MainContainer>
@@ -98,65 +178,12 @@ export default function FeatureSuggestionsPage() {
               />
             </div>
             <StaleNotice of={list} />
-            <ShortTable
+            <AdminTable
               label="Sugestões"
-              former={list.former}
-              records={shown.suggestions}
-              keyOf={({ id }) => id}
-              empty="Nenhuma sugestão encontrada."
-              columns={[
-                {
-                  label: "Título",
-                  cell: ({ title, description }) => (
-                    <div className={styles.text}>
-                      <strong>{title}</strong>
-                      <p className={styles.quiet}>{description}</p>
-                    </div>
-                  ),
-                },
-                ...(owner
-                  ? [
-                      {
-                        label: "Empresa",
-                        cell: ({ company, companyId }: FeatureSuggestion) =>
-                          company?.name || `Empresa #${companyId}`,
-                      },
-                    ]
-                  : []),
-                { label: "Categoria", cell: ({ category }) => optionLabel(suggestionCategories, category) },
-                { label: "Integração desejada", cell: (one) => one.desiredIntegration || "-" },
-                { label: "Prioridade", cell: ({ priority }) => optionLabel(suggestionPriorities, priority) },
-                {
-                  label: "Status",
-                  cell: ({ status }) => (
-                    <Chip
-                      size="small"
-                      color={statusTone(status)}
-                      label={optionLabel(suggestionStatuses, status)}
-                    />
-                  ),
-                },
-                { label: "Criado por", cell: ({ createdBy }) => createdBy?.name || "-" },
-                { label: "Atualizado", cell: ({ updatedAt }) => formatSuggestionDate(updatedAt) },
-                {
-                  label: "Resposta",
-                  cell: ({ adminResponse }) =>
-                    adminResponse ? <div className={styles.text}>{adminResponse}</div> : "-",
-                },
-                ...(owner
-                  ? [
-                      {
-                        label: "Ações",
-                        actions: true,
-                        cell: ({ id }: FeatureSuggestion) => (
-                          <Button size="small" onClick={() => review(id)}>
-                            Analisar
-                          </Button>
-                        ),
-                      },
-                    ]
-                  : []),
-              ]}
+              list={wholeList({ ...list, data: shown.suggestions })}
+              searching={Object.values(filters).some(Boolean)}
+              empty={{ titulo: "Nenhuma sugestão encontrada." }}
+              columns={columns}
             />
           </section>
         </div>

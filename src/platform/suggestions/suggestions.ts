@@ -1,4 +1,4 @@
-import { asList } from "../../core/data/records";
+import { identified } from "../../core/data/records";
 import { formatDateTimeSeconds } from "../../core/format/dates";
 import { api, body } from "../../core/http/api";
 import { optionsOf } from "../../core/kit/form/optionsOf";
@@ -39,7 +39,7 @@ const address = "/feature-suggestions";
 
 export function listSuggestions(filters: Partial<SuggestionFilters>, signal: AbortSignal) {
   const params = Object.fromEntries(Object.entries(filters).filter(([, value]) => value));
-  return api.get<FeatureSuggestion[]>(address, { params, signal }).then(body).then(asList);
+  return api.get<FeatureSuggestion[]>(address, { params, signal }).then(body).then(identified);
 }
 
 export async function readSuggestions(filters: SuggestionFilters, signal: AbortSignal) {

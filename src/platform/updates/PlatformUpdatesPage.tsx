@@ -7,8 +7,9 @@ import Chip from "@mui/material/Chip";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import { useState } from "react";
-import { shownOnce } from "../../core/browser/reloadGuard";
+import { useRef, useState } from "react";
+import { isWorking, shownOnce } from "../../core/browser/reloadGuard";
+import { holdsTypedIn } from "../../core/browser/typedWork";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
@@ -18,6 +19,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
@@ -144,6 +146,8 @@ export default function PlatformUpdatesPage() {
   /** Every press on "Editar" fills the form anew. */
   const [opened, setOpened] = useState(0);
   const form = useOpensBelow();
+  const editor = useRef<HTMLDivElement>(null);
+  const ask = useAsk();
   /** Known only here, each until its dialog closes. Two servers may get theirs at the same time. */
   const [credentials, setCredentials] = useState<NewCredentials[]>([]);
   const [shown] = credentials;
@@ -167,6 +171,15 @@ export default function PlatformUpdatesPage() {
     }
     if (made) setCredentials((held) => [...held, made]);
     reload();
+  };
+  const choose = async ({ id }: UpdateServer) => {
+    // What is being saved isn't lost.
+    const loses = editor.current !== null && !isWorking() && holdsTypedIn(editor.current);
+    if (loses && !(await ask("Descartar alterações?", "O que foi escrito sobre o servidor será perdido.")))
+      return;
+    edit({ id });
+    setOpened((times) => times + 1);
+    form.show();
   };
   const { dashboard } = data ?? {};
   return (
@@ -205,30 +218,28 @@ export default function PlatformUpdatesPage() {
               value={dashboard?.latestRelease?.version ?? "-"}
             />
           </div>
-          {edited ? (
-            <BelowList above key={opened} below={form} label="Servidor">
-              <EditedServerForm
-                id={edited.id}
-                onCancel={closeEdited}
-                onSaved={(made) => {
-                  closeEdited();
-                  saved(made);
-                }}
-              />
-            </BelowList>
-          ) : (
-            <ServerForm server={null} onCancel={closeEdited} onSaved={saved} />
-          )}
+          <div ref={editor}>
+            {edited ? (
+              <BelowList above key={opened} below={form} label="Servidor">
+                <EditedServerForm
+                  id={edited.id}
+                  onCancel={closeEdited}
+                  onSaved={(made) => {
+                    closeEdited();
+                    saved(made);
+                  }}
+                />
+              </BelowList>
+            ) : (
+              <ServerForm server={null} onCancel={closeEdited} onSaved={saved} />
+            )}
+          </div>
           <ReleaseForm onSaved={reload} />
           <Tables
             {...data}
             isPublishing={(id) => isSaving({ record: id, action: "publish" })}
             onPublish={(id) => void publish(id)}
-            onEdit={({ id }) => {
-              edit({ id });
-              setOpened(opened + 1);
-              form.show();
-            }}
+            onEdit={(server) => void choose(server)}
           />
         </div>
       )}

@@ -203,7 +203,7 @@ export default function VoipDnsPage() {
       <MainHeader title="DNS da voz" />
       {data ? (
         <div className={styles.content}>
-          <Panel config={data} onConfig={(config) => setData(() => config)} />
+          <Panel config={data} onConfig={(config) => setData((held) => ({ ...held, ...config }))} />
         </div>
       ) : (
         <PageWaiting of={stored} />

@@ -14,6 +14,7 @@ import { LoadFailure } from "../show/LoadFailure";
 import { RowBoundary } from "../show/RowBoundary";
 import styles from "./AdminTable.module.css";
 import { EmptyTableRow, type EmptyTableTexts } from "./EmptyTableRow";
+import { RowGap } from "./RowGap";
 import { TableRowSkeleton } from "./TableRowSkeleton";
 import { useCrowding } from "./useCrowding";
 import { useKeptFocus } from "./useKeptFocus";
@@ -110,14 +111,6 @@ const mostNeededFirst = <T,>(columns: AdminColumn<T>[]) => {
   return columns.toSorted((one, other) => place(one) - place(other));
 };
 
-/** Stands for the rows of a long table that are out of sight. */
-const gap = (height: number, columns: number) =>
-  height > 0 && (
-    <tr aria-hidden>
-      <td colSpan={columns} style={{ height, padding: 0 }} />
-    </tr>
-  );
-
 /**
  * The table of a list page. It scrolls by itself, and shows in the same place that rows are loading, that there
  * are none, or that they could not be loaded. Of a long list it draws only what is in view.
@@ -185,7 +178,7 @@ export function AdminTable<T extends { id: number | string }>({
           </TableRow>
         </TableHead>
         <TableBody {...formerRows(list.former)}>
-          {gap(before, shown.length)}
+          <RowGap height={before} columns={shown.length} />
           {places.map((place) => {
             const record = records[place]!;
             return (
@@ -194,7 +187,7 @@ export function AdminTable<T extends { id: number | string }>({
               </RowBoundary>
             );
           })}
-          {gap(after, shown.length)}
+          <RowGap height={after} columns={shown.length} />
           {loading && <TableRowSkeleton columns={shown.length} rows={records.length > 0 ? 2 : 8} />}
           {failed && wholeRow(<LoadFailure onRetry={list.loadMore} />)}
           {list.empty && <EmptyTableRow colSpan={shown.length} buscando={searching} {...empty} />}

@@ -5,6 +5,8 @@ import styles from "./ShortTable.module.css";
 
 interface Column<T> {
   label: string;
+  /** Explains the label to whoever points at it. */
+  hint?: string;
   cell: (record: T) => ReactNode;
   /** Figures stand at the right. */
   figure?: boolean;
@@ -65,7 +67,7 @@ export function ShortTable<T>({ label, records, columns, keyOf, former, ...props
         <thead>
           <tr>
             {columns.map((column) => (
-              <th key={column.label} scope="col" className={styleOf(column)}>
+              <th key={column.label} scope="col" title={column.hint} className={styleOf(column)}>
                 {column.label}
               </th>
             ))}
