@@ -19,12 +19,16 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
   await expect(row("Renato")).toHaveCount(0);
   await row("Sônia").getByRole("checkbox").check();
 
-  // Reading a history changes the address and nothing else.
+  // Reading a history changes the address and nothing else, and the way back doesn't lead through it again.
+  const place = () => page.evaluate(() => history.state.idx);
+  const before = await place();
   await row("Sônia")
     .getByRole("button", { name: /Ver histórico/ })
     .click();
   await expect(page).toHaveURL(/finalizados\/\d+$/);
   await page.getByRole("button", { name: "Fechar histórico" }).click();
+  await expect(page).toHaveURL(/finalizados$/);
+  expect(await place()).toBe(before);
   await expect(row("Sônia").getByRole("checkbox")).toBeChecked();
   await expect(row("Renato")).toHaveCount(0);
 

@@ -5,9 +5,10 @@ import Replay from "@mui/icons-material/Replay";
 import StarBorder from "@mui/icons-material/StarBorder";
 import TimerOutlined from "@mui/icons-material/TimerOutlined";
 import { useState } from "react";
-import { useNavigate, useParams } from "react-router";
+import { useLocation, useNavigate, useParams } from "react-router";
 import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
+import { onePress } from "../../core/browser/onePress";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
@@ -54,6 +55,9 @@ interface Customer {
   contactNumber?: string | null;
 }
 
+/** Goes along with a history that was opened from the list, to which closing it then goes back. */
+const overList = { overList: true };
+
 interface IndicatorsProps {
   /** Nothing before the first answer. */
   figures: FinishedIndicators | undefined;
@@ -64,7 +68,9 @@ interface IndicatorsProps {
 function Indicators({ figures, former }: IndicatorsProps) {
   const { today, period, avgMinutes, rated, avgScore, reopened } = figures ?? {};
   const all = figureOf(period);
-  const share = all && known(figureOf(rated), (count) => `${Math.round((count / all) * 100)}% do total`);
+  const share = all
+    ? known(figureOf(rated), (count) => `${Math.round((count / all) * 100)}% do total`)
+    : undefined;
   const minutes = known(figureOf(avgMinutes), (average) => `${formatNumber(average)} min`);
   const cards = [
     { label: "Finalizados hoje", tone: "primary", value: today, Icon: EventAvailableOutlined },
@@ -89,6 +95,7 @@ function Indicators({ figures, former }: IndicatorsProps) {
 export default function FinishedTicketsPage() {
   const { ticketId } = useParams();
   const navigate = useNavigate();
+  const { state } = useLocation();
   const go = useGo();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("list");
   const [filters, setFilters] = useState(finishedDefaultFilters);
@@ -164,7 +171,7 @@ export default function FinishedTicketsPage() {
           options={options}
           selected={selected}
           onSelect={setSelected}
-          onHistory={({ id }) => navigate(paths.finishedTickets(id))}
+          onHistory={({ id }) => navigate(paths.finishedTickets(id), { state: overList })}
           onPdf={({ id }) => void startFinishedExport("pdf", [id], { waits: true })}
           onNewAttendance={newAttendance}
           onContact={({ id, contactNumber }) => {
@@ -191,7 +198,12 @@ export default function FinishedTicketsPage() {
       </TabPanel>
       <HistoryDialog
         refId={ticketId}
-        onClose={() => navigate(paths.finishedTickets())}
+        onClose={() => {
+          const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
+          onePress();
+          if (goesBack) navigate(-1);
+          else navigate(paths.finishedTickets(), { replace: true });
+        }}
         onNewAttendance={(ticket) => newAttendance(ticket)}
         onPdf={({ id }) =>
           void startFinishedExport("pdf", [id], { includeInternal: canIncludeInternal, waits: true })

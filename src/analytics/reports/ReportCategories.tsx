@@ -6,7 +6,6 @@ import { Link, useNavigate, useParams } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { useExportJob } from "../../core/export/useExportJob";
 import { formatDate } from "../../core/format/dates";
-import { saoPauloToday } from "../../core/format/days";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { Title } from "../../core/kit/page/Title";
@@ -74,7 +73,7 @@ function ReportChoice({ category, chosen }: { category: ReportCategory; chosen: 
 
 /** The catalogue, with the report that the address names. */
 export function ReportCategories({ catalogue }: { catalogue: ReportCatalog }) {
-  const { categories, permissions } = catalogue;
+  const { categories, permissions, today } = catalogue;
   const { category: categoryKey, report: slug } = useParams();
   const navigate = useNavigate();
   const options = useLoad("options", fetchReportOptions, { report: false });
@@ -82,7 +81,6 @@ export function ReportCategories({ catalogue }: { catalogue: ReportCatalog }) {
 
   const category = categories.find(({ key }) => key === categoryKey) ?? categories[0];
   const report = category?.reports.find((one) => reportSlug(one) === slug) ?? category?.reports[0];
-  const today = catalogue.today || saoPauloToday();
   const [held, setHeld] = useState<{ of: string; filters: ReportFilters }>();
   if (report && held?.of !== report.key) {
     setHeld({ of: report.key, filters: filtersFor(report, today, held?.filters) });

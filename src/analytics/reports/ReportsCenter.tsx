@@ -1,6 +1,6 @@
 import LockIcon from "@mui/icons-material/LockOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
-import { useLoad } from "../../core/data/useLoad";
+import { usePoll } from "../../core/data/usePoll";
 import { failureStatus } from "../../core/http/failure";
 import { MessagePage } from "../../core/kit/page/MessagePage";
 import { Title } from "../../core/kit/page/Title";
@@ -9,9 +9,12 @@ import { ReportCategories } from "./ReportCategories";
 import styles from "./reports.module.css";
 import { fetchReportCatalog } from "./reportsApi";
 
+/** The catalogue says what day it is, and the page may stand open overnight. */
+const rereadAfter = 600_000;
+
 /** Every report that the back end offers this person. */
 export default function ReportsCenter() {
-  const { data, error, loading, reload } = useLoad("catalogue", fetchReportCatalog);
+  const { data, error, loading, reload } = usePoll("catalogue", fetchReportCatalog, rereadAfter);
   if (!data && loading) {
     return (
       <div className={styles.waiting}>

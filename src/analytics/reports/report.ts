@@ -5,7 +5,7 @@ export type ReportId = number | string;
 
 /** What the back end offers this person. */
 export interface ReportCatalog {
-  today?: Day;
+  today: Day;
   categories: ReportCategory[];
   permissions?: { export?: boolean };
 }

@@ -1,6 +1,7 @@
 import { asList } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import type { ExportJob } from "../../core/export/exportJob";
+import { saoPauloToday } from "../../core/format/days";
 import { api, body, repeatable } from "../../core/http/api";
 import type { DrillSpec, ReportCatalog, ReportData, ReportRowsPage } from "./report";
 import { buildReportQuery, type ReportFilters, type ReportOptions } from "./reportFilters";
@@ -26,7 +27,7 @@ export async function fetchReportCatalog(signal: AbortSignal): Promise<ReportCat
         .filter(isNamed)
         .map((report) => ({ ...report, filters: asList(report.filters) })),
     }));
-  return { ...data, categories };
+  return { ...data, today: data.today || saoPauloToday(), categories };
 }
 
 export const fetchReportOptions = (signal: AbortSignal) =>

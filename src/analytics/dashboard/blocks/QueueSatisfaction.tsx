@@ -1,5 +1,6 @@
 import Star from "@mui/icons-material/Star";
 import { AxisChart } from "../../../core/chart/AxisChart";
+import { figureOf } from "../../../core/format/numbers";
 import type { DashboardQueue } from "../dashboardData";
 import { oneDecimal } from "../dashboardFigures";
 import { Panel } from "./Panel";
@@ -24,7 +25,8 @@ export function QueueSatisfaction({ queues }: { queues: DashboardQueue[] }) {
             as: "line",
             width: 3,
             dots: true,
-            values: shown.map(({ satisfactionAvg }) => satisfactionAvg),
+            // Scores begin at 1: a queue that nobody has rated has none.
+            values: shown.map(({ satisfactionAvg }) => figureOf(satisfactionAvg) || null),
             format: oneDecimal,
           },
           {
