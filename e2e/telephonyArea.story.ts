@@ -8,7 +8,7 @@ test("an administrator sets up a line and a way out over it", async ({ page, com
   await page.getByRole("button", { name: "Nova linha" }).click();
   const form = page.getByRole("form", { name: "Nova linha SIP" });
   await form.getByLabel("Nome da linha").fill("Fibra Voz");
-  await form.getByLabel("Servidor SIP").fill("sip.fibra.example");
+  await form.getByLabel("Servidor SIP").fill(" sip.fibra.example ");
   await form.getByLabel("Usuário / conta SIP").fill("5511");
   const port = form.getByLabel("Porta");
   await port.click();
@@ -33,7 +33,11 @@ test("an administrator sets up a line and a way out over it", async ({ page, com
   await sandbox("PUT", `/telephony/trunks/${own?.id}`, { ...own, active: false }, daniel);
   await saved.getByRole("button", { name: "Salvar" }).click();
   await expect(saved.getByLabel("Linha ativa")).not.toBeChecked();
-  expect((await lines()).find(({ id }) => id === own?.id)).toMatchObject({ codecs: "g722", active: false });
+  expect((await lines()).find(({ id }) => id === own?.id)).toMatchObject({
+    host: "sip.fibra.example",
+    codecs: "g722",
+    active: false,
+  });
 
   await page.goto("/telefonia/rotas");
   await page.getByRole("tab", { name: "Saída" }).click();

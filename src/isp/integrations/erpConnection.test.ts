@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { changedSince } from "../../core/data/changedSince";
-import { erpForm, firstErp, withoutBlanks } from "./erpConnection";
+import { erpForm, firstErp } from "./erpConnection";
 
 test("a form is what is stored with what was changed, and never holds a stored secret", () => {
   const stored = { host: "https://a", outagePath: "/x", hasToken: true, token: "leaked" };
@@ -13,11 +13,6 @@ test("what is typed while a save runs outlives it; what was sent is empty again,
   const sent = { password: "first", host: "https://a" };
   expect(changedSince({ ...sent }, sent)).toEqual({});
   expect(changedSince({ ...sent, host: "https://ab" }, sent)).toEqual({ host: "https://ab" });
-});
-
-test("a copied address loses its blanks, a password none", () => {
-  const typed = { host: " https://a ", password: " x ", autoReply: true };
-  expect(withoutBlanks(typed)).toEqual({ ...typed, host: "https://a" });
 });
 
 const off = { configured: false };

@@ -97,15 +97,6 @@ export const erpForm = <E extends Erp>(
   edited: Partial<ErpConfigs[E]>,
 ): ErpConfigs[E] => ({ ...newConnection[erp], ...status?.config, ...withoutSecrets[erp], ...edited });
 
-/** Copied addresses and tokens often bring a blank along, with which the ERP refuses them. */
-export const withoutBlanks = <Config extends object>(config: Config): Config =>
-  Object.fromEntries(
-    Object.entries(config).map(([name, value]) => [
-      name,
-      typeof value === "string" && name !== "password" ? value.trim() : value,
-    ]),
-  ) as Config;
-
 /** Which connection shows first: the one that the company works with. */
 export const firstErp = (hubsoft: ErpStatus<"hubsoft">, sgp: ErpStatus<"sgp">): Erp =>
   sgp.config?.isDefault || (!hubsoft.configured && sgp.configured) ? "sgp" : "hubsoft";

@@ -3,6 +3,7 @@ import { useKeepPage } from "../../core/browser/useKeepPage";
 import { changedSince } from "../../core/data/changedSince";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { withoutBlanks } from "../../core/data/withoutBlanks";
 import { toast } from "../../core/notify/toast";
 import {
   type Erp,
@@ -10,7 +11,6 @@ import {
   type ErpStatus,
   erpForm,
   erpNames,
-  withoutBlanks,
   withoutSecrets,
 } from "./erpConnection";
 import { readErpStatus, saveErpConfig } from "./erpConnectionService";

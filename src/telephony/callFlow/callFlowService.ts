@@ -1,4 +1,5 @@
 import { identified } from "../../core/data/records";
+import { withoutBlanks } from "../../core/data/withoutBlanks";
 import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 import {
@@ -48,8 +49,9 @@ export async function readCallFlow(kind: CallFlowKind, signal: AbortSignal): Pro
   return { records: own, audios, schedules, music, trunks, destinations, publications };
 }
 
-export function saveCallFlow(kind: CallFlowKind, form: CallFlowForm, file: File | null) {
+export function saveCallFlow(kind: CallFlowKind, typed: CallFlowForm, file: File | null) {
   const address = callFlowEndpoints[kind];
+  const form = withoutBlanks(typed);
   if (form.id) return api.put(`${address}/${form.id}`, form);
   if (kind !== "audios" || !file) return api.post(address, form);
   const { name, description, category, active } = form;

@@ -147,7 +147,7 @@ export function PbxMigrationSection() {
   const analyzing = isSaving({ record: "analysis" });
   const analyze = async () => {
     const work = async () => {
-      const answer = await analyzePbx(host);
+      const answer = await analyzePbx(host.trim());
       if (answer.status === "credentials_missing") {
         const message = answer.message ?? "";
         show(null);

@@ -1,4 +1,5 @@
 import { identified, sameId } from "../../core/data/records";
+import { withoutBlanks } from "../../core/data/withoutBlanks";
 import { api } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 
@@ -42,7 +43,11 @@ export const listOutboundRoutes = (signal: AbortSignal) =>
   api.get<OutboundRoute[] | null>(path, { signal }).then(({ data }) => identified(data));
 
 export const createOutboundRoute = ({ stripDigits, backupTrunkId, ...form }: OutboundRouteForm) =>
-  api.post(path, { ...form, stripDigits: Number(stripDigits) || 0, backupTrunkId: backupTrunkId || null });
+  api.post(path, {
+    ...withoutBlanks(form),
+    stripDigits: Number(stripDigits) || 0,
+    backupTrunkId: backupTrunkId || null,
+  });
 
 export const switchOutboundRoute = ({ id, active }: OutboundRoute) =>
   api.put(`${path}/${id}`, { active: active === false });

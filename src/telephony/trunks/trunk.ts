@@ -1,4 +1,5 @@
 import { identified } from "../../core/data/records";
+import { withoutBlanks } from "../../core/data/withoutBlanks";
 import { api, body } from "../../core/http/api";
 import { shareReading } from "../../core/http/shareReading";
 
@@ -91,7 +92,7 @@ export const listTrunks = async (signal?: AbortSignal): Promise<TelephonyTrunk[]
 };
 
 export function saveTrunk(form: TrunkForm, id: number | undefined) {
-  const sent = { ...form, port: Number(form.port), maxChannels: Number(form.maxChannels) };
+  const sent = { ...withoutBlanks(form), port: Number(form.port), maxChannels: Number(form.maxChannels) };
   const request = id ? api.put : api.post;
   return request<{ id?: number; provisioning?: TrunkProvisioning } | null>(
     id ? `${path}/${id}` : path,
