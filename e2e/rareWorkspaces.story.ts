@@ -227,6 +227,36 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   await expect(profile).toHaveCount(0);
 });
 
+test("on a phone a conversation that was given away or finished leads back to its list, whatever covers it", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Ana"), "/atendimento");
+  await page.getByRole("button", { name: "Atendendo" }).click();
+  const arrow = page.getByRole("button", { name: "Voltar para a lista" });
+  await row(page, "Mariana Alves").click();
+  await command(page, "Finalizar atendimento");
+  await page.getByRole("dialog").getByRole("button", { name: "Finalizar" }).click();
+  await expect(toast(page, "Atendimento finalizado.")).toBeVisible();
+  await expect(arrow).toHaveCount(0);
+
+  await row(page, "Otávio Brandão").click();
+  await command(page, "Transferir");
+  await page.getByText("Bruno Lima").click();
+  // The conversation is gone before the answer comes.
+  await page.route("**/transfer", async (route) => {
+    const response = await route.fetch();
+    await expect(arrow).toHaveCount(0);
+    await route.fulfill({ response });
+  });
+  await page.getByRole("dialog").getByRole("button", { name: "Transferir", exact: true }).click();
+  await expect(toast(page, "Otávio Brandão: Atendimento transferido com sucesso.")).toBeVisible();
+  await expect(page).toHaveURL(/\/atendimento\/em-atendimento$/);
+  await page.goBack();
+  await expect(page.getByRole("region", { name: "Aguardando agora" })).toBeVisible();
+});
+
 test("on a phone the way back from a broadcast's message leads to its contacts, and loses nothing", async ({
   page,
   company,

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
+import { stepBack } from "../core/browser/wayBack";
 import { paths } from "../core/routes/paths";
 import type { SidePanels } from "./pane/useSidePanels";
 import { sectionFromSlug, sectionSlugs, type WorkspaceSection } from "./sections";
@@ -45,7 +46,7 @@ export function useWorkspaceSection(start: WorkspaceSection) {
       const list = paths.attendanceView(listView);
       // An address without a view shows the same list.
       const begunThere = [list, paths.attendance].includes(entry?.openedFrom ?? "");
-      if (begunThere) navigate(entry?.cover ? -2 : -1);
+      if (begunThere) stepBack(entry?.cover ? 2 : 1);
       else navigate(list, { replace: true, state: { home: false } satisfies AttendanceEntry });
     },
   };

@@ -65,13 +65,15 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
 
   const submit = async () => {
     if (!targets) return;
-    let text: string | undefined;
-    const moved = await run(async () => {
-      text = (await moveAway(ticketid, () => transferTicket(ticketid, selection, targets)))?.message;
+    let text = "";
+    const isShown = await run(async () => {
+      const answer = await moveAway(ticketid, () => transferTicket(ticketid, selection, targets));
+      text = answer?.message || "Atendimento transferido com sucesso.";
     });
-    if (!moved) return;
-    toast.success(text || "Atendimento transferido com sucesso.");
-    onClose();
+    if (!text) return;
+    // The conversation may leave the screen before the answer comes.
+    toast.success(isShown || !customer ? text : `${customer}: ${text}`);
+    if (isShown) onClose();
   };
 
   return (

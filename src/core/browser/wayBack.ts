@@ -26,7 +26,19 @@ export function coverPage(close: () => void): () => void {
   return () => void covers.splice(covers.indexOf(close), 1);
 }
 
+/** The page itself goes back, whatever covers it: nobody has pressed anything. */
+let stepping = false;
+
+export function stepBack(steps = 1): void {
+  stepping = true;
+  history.go(-steps);
+}
+
 function onPop(event: PopStateEvent): void {
+  if (stepping) {
+    stepping = false;
+    return;
+  }
   const landed = place();
   if (returning && landed === covered) {
     event.stopImmediatePropagation();

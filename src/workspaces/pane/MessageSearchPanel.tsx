@@ -2,7 +2,7 @@ import CloseIcon from "@mui/icons-material/Close";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { showMessage } from "../../attendance/ticketScreen/showMessage";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import type { Message } from "../../conversation/messages/message";
@@ -82,6 +82,9 @@ function Found({ of, query, onShow }: FoundProps) {
 
 /** Finds what was said in the whole conversation, also in what hasn't been read yet. */
 export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
+  const field = useRef<HTMLInputElement>(null);
+  // On a phone a menu has opened it, which gives the focus back to its button as it closes.
+  useEffect(() => field.current?.focus(), []);
   const [typed, setTyped] = useState("");
   const query = typed.trim();
   const searches = query.length >= shortest;
@@ -107,7 +110,7 @@ export function MessageSearchPanel({ ticket, onClose, mobile }: Props) {
         <h2>Pesquisar mensagens</h2>
       </header>
       <InputBase
-        autoFocus
+        inputRef={field}
         role="search"
         className={styles.field}
         value={typed}

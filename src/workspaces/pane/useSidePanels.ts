@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { onePress } from "../../core/browser/onePress";
+import { stepBack } from "../../core/browser/wayBack";
 import type { AttendanceEntry } from "../useWorkspaceSection";
 import { type ClientPanelState, closedPanel } from "../velora/clientPanel";
 
@@ -40,7 +41,7 @@ export function useSidePanels({ mobile, clientPanel = closedPanel, onClientPanel
         const cover = { ...entry, cover: next } satisfies AttendanceEntry;
         navigate(pathname + search, { replace: Boolean(entry?.cover), state: cover });
       } else if (entry?.cover) {
-        navigate(-1);
+        stepBack();
       }
     },
   };
