@@ -42,3 +42,14 @@ test("while the page is being left, its readings don't fail", async () => {
   expect(told).toEqual(["post", "get"]);
   vi.useRealTimers();
 });
+
+test("a page that something else answers in the back end's place is no success", async () => {
+  const adapter = async (config: InternalAxiosRequestConfig) => {
+    const data = "\n<!doctype html><h1>Wi-Fi do hotel</h1>";
+    return { data, status: 200, statusText: "", headers: {}, config };
+  };
+  for (const client of [api, openApi]) {
+    const sent = client.post("/messages/7", { body: "Oi" }, { adapter });
+    await expect(sent).rejects.toMatchObject({ code: "ERR_NETWORK" });
+  }
+});

@@ -1,7 +1,12 @@
 import { afterLeaving } from "../browser/afterLeaving";
 import { readingsReleased } from "../realtime/heldReadings";
 
-import axios, { AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
+import axios, {
+  AxiosError,
+  AxiosHeaders,
+  type AxiosResponse,
+  type InternalAxiosRequestConfig,
+} from "./axios";
 import { backendBaseUrl } from "./backendUrl";
 import { dropEmptyEntries, dropEmptyFields } from "./emptyEntries";
 import { asFailure, isReading } from "./failure";
@@ -95,15 +100,26 @@ async function readFailure(failure: unknown): Promise<never> {
   throw failure;
 }
 
+/**
+ * What stands between here and the back end, such as a hotel's sign-in page, may answer in its place, and calls it a
+ * success. Nobody has answered then, and nothing is known to be done.
+ */
+function refusePage(answer: AxiosResponse): AxiosResponse {
+  const { data, config, request } = answer;
+  if (typeof data !== "string" || !/^\s*</.test(data)) return answer;
+  throw new AxiosError("Network Error", "ERR_NETWORK", config, request);
+}
+
 // Before whatever else reads answers and failures.
 api.interceptors.response.use((answer) => {
   dropEmptyEntries(answer.data);
-  return answer;
+  return refusePage(answer);
 }, readFailure);
 
 /** The back end for whoever has no session: no cookies, no token, no second try. */
 export const openApi = axios.create({ baseURL: backendBaseUrl, timeout });
 openApi.interceptors.request.use(giveFilesTime);
+openApi.interceptors.response.use(refusePage);
 
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
 export const repeatable = { __repeatable: true } as const;

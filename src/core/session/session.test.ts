@@ -232,6 +232,7 @@ test("a refused refresh ends the session without a word", async () => {
 test.each([
   ["nobody", (request: Request) => request.fail()],
   ["a gateway", (request: Request) => request.answer(503)],
+  ["a hotel's sign-in page", (request: Request) => request.answer(200, "<html>")],
   ["a busy back end", (request: Request) => request.answer(429)],
   ["a fault of the back end", (request: Request) => request.answer(500, { error: "ERR_DATABASE" })],
 ])("a refresh that %s answers keeps the session, and the next request tries again", async (_, end) => {
@@ -330,6 +331,12 @@ test.each<[what: string, answer: (request: Request) => Promise<void>, after: obj
   ],
   ["refused", (r) => r.answer(401), { isAuth: false, unreachable: false }, null],
   ["unanswered", (r) => r.fail(), { isAuth: false, unreachable: true }, '"t0"'],
+  [
+    "answered by something else",
+    (r) => r.answer(200, "<html>"),
+    { isAuth: false, unreachable: true },
+    '"t0"',
+  ],
   ["met by a fault", (r) => r.answer(500), { isAuth: false, unreachable: true }, '"t0"'],
 ])("a stored session that is %s at a page load", async (_, end, after, token) => {
   const page = await loadPage({ token: "t0" });
