@@ -170,8 +170,13 @@ test("a reloaded page takes the place of its former registration, and a call tha
   await link(company, "Ana", "1001");
   await openAs(page, company.person("Carla"), "/tags");
   const ana = await another(browser, company.person("Ana"), "/tags");
-  await ana.getByRole("button", { name: "Abrir telefone" }).click();
-  await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+  for (const [desk, extension] of [
+    [page, "1003"],
+    [ana, "1001"],
+  ] as const) {
+    await desk.getByRole("button", { name: "Abrir telefone" }).click();
+    await expect(phone(desk)).toContainText(`Ramal ${extension} — Online`);
+  }
   await phone(ana).getByLabel("Numero").fill("1003");
   await press(ana, "Ligar");
   await press(page, "Atender");

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import Popover from "@mui/material/Popover";
-import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { DayField } from "../../core/kit/period/DayField";
 import styles from "./HistoryConversation.module.css";
 
 interface Period {
@@ -35,23 +35,8 @@ function PeriodForm({ period, onApply, onClose }: Omit<Props, "anchor">) {
     >
       <strong>Período</strong>
       <div>
-        <TextField
-          type="date"
-          size="small"
-          label="De"
-          autoFocus
-          value={from}
-          onChange={({ target }) => setFrom(target.value)}
-          slotProps={{ inputLabel: { shrink: true } }}
-        />
-        <TextField
-          type="date"
-          size="small"
-          label="Até"
-          value={to}
-          onChange={({ target }) => setTo(target.value)}
-          slotProps={{ inputLabel: { shrink: true }, htmlInput: { min: from } }}
-        />
+        <DayField optional label="De" autoFocus value={from} onChange={setFrom} />
+        <DayField optional label="Até" value={to} onChange={setTo} first={from} />
       </div>
       <div className={styles.periodActions}>
         <Button type="button" onClick={() => finish({ from: "", to: "" })}>

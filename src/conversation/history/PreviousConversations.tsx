@@ -7,6 +7,7 @@ import { failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
+import { DayField } from "../../core/kit/period/DayField";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { HistoryDialog } from "./HistoryDialog";
 import styles from "./PreviousConversations.module.css";
@@ -45,11 +46,11 @@ function Conversations({ ticketId }: { ticketId: number }) {
   const [options, setOptions] = useState(data?.options);
   if (data?.options && data.options !== options) setOptions(data.options);
 
-  const field = (name: keyof PreviousConversationFilters) => ({
-    size: "small" as const,
+  const day = (name: "from" | "to") => ({
+    optional: true,
     fullWidth: true,
     value: edited[name],
-    onChange: ({ target }: { target: { value: string } }) => setEdited({ ...edited, [name]: target.value }),
+    onChange: (value: string) => setEdited({ ...edited, [name]: value }),
   });
   const choice = (name: keyof PreviousConversationFilters, label: string, offered: [string, string][]) => (
     <Choice
@@ -71,18 +72,16 @@ function Conversations({ ticketId }: { ticketId: number }) {
         }}
       >
         <TextField
-          {...field("q")}
+          size="small"
+          fullWidth
+          value={edited.q}
+          onChange={({ target }) => setEdited({ ...edited, q: target.value })}
           label="Buscar nas mensagens"
           slotProps={{ htmlInput: { maxLength: 100, enterKeyHint: "search" } }}
         />
         <div className={styles.pair}>
-          <TextField {...field("from")} type="date" label="De" slotProps={{ inputLabel: { shrink: true } }} />
-          <TextField
-            {...field("to")}
-            type="date"
-            label="Até"
-            slotProps={{ inputLabel: { shrink: true }, htmlInput: { min: edited.from } }}
-          />
+          <DayField {...day("from")} label="De" />
+          <DayField {...day("to")} label="Até" first={edited.from} />
         </div>
         <div className={styles.pair}>
           {choice(

@@ -45,6 +45,8 @@ export function DayField({ value, onChange, first, last, live = false, optional 
         setTyped(counts ? null : target.value);
         if (counts) onChange(target.value);
       }}
+      // This key sends the form while the field still has the cursor.
+      onKeyDown={({ key }) => key === "Enter" && finish()}
       onBlur={finish}
       slotProps={{ ...look.slotProps, inputLabel: { shrink: true }, htmlInput: { min: first, max: last } }}
     />
