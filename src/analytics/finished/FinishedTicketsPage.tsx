@@ -131,6 +131,15 @@ export default function FinishedTicketsPage() {
     talkTo(ticket);
   };
 
+  const closeHistory = () => {
+    // Asked for twice, it closes once, and the page stays.
+    onePress();
+    if (location.pathname === paths.finishedTickets()) return;
+    const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
+    if (goesBack) navigate(-1);
+    else navigate(paths.finishedTickets(), { replace: true });
+  };
+
   return (
     <MainContainer>
       <PageHeader
@@ -198,12 +207,7 @@ export default function FinishedTicketsPage() {
       </TabPanel>
       <HistoryDialog
         refId={ticketId}
-        onClose={() => {
-          const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
-          onePress();
-          if (goesBack) navigate(-1);
-          else navigate(paths.finishedTickets(), { replace: true });
-        }}
+        onClose={closeHistory}
         onNewAttendance={(ticket) => newAttendance(ticket)}
         onPdf={({ id }) =>
           void startFinishedExport("pdf", [id], { includeInternal: canIncludeInternal, waits: true })

@@ -1,5 +1,6 @@
 import ArrowDownward from "@mui/icons-material/ArrowDownward";
 import ArrowUpward from "@mui/icons-material/ArrowUpward";
+import { figureOf } from "../../core/format/numbers";
 import type { ReportKpi } from "./report";
 import { formatDelta, formatReportValue } from "./reportValue";
 import styles from "./widgets.module.css";
@@ -12,9 +13,10 @@ export function isBetter({ better, delta }: Pick<ReportKpi, "better" | "delta">)
 
 /** How a figure compares with the period before. */
 export function KpiDelta({ kpi }: { kpi: ReportKpi }) {
-  const { previous, delta, format } = kpi;
+  const { previous, better, format } = kpi;
+  const delta = figureOf(kpi.delta);
   if (previous === undefined || previous === null) return null;
-  if (delta === undefined || delta === null) {
+  if (delta === undefined) {
     return (
       <span className={styles.delta}>
         <span>—</span>
@@ -22,7 +24,7 @@ export function KpiDelta({ kpi }: { kpi: ReportKpi }) {
       </span>
     );
   }
-  const good = isBetter(kpi);
+  const good = isBetter({ better, delta });
   const Arrow = delta > 0 ? ArrowUpward : ArrowDownward;
   return (
     <span className={styles.delta} title={`Período anterior: ${formatReportValue(previous, format)}`}>

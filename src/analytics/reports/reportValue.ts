@@ -35,7 +35,7 @@ export function formatReportValue(value: unknown, kind?: ValueKind): string {
     case "datetime":
       return formatDateTime(moment, text);
     case "bool":
-      return value ? "Sim" : "Não";
+      return Number(value) || value === "true" ? "Sim" : "Não";
     default:
       return text;
   }
