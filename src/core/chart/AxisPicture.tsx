@@ -12,6 +12,7 @@ import { figureOf, formatCount } from "../format/numbers";
 import styles from "./chart.module.css";
 import { type ChartSeries, writtenValue } from "./series";
 import { needSlant, shownLabels, slant } from "./shownLabels";
+import { textWidth } from "./textWidth";
 import { useSize } from "./useSize";
 
 export interface AxisPictureProps {
@@ -87,7 +88,8 @@ export function AxisPicture({
           height={height}
           margin={{
             top: 10,
-            right: own ? 0 : 12,
+            // The last name stands under its point, and among many points reaches out beyond it.
+            right: own ? 0 : Math.max(12, (textWidth(points.at(-1)) - step) / 2),
             bottom: 0,
             left: slanted ? slant.left(points, room) : 0,
           }}
