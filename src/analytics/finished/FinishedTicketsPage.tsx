@@ -9,6 +9,7 @@ import { useLocation, useNavigate, useParams } from "react-router";
 import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
 import { onePress } from "../../core/browser/onePress";
+import { stepBack } from "../../core/browser/wayBack";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
@@ -136,7 +137,7 @@ export default function FinishedTicketsPage() {
     onePress();
     if (location.pathname === paths.finishedTickets()) return;
     const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
-    if (goesBack) navigate(-1);
+    if (goesBack) stepBack();
     else navigate(paths.finishedTickets(), { replace: true });
   };
 
