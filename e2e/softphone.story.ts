@@ -211,3 +211,31 @@ test("on a phone, the way back never changes the page behind a call that rings",
   await page.evaluate(() => history.back());
   await expect(page).toHaveURL(/\/contacts$/);
 });
+
+test("whoever has two tabs open answers a call in one, and no other rings on", async ({ page, company }) => {
+  await openAs(page, company.person("Carla"), "/tags");
+  const second = await page.context().newPage();
+  await second.goto("/contacts");
+  const tabs = [page, second];
+  for (const tab of tabs) {
+    await tab.getByRole("button", { name: "Abrir telefone" }).click();
+    await expect(phone(tab)).toContainText("Ramal 1003 — Online");
+  }
+  const ring = async (name: string, number: string) => {
+    await sandbox("POST", "/sandbox/calls", { companyId: company.id, extension: "1003", number, name });
+  };
+  const endsIn = (tab: Page) => expect(phone(tab).getByRole("button", { name: "Ligar" })).toBeVisible();
+  await ring("Marta", "5511987650000");
+  for (const tab of tabs) await expect(phone(tab)).toContainText("Marta");
+  await press(page, "Recusar");
+  for (const tab of tabs) await endsIn(tab);
+
+  await ring("Paulo", "5511987650001");
+  await press(second, "Atender");
+  await expect(phone(second)).toContainText("Em chamada");
+  await endsIn(page);
+  await ring("Rita", "5511987650002");
+  await page.waitForTimeout(1000);
+  await endsIn(page);
+  await expect(phone(second)).toContainText("Paulo");
+});

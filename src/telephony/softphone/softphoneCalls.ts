@@ -4,6 +4,7 @@ import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { clearIncomingCall, setCallAudioMode, showIncomingCall } from "./nativeCall";
 import type { PendingCallback } from "./pendingCallback";
+import { shareRefusals } from "./refusedCalls";
 import type { SipAgent, SipCall, SipRefusal } from "./sipAgent";
 import { type SoftphoneAudio, silence, tellMicrophoneFailure } from "./softphoneAudio";
 import {
@@ -107,8 +108,15 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
     } else silence(microphone);
   };
 
+  const refusals = shareRefusals((number) => {
+    const { invitation } = getState();
+    if (invitation?.remote.number === number) invitation.hangUp(busyHere);
+  });
+
   const receive = (call: SipCall) => {
-    if (hasCall(getState())) {
+    const { number } = call.remote;
+    if (hasCall(getState())) refusals.tell(number);
+    if (hasCall(getState()) || refusals.isRefused(number)) {
       call.hangUp(busyHere);
       return;
     }
@@ -218,6 +226,7 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
       const call = getState().call ?? getState().invitation;
       if (!call) return;
       pending.clear();
+      if (call === getState().invitation) refusals.tell(call.remote.number);
       try {
         call.hangUp();
       } catch (failure) {
