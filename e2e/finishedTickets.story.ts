@@ -73,3 +73,23 @@ test("the archive is filtered, read and exported, and keeps its place", async ({
   await page.getByRole("button", { name: "Filtrar" }).click();
   await expect(page.getByText("Nenhum atendimento finalizado encontrado.")).toBeVisible();
 });
+
+test("on a phone a history closes, by its button and by the way back, and leaves the archive where it was", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Daniel"), "/atendimento/finalizados");
+  const history = page.getByRole("dialog", { name: "Histórico do atendimento" });
+  const closings = [
+    () => page.getByRole("button", { name: "Fechar histórico" }).click(),
+    () => page.goBack({ waitUntil: "commit" }),
+  ];
+  for (const close of closings) {
+    await page.getByRole("button", { name: /hist/i }).first().click();
+    await expect(history).toContainText("Mariana");
+    await close();
+    await expect(page).toHaveURL(/\/finalizados$/);
+    await expect(history).toHaveCount(0);
+  }
+});

@@ -133,9 +133,7 @@ export default function FinishedTicketsPage() {
   };
 
   const closeHistory = () => {
-    // Asked for twice, it closes once, and the page stays.
     onePress();
-    if (location.pathname === paths.finishedTickets()) return;
     const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
     if (goesBack) stepBack();
     else navigate(paths.finishedTickets(), { replace: true });

@@ -1,4 +1,4 @@
-import { safeJsonParse } from "../text/interactiveOptions";
+import { plainTexts, safeJsonParse } from "../text/interactiveOptions";
 import type { Message } from "./message";
 
 const documentTypes = ["document", "application", "documentMessage", "documentWithCaptionMessage"];
@@ -149,5 +149,5 @@ export function wordsOf(message: Message): string {
   if (kind === "location") return "📍 Localização";
   if (kind === "contact") return readSharedContact(body).name || "Contato compartilhado";
   if (kind === "document") return documentDisplayName(message);
-  return body;
+  return plainTexts([body])[0] ?? "";
 }

@@ -20,7 +20,7 @@ import { isPixCopyPaste, sanitizePixCode } from "../../conversation/text/pixCode
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { AckTicks } from "../list/AckTicks";
-import { rareClock, rareDayLabel } from "../rareLabels";
+import { mediaPreviewLabels, rareClock, rareDayLabel } from "../rareLabels";
 import styles from "./RareMessageList.module.css";
 
 const senderColors = ["#06cf9c", "#d36f00", "#a5b337", "#e542a3", "#53bdeb", "#ff7a5c", "#7f66ff", "#00a5f4"];
@@ -36,12 +36,18 @@ const callText = /^(?:ligação|chamada) de (?:voz|vídeo)/i;
 
 const longestQuote = 160;
 
+/** A picture or sound without a text is named, as in the lists; its file's name says nothing. */
+function quotedWords(quoted: Message): string {
+  const media = mediaPreviewLabels[mediaKind(quoted)];
+  return media && mediaKind(quoted) !== "document" ? captionOf(quoted) || media.label : wordsOf(quoted);
+}
+
 function Quote({ quoted }: { quoted: Message }) {
   const name = quoted.fromMe ? "Você" : quoted.contact?.name || "Contato";
   return (
     <span className={styles.quote}>
       <strong>{name}</strong>
-      {wordsOf(quoted).slice(0, longestQuote)}
+      {quotedWords(quoted).slice(0, longestQuote)}
     </span>
   );
 }
