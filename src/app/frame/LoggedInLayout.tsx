@@ -12,10 +12,10 @@ import { SkipButton } from "../../core/kit/page/SkipButton";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway, isPlatformMasterCompany, isPlatformOwner } from "../../core/session/roles";
-import { Softphone } from "../../telephony/softphone/Softphone";
 import { InternalChatsProvider } from "../internalRare/InternalChatsProvider";
 import { NotificationsPopover } from "../notifications/NotificationsPopover";
 import { isAttendance, isFullScreen } from "./fullScreen";
+import { LatePhone } from "./LatePhone";
 import styles from "./LoggedInLayout.module.css";
 import { storedPlatformContextMode } from "./platformContext";
 import { useCarriedPlace } from "./useCarriedPlace";
@@ -117,7 +117,7 @@ export function LoggedInLayout({ children }: { children: ReactNode }) {
         </main>
       </div>
       <QuestionHost />
-      {!away && <Softphone key={`${user.companyId}:${user.id}`} autoRegister triggerTarget={phonePlace} />}
+      {!away && <LatePhone key={`${user.companyId}:${user.id}`} place={phonePlace} />}
       {createPortal(
         <div className={styles.soundControls}>
           <VolumeControl
