@@ -173,7 +173,8 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
   // A day begins at its first entry, also when it follows another one.
   const day = view === "day" && dayjs(date).format("YYYY-MM-DD");
   useEffect(() => {
-    const hours = day && area.current?.querySelector<HTMLElement>(".rbc-time-content");
+    if (!day) return;
+    const hours = area.current?.querySelector<HTMLElement>(".rbc-time-content");
     if (!hours) return;
     const first = hours.querySelector<HTMLElement>(".rbc-event");
     if (first) hours.scrollTo({ top: first.offsetTop });
