@@ -192,7 +192,7 @@ export function UsageTable({ companies }: { companies: CompanyUsage[] }) {
           {
             label: "WhatsApp",
             figure: true,
-            cell: ({ connected, whatsapps }) => `${connected}/${whatsapps}`,
+            cell: ({ connected, whatsapps }) => `${known(connected)}/${known(whatsapps)}`,
           },
           number("Usuários", "users"),
           number("Mensagens 30 d", "messages30d"),

@@ -8,6 +8,7 @@ import { formatDateTimeSeconds } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
+import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { ShortTable } from "../../core/kit/table/ShortTable";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
@@ -153,7 +154,13 @@ export function DockerStoragePanel({ storage }: Props) {
           </ButtonWithSpinner>
         )}
       </div>
-      {report.available ? <Storage storage={report} /> : <p className={styles.quiet}>{report.message}</p>}
+      {report.available ? (
+        <RowBoundary record={report}>
+          <Storage storage={report} />
+        </RowBoundary>
+      ) : (
+        <p className={styles.quiet}>{report.message}</p>
+      )}
       <form
         className={styles.line}
         noValidate

@@ -87,8 +87,14 @@ function Customers() {
   const toggleTelephony = ({ id }: Company, enabled: boolean) =>
     rows.run(
       async () => {
-        const status = await service.toggleTelephony(id, enabled);
-        setData((held) => held && { ...held, telephony: new Map(held.telephony).set(Number(id), status) });
+        const answer = await service.toggleTelephony(id, enabled);
+        setData((held) => {
+          if (!held) return held;
+          const companyId = Number(id);
+          const former = held.telephony.get(companyId) ?? { companyId, configured: true };
+          const status = { ...former, enabled, ...answer };
+          return { ...held, telephony: new Map(held.telephony).set(companyId, status) };
+        });
         toast.success(enabled ? "Integracao PABX ativada." : "Integracao PABX desativada.");
       },
       {

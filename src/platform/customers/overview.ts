@@ -1,5 +1,5 @@
 import { dateFormat } from "../../core/format/dates";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { AuditEntry } from "../audit/auditLog";
 
 /** One customer as the operator's overview shows it. */
@@ -23,7 +23,7 @@ export const readOverview = (id: number, signal: AbortSignal) =>
 
 /** Shuts the company's people out, or lets them in again; the reason stands in its history. */
 export const changeSituation = (id: number, change: "suspend" | "reactivate", reason: string) =>
-  api.post(address(id, change), { reason }, repeatable);
+  api.post(address(id, change), { reason });
 
 /** The platform's operators work by one clock, wherever their computers stand. */
 const timeZone = "America/Bahia";

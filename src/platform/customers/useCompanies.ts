@@ -20,7 +20,7 @@ const service = {
     api.put(address(change.id, "/schedules"), change).then(body),
   telephonyStatus: () => api.get<CompanyTelephony[]>("/companies/telephony-status").then(body),
   toggleTelephony: (id: Id, enabled: boolean) =>
-    api.patch<CompanyTelephony>(address(id, "/telephony"), { enabled }).then(body),
+    api.patch<Partial<CompanyTelephony> | null>(address(id, "/telephony"), { enabled }).then(body),
   resendAdminInvitation: (id: Id) => api.post(address(id, "/admin-invitation")).then(body),
 };
 

@@ -30,8 +30,8 @@ interface ReportProps {
 }
 
 function Report({ report, old }: ReportProps) {
-  const alerts = asList(report.alerts);
-  const status = old ? "—" : report.status;
+  const { alerts } = report;
+  const status = (!old && report.status) || "—";
   const queues = queuesOf(report);
   const servers = serversOf(report);
   return (
@@ -41,8 +41,8 @@ function Report({ report, old }: ReportProps) {
         <p className={styles.quiet}>Verificado em {formatDateTimeSeconds(report.checkedAt)}</p>
       </section>
       <section className={own.alerts} aria-label="Alertas">
-        {alerts.length === 0 && !old && <Alert severity="success">Nenhum alerta no momento.</Alert>}
-        {alerts.map((alert) => (
+        {alerts?.length === 0 && !old && <Alert severity="success">Nenhum alerta no momento.</Alert>}
+        {asList(alerts).map((alert) => (
           <RowBoundary key={alert.key} record={alert}>
             <Alert severity={alert.level === "critical" ? "error" : "warning"}>{alert.message}</Alert>
           </RowBoundary>

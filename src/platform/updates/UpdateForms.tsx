@@ -49,6 +49,11 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
     return updateServer(id, { ...onTop(start, values, now), rotateTokens });
   };
   const save = async () => {
+    // The browser lets blanks pass in a required field.
+    if (!values.name.trim()) {
+      toast.warning("Informe o nome do servidor.");
+      return;
+    }
     let credentials: NewCredentials | undefined;
     const saved = await run(async () => {
       const answer = server ? await update(server) : await createServer(values);
@@ -150,6 +155,10 @@ export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const form = useLockedFields<HTMLFormElement>(saving);
   const change = (next: Partial<typeof values>) => setValues({ ...values, ...next });
   const save = async () => {
+    if (!values.version.trim() || !values.changelog.trim()) {
+      toast.warning("Informe a versão e o changelog.");
+      return;
+    }
     if (!(await run(() => createRelease(values)))) return;
     toast.success("Release gerada e registrada.");
     setValues(releaseFormDefaults);
