@@ -58,6 +58,9 @@ export function ReportFilterBar({
   });
   if (edited.of !== filters) setEdited({ of: filters, period: filters });
   const takes = (name: string) => report.filters.includes(name);
+  // What came along from another report can be taken back here too.
+  const withFilters =
+    takes("search") || reportDimensions.some(({ name }) => takes(name)) || countFilters(filters) > 0;
   const withPeriod = report.dateField !== "current" && takes("period");
   const withYear = (report.defaultDays ?? 0) > 90;
   const choosePeriod = ({ from, to }: Period) => {
@@ -86,7 +89,7 @@ export function ReportFilterBar({
           </>
         )}
         <div className={styles.buttons}>
-          {(takes("search") || reportDimensions.some(({ name }) => takes(name))) && (
+          {withFilters && (
             <Badge color="primary" badgeContent={countFilters(filters)}>
               <Button
                 variant="outlined"

@@ -22,7 +22,10 @@ interface Props {
   onApply: (filters: ReportFilters) => void;
 }
 
-/** Edits a copy of the filters, which counts once it is applied. */
+/**
+ * Edits a copy of the filters, which counts once it is applied. Besides what the report offers it shows what came along
+ * from another one.
+ */
 export function ReportFilterDrawer({ open, onClose, report, filters, options, onApply }: Props) {
   const { data, loading } = options;
   const drawer = useBackClosesFrame(open, onClose);
@@ -57,7 +60,7 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
           onApply(edited.filters);
         }}
       >
-        {report.filters.includes("search") && (
+        {(report.filters.includes("search") || filters.search) && (
           <TextField
             size="small"
             label="Cliente, número ou protocolo"
@@ -66,7 +69,7 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
           />
         )}
         {reportDimensions
-          .filter(({ name }) => report.filters.includes(name))
+          .filter(({ name, key }) => report.filters.includes(name) || filters[key].length > 0)
           .map(({ key, label, options: optionsOf }) => (
             <MultiChoice
               key={key}
