@@ -1,4 +1,5 @@
 import type { Page } from "../../core/data/pagedListState";
+import { identified } from "../../core/data/records";
 import { api, body, repeatable } from "../../core/http/api";
 import type { InternalRare, InternalRareMessage } from "./internalRare";
 import type { Colleague } from "./rareRows";
@@ -9,7 +10,7 @@ export const listRares = (pageNumber: number, signal: AbortSignal): Promise<Page
     .then(({ data }) => ({ records: data.records ?? [], hasMore: Boolean(data.hasMore) }));
 
 export const listColleagues = (signal: AbortSignal) =>
-  api.get<Colleague[]>("/chats/users/list", { signal }).then(body);
+  api.get<Colleague[]>("/chats/users/list", { signal }).then(({ data }) => identified(data));
 
 /** Begins a conversation with a colleague. */
 export const startRare = ({ id, name }: Colleague) =>
