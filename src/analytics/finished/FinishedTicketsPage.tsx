@@ -206,6 +206,7 @@ export default function FinishedTicketsPage() {
       </TabPanel>
       <HistoryDialog
         refId={ticketId}
+        hasAddress
         onClose={closeHistory}
         onNewAttendance={(ticket) => newAttendance(ticket)}
         onPdf={({ id }) =>
