@@ -33,8 +33,9 @@ export default function BackupsPage() {
 
   /** Searches for what stands in the field, sent or not. */
   const refresh = () => {
-    if (typed === search) reload();
-    else setSearch(typed);
+    const wanted = typed.trim();
+    if (wanted === search) reload();
+    else setSearch(wanted);
   };
   const start = async () => {
     const question =

@@ -245,6 +245,7 @@ export default function PlatformUpdatesPage() {
       )}
       {shown && (
         <DialogFrame
+          isDirty
           key={shown.apiKey}
           title="Tokens do servidor"
           subtitle={shown.server}
