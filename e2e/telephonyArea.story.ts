@@ -145,7 +145,6 @@ test("an administrator gives an extension to a colleague, whose telephone rings 
 }) => {
   const bruno = await another(browser, company.person("Bruno"), "/tags");
   await openAs(page, company.person("Daniel"), "/telefonia/ramais");
-  page.on("dialog", (question) => void question.accept());
   await page.getByRole("button", { name: "+ Novo ramal" }).click();
   await page.getByLabel("Ramal", { exact: true }).fill("10a20");
   await page.getByLabel("Nome", { exact: true }).fill("Bruno Lima");
@@ -169,6 +168,10 @@ test("an administrator gives an extension to a colleague, whose telephone rings 
     .first()
     .click();
   await page.getByRole("menuitem", { name: "Excluir ramal" }).click();
+  const question = page.getByRole("dialog", { name: "Excluir ramal" });
+  await question.getByRole("button", { name: "Ok" }).click();
+  await expect(question).toContainText("Deseja remover mesmo assim?");
+  await question.getByRole("button", { name: "Ok" }).click();
   await expect(toast(page, "Ramal removido com confirmação.")).toBeVisible();
   await expect(bruno.getByRole("dialog", { name: "Telefone" })).toContainText("Nenhum ramal vinculado");
   await bruno.context().close();

@@ -1,4 +1,5 @@
 import { useOpened } from "../../core/data/useOpened";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { sipDomainOf } from "../connection/telephonyConnection";
 import { DiagnosticDialog, type Examined } from "./DiagnosticDialog";
 import { ExtensionsTable, LinksTable } from "./ExtensionTables";
@@ -14,7 +15,8 @@ type Props = ExtensionsScreen & Pick<Doing, "onEditExtension" | "onLinkExtension
 export function ExtensionLists({ load, isSaving, act, ...edits }: Props) {
   const [examined, examine, endExamination] = useOpened<Examined>();
   const [sip, openSip, closeSip] = useOpened<TelephonyExtension>();
-  const actions = extensionActions({ ...edits, act, onExamine: examine, onSipSettings: openSip });
+  const ask = useAsk();
+  const actions = extensionActions({ ...edits, act, ask, onExamine: examine, onSipSettings: openSip });
   return (
     <div className={styles.main}>
       <ExtensionsTable load={load} isSaving={isSaving} actionsOf={actions.ofExtension} />

@@ -10,6 +10,7 @@ import StarBorder from "@mui/icons-material/StarBorder";
 import TroubleshootOutlined from "@mui/icons-material/Troubleshoot";
 import { dropRecord } from "../../core/data/records";
 import { backendMessage, failureStatus } from "../../core/http/failure";
+import type { Ask } from "../../core/kit/page/useAsk";
 import { toast } from "../../core/notify/toast";
 import type { RecordAction } from "./ActionsButton";
 import type { Examined } from "./DiagnosticDialog";
@@ -27,6 +28,7 @@ import type { ExtensionsScreen } from "./extensionsScreen";
 import type { TelephonyExtension, UserExtensionLink } from "./telephonyExtension";
 
 export interface Doing extends Pick<ExtensionsScreen, "act"> {
+  ask: Ask;
   onExamine: (examined: Examined) => void;
   onEditExtension: (extension: TelephonyExtension) => void;
   onSipSettings: (extension: TelephonyExtension) => void;
@@ -35,14 +37,14 @@ export interface Doing extends Pick<ExtensionsScreen, "act"> {
 }
 
 /** Removes an extension. One that somebody uses goes only after a second question. */
-async function removeAsked(id: number): Promise<string> {
+async function removeAsked(id: number, ask: Ask): Promise<string> {
   try {
     await removeExtension(id);
     return "Ramal removido.";
   } catch (refusal) {
     const used = failureStatus(refusal) === 409;
-    const question = `${backendMessage(refusal) || "Ramal vinculado."}\n\nDeseja remover mesmo assim?`;
-    if (!used || !window.confirm(question)) throw refusal;
+    const question = `${backendMessage(refusal) || "Ramal vinculado."} Deseja remover mesmo assim?`;
+    if (!used || !(await ask("Excluir ramal", question))) throw refusal;
   }
   await removeExtension(id, true);
   return "Ramal removido com confirmação.";
@@ -50,7 +52,7 @@ async function removeAsked(id: number): Promise<string> {
 
 /** What can be done with an extension or a link, in the order of their menus. */
 export function extensionActions(doing: Doing) {
-  const { act, onExamine } = doing;
+  const { act, ask, onExamine } = doing;
 
   const ofExtension = (record: TelephonyExtension): RecordAction[] => {
     const { id, extension, canDialExternal, active } = record;
@@ -74,9 +76,9 @@ export function extensionActions(doing: Doing) {
       {
         label: "Regerar senha SIP/WebRTC",
         icon: KeyOutlined,
-        onClick: () => {
+        onClick: async () => {
           const question = `Regenerar a senha SIP/WebRTC do ramal ${extension}? A senha atual deixará de funcionar.`;
-          if (!window.confirm(question)) return;
+          if (!(await ask("Regerar senha SIP/WebRTC", question))) return;
           void act(to("secret"), () => regenerateSecret(id), {
             text: "Senha SIP/WebRTC regenerada e armazenada criptografada.",
           });
@@ -94,8 +96,9 @@ export function extensionActions(doing: Doing) {
       {
         label: active ? "Inativar ramal" : "Ativar ramal",
         icon: PowerSettingsNew,
-        onClick: () => {
-          if (!window.confirm(`${active ? "Inativar" : "Ativar"} o ramal ${extension}?`)) return;
+        onClick: async () => {
+          const verb = active ? "Inativar" : "Ativar";
+          if (!(await ask(`${verb} ramal`, `${verb} o ramal ${extension}?`))) return;
           void act(to("activate"), () => activateExtension(id, !active), {
             text: active ? "Ramal inativado." : "Ramal ativado.",
             shows: shows({ active: !active }),
@@ -106,10 +109,10 @@ export function extensionActions(doing: Doing) {
         label: "Excluir ramal",
         icon: DeleteOutlined,
         danger: true,
-        onClick: () => {
+        onClick: async () => {
           const question = `Remover o ramal ${extension}? Esta ação exige confirmação e será auditada.`;
-          if (!window.confirm(question)) return;
-          void act(to("remove"), async () => toast.success(await removeAsked(id)), {
+          if (!(await ask("Excluir ramal", question))) return;
+          void act(to("remove"), async () => toast.success(await removeAsked(id, ask)), {
             shows: ({ extensions, links }) => ({
               extensions: dropRecord(extensions, id),
               links: links.filter((link) => link.telephonyExtensionId !== id),
@@ -147,8 +150,9 @@ export function extensionActions(doing: Doing) {
       {
         label: active ? "Inativar vínculo" : "Ativar vínculo",
         icon: PowerSettingsNew,
-        onClick: () => {
-          if (!window.confirm(`${active ? "Inativar" : "Ativar"} este vínculo?`)) return;
+        onClick: async () => {
+          const verb = active ? "Inativar" : "Ativar";
+          if (!(await ask(`${verb} vínculo`, `${verb} este vínculo?`))) return;
           void act(to("activate"), () => activateLink(id, !active), {
             text: active ? "Vínculo inativado." : "Vínculo ativado.",
             shows: shows({ active: !active }),
@@ -159,9 +163,9 @@ export function extensionActions(doing: Doing) {
         label: "Remover vínculo",
         icon: DeleteOutlined,
         danger: true,
-        onClick: () => {
+        onClick: async () => {
           const question = `Remover vínculo do usuário ${user?.name || userId} com o ramal ${extension?.extension ?? ""}?`;
-          if (!window.confirm(question)) return;
+          if (!(await ask("Remover vínculo", question))) return;
           void act(to("remove"), () => removeLink(id), {
             text: "Vínculo removido.",
             shows: ({ links }) => ({ links: dropRecord(links, id) }),
