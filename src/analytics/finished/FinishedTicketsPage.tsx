@@ -206,7 +206,6 @@ export default function FinishedTicketsPage() {
       </TabPanel>
       <HistoryDialog
         refId={ticketId}
-        hasAddress
         onClose={closeHistory}
         onNewAttendance={(ticket) => newAttendance(ticket)}
         onPdf={({ id }) =>

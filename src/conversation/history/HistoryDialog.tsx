@@ -14,8 +14,6 @@ export interface HistoryDialogProps {
   /** The attendance open beside the dialog, whose new messages are counted. */
   activeTicketId?: number | null;
   onClose: () => void;
-  /** It has an address of its own, so that the way back closes it anyway. */
-  hasAddress?: boolean;
   /** Never called: going from one ticket to the next leaves the page's address as it is. */
   onNavigate?: (ticketId: number) => void;
   onNewAttendance?: (ticket: TicketHistorySummary) => void;
@@ -28,12 +26,12 @@ export interface HistoryDialogProps {
 }
 
 /** Everything that happened in an attendance, or in all of a client's, to read. */
-export function HistoryDialog({ refId, hasAddress, ...props }: HistoryDialogProps) {
+export function HistoryDialog({ refId, ...props }: HistoryDialogProps) {
   const phone = useMediaQuery("(max-width:959.95px)", { noSsr: true });
   // A dialog that closes keeps showing what it held while it fades away.
   const [latest, setLatest] = useState(refId);
   if (refId && refId !== latest) setLatest(refId);
-  const dialog = useBackClosesFrame(!!refId && !hasAddress, props.onClose);
+  const dialog = useBackClosesFrame(!!refId, props.onClose);
   return (
     <Dialog
       ref={dialog}
