@@ -194,3 +194,21 @@ test("a message is read when its window is seen, and heard at the chosen volume"
   await show("visible");
   await expect(unread).toBeHidden();
 });
+
+test("on a phone the way back doesn't lead again through a conversation that was left", async ({
+  page,
+  company,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, company.person("Ana"), "/tags");
+  await page.getByRole("button", { name: "open drawer" }).click();
+  await page.getByRole("link", { name: "Rare Interno" }).click();
+  for (const name of ["Carla Mendes", "Bruno Lima"]) {
+    await colleague(page, name).click();
+    await expect(field(page)).toBeVisible();
+    await page.getByRole("button", { name: "Voltar" }).dblclick();
+    await expect(page).toHaveURL("/chats");
+  }
+  await page.goBack();
+  await expect(page).toHaveURL("/tags");
+});

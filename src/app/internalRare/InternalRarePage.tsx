@@ -1,6 +1,8 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
-import { useNavigate, useParams } from "react-router";
+import { useLocation, useNavigate, useParams } from "react-router";
+import { onePress } from "../../core/browser/onePress";
+import { stepBack } from "../../core/browser/wayBack";
 import { sameId } from "../../core/data/records";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
@@ -18,9 +20,13 @@ import { listColleagues, startRare } from "./internalRareService";
 import { RareConversation } from "./RareConversation";
 import type { RareRow } from "./rareRows";
 
+/** A conversation was opened from the list, which stands right before it in the history. */
+const overList = { overList: true };
+
 /** Where colleagues write to each other. The address says which conversation is open. */
 export default function InternalRarePage() {
   const { id: uuid } = useParams();
+  const { state } = useLocation();
   const { user } = useSession();
   const { chats } = useInternalChats();
   const navigate = useNavigate();
@@ -56,14 +62,16 @@ export default function InternalRarePage() {
   });
 
   const close = () => {
+    onePress();
     chosen.current = null;
-    navigate(paths.internalRare());
+    if ((state as Partial<typeof overList> | null)?.overList) stepBack();
+    else navigate(paths.internalRare(), { replace: true });
   };
 
   const choose = ({ user: colleague, rare }: RareRow) => {
     chosen.current = colleague.id;
     if (rare) {
-      navigate(paths.internalRare(rare.uuid));
+      navigate(paths.internalRare(rare.uuid), { state: uuid ? null : overList });
       return;
     }
     // What is typed meanwhile must not reach the colleague before.
@@ -73,7 +81,7 @@ export default function InternalRarePage() {
     const start = async () => {
       const created = await startRare(colleague);
       chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid));
+      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid), { state: overList });
     };
     void run(start, { record: id, about: colleague.name });
   };
