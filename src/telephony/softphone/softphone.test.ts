@@ -133,9 +133,22 @@ test("a lost extension comes back by itself, after ever longer breaks, and not f
   await softphone.loadSoftphoneConfig();
   await settle();
   expect(state().registered).toBe(true);
+});
+
+test("whoever signs their telephone off stays signed off, also when it had given up before", async () => {
+  register = async () => {
+    throw new LostLine("fim");
+  };
+  opened[0]?.onLost("fim");
+  await settle(60_000);
+  register = async () => undefined;
   await softphone.registerExtension({ force: true, skipDeviceLoad: true });
   expect(state().registered).toBe(true);
   expect(said.list).toEqual(["Ramal registrado."]);
+  await softphone.unregisterExtension();
+  await softphone.loadSoftphoneConfig();
+  await settle();
+  expect(state().registered).toBe(false);
 });
 
 test("a refused extension isn't tried again by itself, and says why", async () => {

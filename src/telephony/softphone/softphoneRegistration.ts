@@ -236,6 +236,8 @@ export function createSoftphoneRegistration(options: Options) {
       void stopCallService();
     },
     unregisterExtension: async () => {
+      // From here on only a press brings it back.
+      attempted = true;
       const former = agent;
       agent = undefined;
       try {
