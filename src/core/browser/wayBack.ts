@@ -52,6 +52,9 @@ function onPop(event: PopStateEvent): void {
     if (landed === covered) covered++;
     history.go(covered - landed);
   } else if (history.state?.standsTwice) {
+    // Once only: whoever comes again may go on from here, and back to here.
+    const { standsTwice, ...state } = history.state;
+    history.replaceState(state, "");
     history.back();
   }
 }
