@@ -4,6 +4,7 @@ import {
   choose,
   expect,
   failNext,
+  loseNext,
   openAs,
   openCompany,
   readAs,
@@ -138,7 +139,7 @@ test("the platform's administrator looks after a customer's people, and gives th
 test("a server's tokens are shown once, and a release reaches the servers of its channel", async ({
   page,
 }) => {
-  await openAsOperator(page, "/platform-updates");
+  const platform = await openAsOperator(page, "/platform-updates");
   const name = named("Servidor");
   const form = page.getByRole("form", { name: "Cadastrar servidor" });
   await form.getByRole("textbox", { name: "Nome" }).fill(name);
@@ -193,6 +194,17 @@ test("a server's tokens are shown once, and a release reaches the servers of its
     .click();
   await expect(toast(page, /publicada para [1-9]\d* servidor/)).toBeVisible();
   await expect(page.getByRole("table", { name: "Logs de Update" })).toContainText(version);
+
+  // Whoever is asked to see whether it was done finds it in the list.
+  await edit.getByRole("button", { name: "Cancelar edição" }).click();
+  const unanswered = named("Servidor");
+  await loseNext(platform, "/platform/updates/servers", "POST");
+  await form.getByRole("textbox", { name: "Nome" }).fill(unanswered);
+  await form.getByRole("button", { name: "Criar servidor e gerar tokens" }).click();
+  await expect(toast(page, "Não houve resposta.")).toBeVisible();
+  await expect(
+    page.getByRole("table", { name: "Servidores" }).getByRole("row", { name: unanswered }),
+  ).toBeVisible();
 });
 
 test("backups, capacity and the voice's domain are looked after", async ({ page }) => {

@@ -47,23 +47,29 @@ const isMissing = (failure: unknown) => [400, 403, 404].includes(failureStatus(f
 interface SituationProps {
   company: CompanyOverview;
   onClose: () => void;
-  onChanged: () => void;
+  onChanged: (status: boolean) => void;
+  /** It may have been done all the same, where no answer came. */
+  onFailed: () => void;
 }
 
 /** Suspends a company, or brings it back; both need a reason. */
-function SituationDialog({ company, onClose, onChanged }: SituationProps) {
+function SituationDialog({ company, onClose, onChanged, onFailed }: SituationProps) {
   const [reason, setReason] = useState("");
   const { saving, run } = useSave();
-  const suspending = company.status;
+  // What is read meanwhile doesn't turn the question round.
+  const [suspending] = useState(company.status);
   const verb = suspending ? "Suspender" : "Reativar";
   const ready = reason.trim().length >= shortestReason;
   const confirm = async () => {
     if (!ready) return;
     const change = suspending ? "suspend" : "reactivate";
-    if (!(await run(() => changeSituation(company.id, change, reason)))) return;
+    if (!(await run(() => changeSituation(company.id, change, reason)))) {
+      onFailed();
+      return;
+    }
     toast.success(suspending ? "Cliente suspenso. Os acessos foram bloqueados." : "Cliente reativado.");
     onClose();
-    onChanged();
+    onChanged(!suspending);
   };
   return (
     <DialogFrame
@@ -209,8 +215,9 @@ export default function CustomerOverviewPage() {
         <SituationDialog
           company={company}
           onClose={() => setChanging(false)}
-          onChanged={() => {
-            setData((held) => held && { ...held, status: !status });
+          onFailed={() => reload("background")}
+          onChanged={(now) => {
+            setData((held) => held && { ...held, status: now });
             reload();
           }}
         />

@@ -190,7 +190,7 @@ export default function FeatureSuggestionsPage() {
           </section>
         </div>
       )}
-      {writing && <SuggestionDialog onClose={closeWriting} onSaved={reload} />}
+      {writing && <SuggestionDialog onClose={closeWriting} onSent={() => reload("background")} />}
       {reviewed !== null && (
         <SuggestionReviewDialog
           id={reviewed}

@@ -7,7 +7,7 @@ import { sendSuggestion, suggestionCategories, suggestionPriorities } from "./su
 
 interface Props {
   onClose: () => void;
-  onSaved: () => void;
+  onSent: () => void;
 }
 
 const required = z.string().trim().min(1, "Obrigatório");
@@ -28,7 +28,7 @@ const noSuggestion = {
 };
 
 /** Sends a suggestion to the platform's owner. */
-export function SuggestionDialog({ onClose, onSaved }: Props) {
+export function SuggestionDialog({ onClose, onSent }: Props) {
   return (
     <RecordDialog
       open
@@ -38,8 +38,12 @@ export function SuggestionDialog({ onClose, onSaved }: Props) {
       schema={suggestionSchema}
       values={() => noSuggestion}
       save={async (values) => {
-        await sendSuggestion(values);
-        onSaved();
+        try {
+          await sendSuggestion(values);
+        } finally {
+          // Without an answer it may have arrived all the same, and then stands in the list.
+          onSent();
+        }
       }}
       savedText="Sugestão enviada para o painel administrativo."
       submitText="Enviar sugestão"

@@ -155,12 +155,17 @@ export default function PlatformUpdatesPage() {
   const isShown = useIsShown();
   const { isSaving, run } = useSave();
 
+  /** What got no answer may have been done: the lists tell. */
+  const check = () => reload("background");
   const publish = async (id: number) => {
     let count = 0;
     const work = async () => {
       count = (await publishRelease(id))?.serversNotified ?? 0;
     };
-    if (!(await run(work, { record: id, action: "publish" }))) return;
+    if (!(await run(work, { record: id, action: "publish" }))) {
+      check();
+      return;
+    }
     toast.success(`Atualização publicada para ${count} servidor(es).`);
     reload();
   };
@@ -224,6 +229,7 @@ export default function PlatformUpdatesPage() {
                 <EditedServerForm
                   id={edited.id}
                   onCancel={closeEdited}
+                  onFailed={check}
                   onSaved={(made) => {
                     closeEdited();
                     saved(made);
@@ -231,10 +237,10 @@ export default function PlatformUpdatesPage() {
                 />
               </BelowList>
             ) : (
-              <ServerForm server={null} onCancel={closeEdited} onSaved={saved} />
+              <ServerForm server={null} onCancel={closeEdited} onSaved={saved} onFailed={check} />
             )}
           </div>
-          <ReleaseForm onSaved={reload} />
+          <ReleaseForm onSaved={reload} onFailed={check} />
           <Tables
             {...data}
             isPublishing={(id) => isSaving({ record: id, action: "publish" })}
