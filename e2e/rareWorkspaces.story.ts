@@ -125,7 +125,7 @@ test("on a slow line an agent learns what became of a greeting, and photos follo
   await expect.poll(types).toEqual(["image image/jpeg", "image image/jpeg"]);
 });
 
-test("a phone's start page says what it doesn't know, and a broken record of the provider's costs no conversation", async ({
+test("a phone's start page says what it doesn't know, and broken records cost no conversation", async ({
   page,
   company,
 }) => {
@@ -142,6 +142,8 @@ test("a phone's start page says what it doesn't know, and a broken record of the
   const mariana = await ticketOf(company, "Mariana");
   const body = { customer: { name: "Mariana" }, service: { serviceStatus: 5 } };
   await failNext(company, `/isp-automation/tickets/${mariana.id}/context`, { status: 200, body, times: 9 });
+  const replies = [{ id: 1, shortcode: null, message: "Olá" }];
+  await failNext(company, "/quick-messages/list", { status: 200, body: replies, times: 9 });
   await page.goto(`/atendimento/em-atendimento/${mariana.uuid}`);
   await command(page, "Mostrar perfil do cliente");
   const profile = page.getByRole("complementary", { name: "Perfil do cliente" });

@@ -11,7 +11,7 @@ import IconButton from "@mui/material/IconButton";
 import Popover from "@mui/material/Popover";
 import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { type NavigateOptions, useNavigate } from "react-router";
 import { AssumeTicketBar } from "../../attendance/ticketScreen/AssumeTicketBar";
 import { type OpenTicket, requiresAssumption, withTicket } from "../../attendance/ticketScreen/openTicket";
@@ -28,6 +28,7 @@ import { ActionMenu, type MenuAction } from "../../core/kit/show/ActionMenu";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
+import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useMenu } from "../../core/kit/show/useMenu";
 import { paths } from "../../core/routes/paths";
 import { useSession } from "../../core/session/AuthContext";
@@ -73,6 +74,8 @@ interface OpenProps extends Omit<Props, "uuid" | "view"> {
   leave: () => void;
   onChange: Loaded<OpenTicket>["setData"];
   onStale: () => void;
+  /** Says that the record may be older than it looks. */
+  notice: ReactNode;
 }
 
 /** Ready texts that almost every provider has; each shows only where there is such a text. */
@@ -221,6 +224,7 @@ function OpenPane(props: OpenProps) {
             </IconButtonWithSpinner>
           </Tooltip>
         </PaneHeader>
+        {props.notice}
         <RareMessageList ticket={ticket} pause={pause} />
         {/* It stays, so that its answer is told also when the conversation's new state comes first. */}
         <AssumeTicketBar
@@ -328,7 +332,8 @@ function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
   const leave = (options?: NavigateOptions) =>
     props.mobile && props.onBack ? props.onBack() : void navigate(paths.attendanceView(view), options);
   // The browser's way back would lead to what can't be shown, and from there to the list again.
-  const { data, early, pause, setData, reload } = useOpenTicket(uuid, () => leave({ replace: true }));
+  const opened = useOpenTicket(uuid, () => leave({ replace: true }));
+  const { data, early, pause, loading, setData, reload } = opened;
   const [firstPause] = useState(early ? pause : 0);
   if (!data) {
     return (
@@ -352,6 +357,7 @@ function Pane({ uuid, view = "em-atendimento", ...props }: Props) {
       leave={() => leave()}
       onChange={setData}
       onStale={reload}
+      notice={!loading && <StaleNotice of={opened} />}
     />
   );
 }

@@ -37,6 +37,7 @@ import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifSticker
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
 import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
+import { normalizeSearchText } from "../../core/format/searchText";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { useMenu } from "../../core/kit/show/useMenu";
 import { toast } from "../../core/notify/toast";
@@ -155,8 +156,7 @@ export function RareComposer({
     ? []
     : shortcuts.filter(
         ({ run, label }) =>
-          run ||
-          replies.some(({ shortcode }) => shortcode.toLowerCase().includes(label.slice(1).toLowerCase())),
+          run || replies.some(({ shortcode }) => normalizeSearchText(shortcode).includes(label.slice(1))),
       );
   const choose = (input: HTMLInputElement | null) => {
     menu.onClose();

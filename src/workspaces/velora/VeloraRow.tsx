@@ -10,13 +10,27 @@ import styles from "../list/conversationRow.module.css";
 import { sectionSlugs } from "../sections";
 import { conversationRowTags, phoneRowTags } from "./conversationRowTags";
 
-function Row({ phone, ...props }: RowProps & { phone: boolean }) {
-  const { ticket, workflowRoute } = props;
-  const { favorites } = useRarePreferences();
-  const { channelType } = ticket;
+interface Props extends RowProps {
+  phone: boolean;
+}
+
+function Tags({ ticket, workflowRoute, phone }: Props) {
   const tags = phone
     ? phoneRowTags(ticket, workflowRoute === sectionSlugs.pending)
     : conversationRowTags(ticket);
+  return tags.map(({ key, label, tone, Icon, dot }) => (
+    <span key={key} className={styles.tag} data-tone={tone} title={label}>
+      {Icon && <Icon />}
+      {dot && <i style={{ background: safeColor(dot) }} />}
+      <span>{label}</span>
+    </span>
+  ));
+}
+
+function Row({ phone, ...props }: Props) {
+  const { ticket } = props;
+  const { favorites } = useRarePreferences();
+  const { channelType } = ticket;
   return (
     <ConversationRow {...props} look="velora">
       <span className={styles.line}>
@@ -33,13 +47,7 @@ function Row({ phone, ...props }: RowProps & { phone: boolean }) {
       </span>
       <RowLastMessage ticket={ticket} />
       <span className={styles.tags}>
-        {tags.map(({ key, label, tone, Icon, dot }) => (
-          <span key={key} className={styles.tag} data-tone={tone} title={label}>
-            {Icon && <Icon />}
-            {dot && <i style={{ background: safeColor(dot) }} />}
-            <span>{label}</span>
-          </span>
-        ))}
+        <Tags {...props} phone={phone} />
       </span>
     </ConversationRow>
   );
