@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, openAs, sandbox, test } from "./support/story";
+import { another, expect, loseNext, openAs, sandbox, test } from "./support/story";
 import { totpCode } from "./support/totp";
 
 interface Mail {
@@ -209,6 +209,8 @@ test("a first access takes a new password and an authenticator before anything e
   await expect(enable).toBeDisabled();
   await page.getByLabel(/^Nova senha/).fill("Definitiva");
   await page.getByLabel("Confirmar nova senha").fill("Definitiva");
+  // Also where nobody says so.
+  await loseNext(company, "/auth/first-access/password", "POST");
   await page.getByRole("button", { name: "Salvar senha" }).click();
   await expect(page.getByRole("button", { name: "Senha atualizada" })).toBeDisabled();
 

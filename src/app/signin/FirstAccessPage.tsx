@@ -25,26 +25,38 @@ export default function FirstAccessPage() {
   // Only an old link brings somebody here who has done all of it.
   const [wasOwed] = useState(!owesNothing(user));
 
+  // A whole page load restores the session afresh, and the guard leads back here if need be.
+  const enter = () => loadPage(() => location.assign(paths.tickets()));
+
   /** Goes on to the work once nothing is owed; else the session learns which step is next. */
   const goOn = async (answered: User | undefined) => {
     const known = answered && owesNothing(answered) ? answered : await getCurrentUserInfo();
-    // A whole page load restores the session afresh, and the guard leads back here if need be.
-    if (!known || owesNothing(known)) loadPage(() => location.assign(paths.tickets()));
+    if (!known || owesNothing(known)) enter();
   };
 
-  const savePassword = (chosen: string) =>
-    password.run(async () => {
+  /** A step that seems to have failed may be done all the same, when only its answer was lost. */
+  const lookAgain = async () => {
+    const known = await getCurrentUserInfo();
+    if (known && owesNothing(known)) enter();
+  };
+
+  const savePassword = async (chosen: string) => {
+    const saved = await password.run(async () => {
       const { user: answered } = await saveFirstPassword(chosen);
       toast.success("Senha atualizada.");
       await goOn(answered);
     });
+    if (!saved) await lookAgain();
+  };
 
-  const enable = (code: string) =>
-    twoFactor.run(async () => {
+  const enable = async (code: string) => {
+    const enabled = await twoFactor.run(async () => {
       const { user: answered } = await enableTwoFactor(code);
       toast.success("Autenticacao em dois fatores ativada.");
       await goOn(answered);
     });
+    if (!enabled) await lookAgain();
+  };
 
   if (!wasOwed) return <Navigate to={paths.home} replace />;
   return (

@@ -27,8 +27,7 @@ const empty: Values = { newPassword: "", confirmPassword: "" };
 interface Props {
   user: User;
   busy: boolean;
-  /** Answers whether the password was saved. */
-  onSave: (password: string) => Promise<boolean>;
+  onSave: (password: string) => Promise<void>;
 }
 
 export function NewPasswordStep({ user, busy, onSave }: Props) {

@@ -14,7 +14,7 @@ import { useTwoFactorSetup } from "./useTwoFactorSetup";
 interface Props {
   user: User;
   busy: boolean;
-  onEnable: (code: string) => Promise<boolean>;
+  onEnable: (code: string) => Promise<void>;
 }
 
 export function TwoFactorStep({ user, busy, onEnable }: Props) {
