@@ -19,7 +19,11 @@ export function NotFoundPage() {
         <Button variant="contained" onClick={() => navigate(paths.dashboard)}>
           Ir para Dashboard
         </Button>
-        <Button variant="outlined" onClick={() => navigate(-1)}>
+        {/* In a tab that began here nothing stands before it. */}
+        <Button
+          variant="outlined"
+          onClick={() => (history.length > 1 ? navigate(-1) : navigate(paths.dashboard))}
+        >
           Voltar
         </Button>
       </div>
