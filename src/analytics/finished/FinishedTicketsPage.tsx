@@ -35,6 +35,7 @@ import { FinishedList } from "./FinishedList";
 import styles from "./FinishedTicketsPage.module.css";
 import {
   type FinishedIndicators,
+  type FinishedTicketOptions,
   finishedDefaultFilters,
   listExports,
   listFinished,
@@ -114,7 +115,7 @@ export default function FinishedTicketsPage() {
   // Another page of the same list leaves them as they are.
   const indicators = { ...reckoned, former: reckoned.data !== undefined && reckoned.data.key !== key };
   const rights = useLoad("options", readOptions);
-  const { data: options = {}, setData: setOptions } = rights;
+  const options: FinishedTicketOptions = rights.data ?? {};
   const exports = usePoll(
     tab === "exports" ? "exports" : null,
     (signal) => listExports(signal),
@@ -196,7 +197,7 @@ export default function FinishedTicketsPage() {
           exports={exports}
           options={options}
           onSetting={(on) =>
-            setOptions((held) => ({ ...held, includeInternalSetting: on, canIncludeInternal: on }))
+            rights.setData((held) => ({ ...held, includeInternalSetting: on, canIncludeInternal: on }))
           }
           onUnsure={() => rights.reload("background")}
         />
