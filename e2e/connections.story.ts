@@ -51,10 +51,9 @@ test("a new number is set up, paired by its telephone, disconnected and deleted"
   await telephone({ status: "PAIRING" });
   await expect(dialog.getByText("Aguarde, conectando ao WhatsApp...")).toBeVisible();
   // Leaving now might cost the pairing: the page asks, and stays when nobody agrees.
-  const asked = page.waitForEvent("dialog");
-  const leaving = dialog.getByRole("button", { name: "Fechar janela" }).click();
-  await (await asked).dismiss();
-  await leaving;
+  await dialog.getByRole("button", { name: "Fechar janela" }).click();
+  const question = page.getByRole("dialog", { name: "Fechar janela" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
   await telephone({ status: "CONNECTED" });
   await expect(dialog.getByText("WhatsApp conectado com sucesso.")).toBeVisible();
   await dialog.getByRole("button", { name: "Concluir" }).click();
@@ -110,8 +109,8 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   await holidays.getByRole("switch", { name: "Ativo" }).click();
   await expect(holidays.getByText("Período ativo agora")).toHaveCount(0);
   await expect(holidays.getByRole("switch", { name: "Inativo" })).toBeVisible();
-  page.once("dialog", (question) => void question.accept());
   await holidays.getByRole("button", { name: /^Excluir período/ }).click();
+  await page.getByRole("button", { name: "Ok" }).click();
   await expect(holidays.getByText("Nenhum período de recesso/feriado configurado")).toBeVisible();
   await form.getByRole("button", { name: "Cancelar" }).click();
 

@@ -209,8 +209,8 @@ test("a server's tokens are shown once, and a release reaches the servers of its
 
 test("backups, capacity and the voice's domain are looked after", async ({ page }) => {
   await openAsOperator(page, "/backups");
-  page.on("dialog", (question) => void question.accept());
   await page.getByRole("button", { name: "Fazer Backup" }).click();
+  await page.getByRole("button", { name: "Ok" }).click();
   await expect(toast(page, "Backup iniciado.")).toBeVisible();
   const download = page.waitForEvent("download");
   await page.getByRole("button", { name: "Baixar backup" }).last().click();

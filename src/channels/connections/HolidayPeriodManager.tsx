@@ -12,6 +12,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { formatDate } from "../../core/format/dates";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
@@ -38,6 +39,7 @@ interface RowProps {
 
 function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
   const { saving, isSaving, run } = useSave();
+  const ask = useAsk();
   const { id, active, message } = period;
   const from = formatDate(periodDay(period.startDate));
   const to = formatDate(periodDay(period.endDate));
@@ -52,8 +54,8 @@ function PeriodRow({ connectionId, period, onEdit, onChanged }: RowProps) {
       },
       { action: "switch" },
     );
-  const remove = () => {
-    if (!window.confirm("Tem certeza que deseja excluir este período?")) return;
+  const remove = async () => {
+    if (!(await ask("Excluir período", "Tem certeza que deseja excluir este período?"))) return;
     void run(
       async () => {
         await removeHolidayPeriod(connectionId, id);

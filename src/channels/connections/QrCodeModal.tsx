@@ -9,6 +9,7 @@ import { useKeepPage } from "../../core/browser/useKeepPage";
 import { useSave } from "../../core/data/useSave";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { ChannelAvatar } from "./ChannelAvatar";
 import styles from "./QrCodeModal.module.css";
 import { QrPairingView } from "./QrPairingView";
@@ -38,17 +39,19 @@ const unconfirmed =
 function Pairing({ onClose, whatsAppId, awaited = false, onUsePairingCode }: OpenProps) {
   const { pairing, state, needsCode, restart } = useQrPairing(whatsAppId, awaited);
   const cancelling = useSave();
+  const ask = useAsk();
   const confirming = isConfirming(state);
   const failed = hasEnded(state) && state !== "connected";
 
   // A page that loads anew would cost the pairing.
   useKeepPage(!hasEnded(state));
 
-  const leave = () => {
-    if (!confirming || window.confirm(unconfirmed)) onClose();
+  const leave = async () => {
+    if (!confirming || (await ask("Fechar janela", unconfirmed))) onClose();
   };
   const cancel = async () => {
-    if (!window.confirm("Deseja cancelar esta tentativa de conexão?")) return;
+    const question = "Deseja cancelar esta tentativa de conexão?";
+    if (!(await ask("Cancelar conexão", question, { yes: "Sim", no: "Não" }))) return;
     if (await cancelling.run(() => endSession(whatsAppId))) onClose();
   };
 

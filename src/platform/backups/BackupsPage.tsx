@@ -13,6 +13,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
+import { useAsk } from "../../core/kit/page/useAsk";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { AdminTable } from "../../core/kit/table/AdminTable";
 import { toast } from "../../core/notify/toast";
@@ -29,6 +30,7 @@ export default function BackupsPage() {
   const list = useLastAnswer(useLoad(`backups ${search}`, (signal) => listBackups(search, signal)));
   const { data: shown, loading, reload, setData } = list;
   const { isSaving, run } = useSave();
+  const ask = useAsk();
   const starting = isSaving({ action: "start" });
 
   /** Searches for what stands in the field, sent or not. */
@@ -40,7 +42,7 @@ export default function BackupsPage() {
   const start = async () => {
     const question =
       "Iniciar backup do sistema agora? Esta operação pode demorar e consome recursos do servidor.";
-    if (!window.confirm(question)) return;
+    if (!(await ask("Fazer Backup", question))) return;
     if (!(await run(startBackup, { action: "start" }))) return;
     toast.success("Backup iniciado. Atualize a lista para acompanhar o arquivo gerado.");
     reload();
@@ -49,7 +51,7 @@ export default function BackupsPage() {
     run(() => downloadBackup(backup), { record: backup.id, action: "download" });
   const remove = async ({ id, name }: SystemBackup) => {
     const question = `Excluir o backup "${name || id}"? Esta ação remove apenas o arquivo de backup.`;
-    if (!window.confirm(question)) return;
+    if (!(await ask("Excluir backup", question))) return;
     if (!(await run(() => removeBackup(id), { record: id, action: "remove" }))) return;
     toast.success("Backup excluído.");
     setData((held) => held && { ...held, backups: dropRecord(held.backups, id) });
