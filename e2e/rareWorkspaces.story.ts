@@ -210,6 +210,10 @@ test("on a phone Back returns to what was on the screen before", async ({ page, 
   // What covers the conversation leads back to it, unless it is gone.
   await bar.getByRole("button", { name: "Atendendo" }).click();
   await row(page, "Mariana").first().click();
+  await page.getByRole("button", { name: "Mais opções da conversa" }).click();
+  await page.goBack({ waitUntil: "commit" });
+  await expect(page.getByRole("menu")).toHaveCount(0);
+  await expect(arrow).toBeVisible();
   const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
   await command(page, "Mostrar perfil do cliente");
   await profile.getByRole("tab", { name: "Detalhes" }).click();

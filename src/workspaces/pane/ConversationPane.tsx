@@ -112,7 +112,10 @@ function OpenPane(props: OpenProps) {
   const [menuButton, menu] = useMenu();
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
-  useBackCloses(mobile && tagsAnchor !== null, () => setTagsAnchor(null));
+  useBackCloses(mobile && Boolean(tagsAnchor ?? invoiceAnchor), () => {
+    setTagsAnchor(null);
+    setInvoiceAnchor(null);
+  });
   const waiting = requiresAssumption(ticket);
   const isOpen = ticket.status === "open";
   const isClosed = ticket.status === "closed";

@@ -1,6 +1,10 @@
 import { useState } from "react";
+import { useBackCloses } from "../../browser/useBackCloses";
 
-/** A button and the menu that it opens: the first is spread on the button, the second on the menu. */
+/**
+ * A button and the menu that it opens: the first is spread on the button, the second on the menu. On a phone the way back
+ * closes it.
+ */
 export function useMenu() {
   const [anchorEl, setAnchorEl] = useState<HTMLElement | null>(null);
   const open = anchorEl !== null;
@@ -9,5 +13,7 @@ export function useMenu() {
     "aria-expanded": open,
     onClick: ({ currentTarget }: { currentTarget: HTMLElement }) => setAnchorEl(currentTarget),
   } as const;
-  return [button, { anchorEl, open, onClose: () => setAnchorEl(null) }] as const;
+  const onClose = () => setAnchorEl(null);
+  useBackCloses(open && matchMedia("(width < 960px)").matches, onClose);
+  return [button, { anchorEl, open, onClose }] as const;
 }
