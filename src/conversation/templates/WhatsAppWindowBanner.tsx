@@ -1,6 +1,7 @@
 import Button from "@mui/material/Button";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { sameId } from "../../core/data/records";
 import { usePoll } from "../../core/data/usePoll";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useRealtime } from "../../core/realtime/useRealtime";
@@ -42,7 +43,7 @@ function TicketWindow({ ticket, disabled = false, onBlocked }: Props) {
   useRealtime(
     "appMessage",
     ({ action, message }) => {
-      if (action === "create" && !message.fromMe && message.ticketId === ticket.id) reload("background");
+      if (action === "create" && !message.fromMe && sameId(message.ticketId, ticket.id)) reload("background");
     },
     { enabled: blocked },
   );
