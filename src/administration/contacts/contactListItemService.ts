@@ -1,4 +1,4 @@
-import { alsoGone, api, body, formOf } from "../../core/http/api";
+import { api, body, formOf } from "../../core/http/api";
 import type { ContactListItem } from "./contactListItem";
 
 type Sent = Omit<ContactListItem, "id" | "isWhatsappValid">;
@@ -21,7 +21,7 @@ export const createItem = (item: Sent) => api.post<ContactListItem>("/contact-li
 
 export const updateItem = (id: number, item: Sent) => api.put(address(id), item);
 
-export const removeItem = (id: number) => api.delete(address(id), alsoGone);
+export const removeItem = (id: number) => api.delete(address(id));
 
 /** The back end reads the spreadsheet, and tells when its contacts are in the list. */
 export const uploadItems = (contactListId: string, file: File) =>

@@ -1,4 +1,4 @@
-import { alsoGone, api, body, formOf, longWork, repeatable, shownBody } from "../../core/http/api";
+import { api, body, formOf, longWork, repeatable, shownBody } from "../../core/http/api";
 import type { Contact } from "./contact";
 import type { ContactTimeline } from "./contactTimeline";
 
@@ -37,7 +37,7 @@ export const updateContact = (id: number, contact: Partial<Contact>) => api.put(
 export const createContact = (contact: Omit<Partial<Contact>, "id">, config = {}): Promise<CreatedContact> =>
   api.post<CreatedContact>("/contacts", contact, config).then(body);
 
-export const removeContact = (id: number) => api.delete(`/contacts/${id}`, alsoGone);
+export const removeContact = (id: number) => api.delete(`/contacts/${id}`);
 
 export const readTimeline = (id: number, signal: AbortSignal) =>
   api.get<ContactTimeline>(`/contacts/${id}/timeline`, { signal }).then(shownBody);

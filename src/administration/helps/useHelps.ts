@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { alsoGone, api, body } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { Help } from "./help";
 
 const address = (id: number | undefined) => `/helps/${id}`;
@@ -9,7 +9,7 @@ const service = {
   list: (params?: object) => api.get<Help[]>("/helps/list", { params }).then(body).then(asList),
   save: (help: Partial<Help>) => api.post<Help>("/helps", help).then(body),
   update: (help: Partial<Help>) => api.put<Help>(address(help.id), help).then(body),
-  remove: (id: number) => api.delete(address(id), alsoGone).then(body),
+  remove: (id: number) => api.delete(address(id)).then(body),
 };
 
 /** The contents of the help centre. Failures are the caller's to report. */

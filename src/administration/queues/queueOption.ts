@@ -1,5 +1,5 @@
 import { onTop } from "../../core/data/onTop";
-import { alsoGone, api, body, formOf, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 
 export type QueueOptionType = "text" | "attendent" | "queue" | "n8n";
 
@@ -130,6 +130,6 @@ export async function uploadOptionFile(option: QueueOption, file: File): Promise
   return { ...option, mediaPath: stored?.mediaPath ?? null, mediaName: stored?.mediaName ?? null };
 }
 
-export const removeOption = ({ id }: QueueOption) => api.delete(address(id), alsoGone);
+export const removeOption = ({ id }: QueueOption) => api.delete(address(id));
 
 export const removeOptionFile = ({ id }: QueueOption) => api.delete(address(id, "/media-upload"));

@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { alsoGone, api, body, formOf, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { Queue } from "./queue";
 
 /** Every queue of the company, or of the one that the platform's people name. */
@@ -18,7 +18,7 @@ export const saveQueue = async (queue: Partial<Queue>): Promise<Queue> => {
   return queue as Queue;
 };
 
-export const removeQueue = (id: number) => api.delete(address(id), alsoGone);
+export const removeQueue = (id: number) => api.delete(address(id));
 
 export const uploadQueueFile = (id: number, file: File) =>
   api.post(address(id, "/media-upload"), formOf({ file }), repeatable);

@@ -1,4 +1,4 @@
-import { alsoGone, api, body, formOf, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import { asFailure } from "../../core/http/failure";
 import type { QuickMessage } from "./quickMessage";
 
@@ -9,7 +9,7 @@ type Sent = Partial<QuickMessage> & { isMedia: true };
 const operations = {
   save: (record: Sent) => api.post<QuickMessage>(path, record).then(body),
   update: (id: number, record: Sent) => api.put<QuickMessage>(`${path}/${id}`, record).then(body),
-  deleteRecord: (id: number) => api.delete<unknown>(`${path}/${id}`, alsoGone).then(body),
+  deleteRecord: (id: number) => api.delete<unknown>(`${path}/${id}`).then(body),
   find: (id: number, signal: AbortSignal) => api.get<QuickMessage>(`${path}/${id}`, { signal }).then(body),
   list: (params: Record<string, unknown>, signal?: AbortSignal) =>
     api.get<QuickMessage[]>(`${path}/list`, { params, signal }).then(body),

@@ -1,4 +1,4 @@
-import { alsoGone, api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable } from "../../core/http/api";
 import type { Tag } from "./tag";
 
 type SavedTag = Omit<Tag, "id" | "ticketsCount"> & { userId: number };
@@ -21,7 +21,7 @@ export const createTag = (tag: SavedTag | Pick<Tag, "name">) => api.post<Tag>("/
 
 export const updateTag = (id: number, tag: SavedTag) => api.put<Tag>(address(id), tag).then(body);
 
-export const removeTag = (id: number) => api.delete(address(id), alsoGone);
+export const removeTag = (id: number) => api.delete(address(id));
 
 /** Gives a conversation these tags and no others. */
 export const syncTicketTags = (ticketId: number, tags: Tag[]) =>

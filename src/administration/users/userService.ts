@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { alsoGone, api, body } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 import type { userBody } from "./userForm";
 
@@ -29,4 +29,4 @@ export const updateUser = (id: number, user: ReturnType<typeof userBody>) => api
 export const saveLanguage = (id: number, language: string) =>
   api.put(address(id), { language }, { __skipToast: true });
 
-export const removeUser = (id: number) => api.delete(address(id), alsoGone);
+export const removeUser = (id: number) => api.delete(address(id));

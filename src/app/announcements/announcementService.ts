@@ -1,4 +1,4 @@
-import { alsoGone, api, body, formOf, repeatable } from "../../core/http/api";
+import { api, body, formOf, repeatable } from "../../core/http/api";
 import type { Announcement } from "./announcement";
 import type { AnnouncementValues } from "./announcementValues";
 
@@ -36,9 +36,9 @@ export async function createAnnouncement(
 
 export const updateAnnouncement = (record: Announcement) => api.put(address(record.id), record);
 
-export const removeAnnouncement = (id: number) => api.delete(address(id), alsoGone);
+export const removeAnnouncement = (id: number) => api.delete(address(id));
 
 export const uploadPicture = (id: number, file: File) =>
   api.post(address(id, "/media-upload"), formOf({ typeArch: "announcements", file }), repeatable);
 
-export const removePicture = (id: number) => api.delete(address(id, "/media-upload"), alsoGone);
+export const removePicture = (id: number) => api.delete(address(id, "/media-upload"));

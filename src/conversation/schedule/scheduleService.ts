@@ -1,5 +1,5 @@
 import type { Page } from "../../core/data/pagedListState";
-import { alsoGone, api, body, formOf } from "../../core/http/api";
+import { api, body, formOf } from "../../core/http/api";
 import type { Schedule } from "./schedule";
 import type { scheduleData } from "./scheduleForm";
 
@@ -27,4 +27,4 @@ export async function listSchedules(
   return { records: answer.data.schedules, hasMore: answer.data.hasMore };
 }
 
-export const removeSchedule = (id: number) => api.delete(`/schedules/${id}`, alsoGone);
+export const removeSchedule = (id: number) => api.delete(`/schedules/${id}`);

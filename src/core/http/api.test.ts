@@ -26,6 +26,25 @@ test.each<[string, AxiosRequestConfig, number]>([
   }
 });
 
+test.each([
+  ["delete", 404, true],
+  ["delete", 403, false],
+  ["put", 404, false],
+])("a %s that is answered by %i counts as done: %s", async (method, status, done) => {
+  const adapter = async (config: InternalAxiosRequestConfig) => {
+    const answer = { data: { error: "ERR" }, status, statusText: "", headers: {}, config };
+    if (config.validateStatus?.(status)) return answer;
+    throw new AxiosError("Refused", undefined, config, undefined, answer);
+  };
+  const answered = api.request({ url: "/tags/1", method, adapter });
+  expect(
+    await answered.then(
+      () => true,
+      () => false,
+    ),
+  ).toBe(done);
+});
+
 test("while the page is being left, its readings don't fail", async () => {
   vi.useFakeTimers();
   const adapter = (config: InternalAxiosRequestConfig) =>

@@ -79,6 +79,13 @@ api.interceptors.request.use((config) => {
   return config;
 });
 
+// What a colleague has deleted meanwhile is deleted too.
+api.interceptors.request.use((config) => {
+  const { method, validateStatus } = config;
+  if (method === "delete") config.validateStatus = (status) => status === 404 || !!validateStatus?.(status);
+  return config;
+});
+
 // Before the others, so that the token is the one that is stored by then.
 api.interceptors.request.use(async (config) => {
   if (config.method === "get" && !config.__unfollowed) await readingsReleased();
@@ -123,11 +130,6 @@ openApi.interceptors.response.use(refusePage);
 
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
 export const repeatable = { __repeatable: true } as const;
-
-/** The settings of a record's DELETE: one that a colleague has deleted meanwhile is deleted too. */
-export const alsoGone = {
-  validateStatus: (status: number) => (status >= 200 && status < 300) || status === 404,
-} as const;
 
 /** The body of a request that carries a file. */
 export function formOf(fields: Record<string, string | Blob>): FormData {

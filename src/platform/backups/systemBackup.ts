@@ -1,6 +1,6 @@
 import { identified } from "../../core/data/records";
 import { downloadFile } from "../../core/export/downloadFile";
-import { alsoGone, api, body, longWork } from "../../core/http/api";
+import { api, body, longWork } from "../../core/http/api";
 
 /** One archive of the whole system. */
 export interface SystemBackup {
@@ -21,4 +21,4 @@ export async function listBackups(searchParam: string, signal: AbortSignal) {
 export const startBackup = () => api.post("/backups", undefined, longWork);
 export const downloadBackup = ({ id, name }: SystemBackup) =>
   downloadFile(`/backups/${id}/download`, name || `${id}.zip`);
-export const removeBackup = (id: number) => api.delete(`/backups/${id}`, alsoGone);
+export const removeBackup = (id: number) => api.delete(`/backups/${id}`);

@@ -1,4 +1,4 @@
-import { alsoGone, api, body } from "../../core/http/api";
+import { api, body } from "../../core/http/api";
 import type { Company, CompanyTelephony, CompanyValues } from "./company";
 
 type Id = number | string;
@@ -10,7 +10,7 @@ const service = {
   save: (company: Partial<CompanyValues>) =>
     api.post<Company & { invitationEmailSent?: boolean }>("/companies", company).then(body),
   update: (company: Partial<CompanyValues>) => api.put<Company>(address(company.id), company).then(body),
-  remove: (id: Id) => api.delete(address(id), alsoGone).then(body),
+  remove: (id: Id) => api.delete(address(id)).then(body),
   list: () => api.get<Company[]>("/companies/list").then(body),
   find,
   /** The same as `find`. */
