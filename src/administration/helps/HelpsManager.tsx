@@ -1,6 +1,5 @@
 import Paper from "@mui/material/Paper";
-import { useRef, useState } from "react";
-import { holdsTypedIn } from "../../core/browser/typedWork";
+import { useState } from "react";
 import { onTop } from "../../core/data/onTop";
 import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
@@ -8,6 +7,7 @@ import { useSave } from "../../core/data/useSave";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
+import { useReplacing } from "../../core/kit/page/useReplacing";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { HelpForm } from "./HelpForm";
@@ -27,7 +27,7 @@ export function HelpsManager() {
   const { saving, isSaving, run } = useSave();
   const [edited, setEdited] = useState<{ id?: number; opening: number }>({ opening: 0 });
   const form = useOpensBelow();
-  const manager = useRef<HTMLDivElement>(null);
+  const [manager, mayReplace] = useReplacing("O que foi escrito neste conteúdo será perdido.");
   const listAll = () => service.findAll({ includeInactive: true }).then(({ records }) => records ?? []);
   const readNow = (id: number) => recordIn(listAll(), id);
   const helps = useLoad("helps", listAll, { report: false });
@@ -62,9 +62,7 @@ export function HelpsManager() {
   };
 
   const choose = async ({ id }: Help) => {
-    const loses = manager.current !== null && holdsTypedIn(manager.current);
-    if (loses && !(await ask("Descartar alterações?", "O que foi escrito neste conteúdo será perdido.")))
-      return;
+    if (!(await mayReplace())) return;
     edit(id);
     form.show();
   };

@@ -7,9 +7,8 @@ import Chip from "@mui/material/Chip";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
-import { useRef, useState } from "react";
-import { isWorking, shownOnce } from "../../core/browser/reloadGuard";
-import { holdsTypedIn } from "../../core/browser/typedWork";
+import { useState } from "react";
+import { shownOnce } from "../../core/browser/reloadGuard";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
@@ -19,8 +18,8 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
-import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
+import { useReplacing } from "../../core/kit/page/useReplacing";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { ShortTable } from "../../core/kit/table/ShortTable";
@@ -146,8 +145,7 @@ export default function PlatformUpdatesPage() {
   /** Every press on "Editar" fills the form anew. */
   const [opened, setOpened] = useState(0);
   const form = useOpensBelow();
-  const editor = useRef<HTMLDivElement>(null);
-  const ask = useAsk();
+  const [editor, mayReplace] = useReplacing("O que foi escrito sobre o servidor será perdido.");
   /** Known only here, each until its dialog closes. Two servers may get theirs at the same time. */
   const [credentials, setCredentials] = useState<NewCredentials[]>([]);
   const [shown] = credentials;
@@ -178,10 +176,7 @@ export default function PlatformUpdatesPage() {
     reload();
   };
   const choose = async ({ id }: UpdateServer) => {
-    // What is being saved isn't lost.
-    const loses = editor.current !== null && !isWorking() && holdsTypedIn(editor.current);
-    if (loses && !(await ask("Descartar alterações?", "O que foi escrito sobre o servidor será perdido.")))
-      return;
+    if (!(await mayReplace())) return;
     edit({ id });
     setOpened((times) => times + 1);
     form.show();

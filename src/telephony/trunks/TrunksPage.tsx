@@ -9,6 +9,7 @@ import { useSave } from "../../core/data/useSave";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
+import { useReplacing } from "../../core/kit/page/useReplacing";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { toast } from "../../core/notify/toast";
@@ -41,6 +42,7 @@ export function TrunksPage() {
   const { isSaving, run } = useSave();
   const ask = useAsk();
   const below = useOpensBelow();
+  const [editor, mayReplace] = useReplacing("O que foi escrito sobre a linha será perdido.");
   const [search, setSearch] = useState("");
   /** Each opening has a form of its own. */
   const [opened, setOpened] = useState<{ line: Line; round: number }>({ line: undefined, round: 0 });
@@ -116,7 +118,8 @@ export function TrunksPage() {
             <Button
               variant="contained"
               startIcon={<AddIcon />}
-              onClick={() => {
+              onClick={async () => {
+                if (!(await mayReplace())) return;
                 below.show();
                 open("new");
               }}
@@ -145,7 +148,8 @@ export function TrunksPage() {
                   type="button"
                   className={styles.line}
                   aria-pressed={trunk === selected}
-                  onClick={() => {
+                  onClick={async () => {
+                    if (trunk !== selected && !(await mayReplace())) return;
                     below.show();
                     if (trunk === selected) return;
                     open(trunk.id);
@@ -174,17 +178,19 @@ export function TrunksPage() {
           </section>
         )}
         {selected || opened.line === "new" ? (
-          <BelowList below={below} label="Linha escolhida">
-            <TrunkDetail
-              key={`${opened.line} ${opened.round}`}
-              trunk={selected}
-              saving={isSaving({ record: selected?.id ?? "new" })}
-              removing={isSaving({ record: selected?.id ?? "new", action: "remove" })}
-              onSave={save}
-              onCancel={() => open(selected?.id)}
-              onRemove={remove}
-            />
-          </BelowList>
+          <div ref={editor}>
+            <BelowList below={below} label="Linha escolhida">
+              <TrunkDetail
+                key={`${opened.line} ${opened.round}`}
+                trunk={selected}
+                saving={isSaving({ record: selected?.id ?? "new" })}
+                removing={isSaving({ record: selected?.id ?? "new", action: "remove" })}
+                onSave={save}
+                onCancel={() => open(selected?.id)}
+                onRemove={remove}
+              />
+            </BelowList>
+          </div>
         ) : (
           trunks && <p className={styles.card}>Selecione uma linha à esquerda ou crie uma nova.</p>
         )}
