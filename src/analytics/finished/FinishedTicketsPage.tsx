@@ -5,11 +5,9 @@ import Replay from "@mui/icons-material/Replay";
 import StarBorder from "@mui/icons-material/StarBorder";
 import TimerOutlined from "@mui/icons-material/TimerOutlined";
 import { useState } from "react";
-import { useLocation, useNavigate, useParams } from "react-router";
+import { useNavigate, useParams } from "react-router";
 import { NewTicketModal } from "../../attendance/newTicket/lazyNewTicketModal";
 import { HistoryDialog } from "../../conversation/history/HistoryDialog";
-import { onePress } from "../../core/browser/onePress";
-import { stepBack } from "../../core/browser/wayBack";
 import { useLastAnswer } from "../../core/data/useLastAnswer";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
@@ -27,6 +25,7 @@ import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { MetricCard } from "../../core/kit/show/MetricCard";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { paths } from "../../core/routes/paths";
+import { fromList, useBackToList } from "../../core/routes/useBackToList";
 import { useGo } from "../../core/routes/useGo";
 import { FinishedAudit } from "./FinishedAudit";
 import { FinishedExports } from "./FinishedExports";
@@ -56,9 +55,6 @@ interface Customer {
   contactName?: string | null;
   contactNumber?: string | null;
 }
-
-/** Goes along with a history that was opened from the list, to which closing it then goes back. */
-const overList = { overList: true };
 
 interface IndicatorsProps {
   /** Nothing before the first answer. */
@@ -97,7 +93,7 @@ function Indicators({ figures, former }: IndicatorsProps) {
 export default function FinishedTicketsPage() {
   const { ticketId } = useParams();
   const navigate = useNavigate();
-  const { state } = useLocation();
+  const closeHistory = useBackToList(paths.finishedTickets());
   const go = useGo();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("list");
   const [filters, setFilters] = useState(finishedDefaultFilters);
@@ -131,13 +127,6 @@ export default function FinishedTicketsPage() {
   const newAttendance = (ticket: Customer) => {
     recordAudit(ticket.id, "new_attendance");
     talkTo(ticket);
-  };
-
-  const closeHistory = () => {
-    onePress();
-    const { overList: goesBack } = (state ?? {}) as Partial<typeof overList>;
-    if (goesBack) stepBack();
-    else navigate(paths.finishedTickets(), { replace: true });
   };
 
   return (
@@ -180,7 +169,7 @@ export default function FinishedTicketsPage() {
           options={options}
           selected={selected}
           onSelect={setSelected}
-          onHistory={({ id }) => navigate(paths.finishedTickets(id), { state: overList })}
+          onHistory={({ id }) => navigate(paths.finishedTickets(id), { state: fromList })}
           onPdf={({ id }) => void startFinishedExport("pdf", [id], { waits: true })}
           onNewAttendance={newAttendance}
           onContact={({ id, contactNumber }) => {

@@ -1,8 +1,6 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
-import { useLocation, useNavigate, useParams } from "react-router";
-import { onePress } from "../../core/browser/onePress";
-import { stepBack } from "../../core/browser/wayBack";
+import { useNavigate, useParams } from "react-router";
 import { sameId } from "../../core/data/records";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
@@ -10,6 +8,7 @@ import { useSave } from "../../core/data/useSave";
 import kit from "../../core/kit/show/pageKit.module.css";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
+import { fromList, useBackToList } from "../../core/routes/useBackToList";
 import { useSession } from "../../core/session/AuthContext";
 import { ColleagueList } from "./ColleagueList";
 import { HeardColleague } from "./HeardColleague";
@@ -20,16 +19,13 @@ import { listColleagues, startRare } from "./internalRareService";
 import { RareConversation } from "./RareConversation";
 import type { RareRow } from "./rareRows";
 
-/** A conversation was opened from the list, which stands right before it in the history. */
-const overList = { overList: true };
-
 /** Where colleagues write to each other. The address says which conversation is open. */
 export default function InternalRarePage() {
   const { id: uuid } = useParams();
-  const { state } = useLocation();
   const { user } = useSession();
   const { chats } = useInternalChats();
   const navigate = useNavigate();
+  const backToList = useBackToList(paths.internalRare());
   const colleagues = useLoad("colleagues", listColleagues);
   /** The colleague chosen last; an answer for another one opens nothing any more. */
   const chosen = useRef<number | null>(null);
@@ -62,16 +58,14 @@ export default function InternalRarePage() {
   });
 
   const close = () => {
-    onePress();
     chosen.current = null;
-    if ((state as Partial<typeof overList> | null)?.overList) stepBack();
-    else navigate(paths.internalRare(), { replace: true });
+    backToList();
   };
 
   const choose = ({ user: colleague, rare }: RareRow) => {
     chosen.current = colleague.id;
     if (rare) {
-      navigate(paths.internalRare(rare.uuid), { state: uuid ? null : overList });
+      navigate(paths.internalRare(rare.uuid), { state: uuid ? null : fromList });
       return;
     }
     // What is typed meanwhile must not reach the colleague before.
@@ -81,7 +75,7 @@ export default function InternalRarePage() {
     const start = async () => {
       const created = await startRare(colleague);
       chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid), { state: overList });
+      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid), { state: fromList });
     };
     void run(start, { record: id, about: colleague.name });
   };
