@@ -5,7 +5,6 @@ import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
 import { keepNumbers } from "../core/browser/keepNumbers";
 import { askBeforeLeaving } from "../core/browser/reloadGuard";
-import { ignoreStrayFiles } from "../core/browser/strayFiles";
 import { watchWayBack } from "../core/browser/wayBack";
 import { readStoredToken } from "../core/http/storedToken";
 import { startTranslations } from "../core/i18n/startTranslations";
@@ -34,7 +33,6 @@ await startTranslations();
 
 watchWayBack();
 keepNumbers();
-ignoreStrayFiles();
 const root = createRoot(document.getElementById("root")!);
 flushSync(() => root.render(<AppRoot />));
 window.finishProgress();

@@ -1,4 +1,4 @@
-import { isSet } from "../../attendance/tickets/ticket";
+import { isSet } from "../../core/data/isSet";
 import type { Contact } from "./contact";
 
 type Shown = Partial<Pick<Contact, "name" | "pushName" | "number" | "lid" | "isGroup">> | null | undefined;

@@ -1,3 +1,4 @@
+import { isSet } from "../../core/data/isSet";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatNumber, formatPercent } from "../../core/format/numbers";
 
@@ -35,7 +36,7 @@ export function formatReportValue(value: unknown, kind?: ValueKind): string {
     case "datetime":
       return formatDateTime(moment, text);
     case "bool":
-      return Number(value) || value === "true" ? "Sim" : "Não";
+      return isSet(value) ? "Sim" : "Não";
     default:
       return text;
   }

@@ -1,8 +1,9 @@
+import { isSet } from "../../core/data/isSet";
 import { numericId, sameId } from "../../core/data/records";
 import { allowsAllTickets, hasPermission } from "../../core/session/roles";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
-import { isSet, type Ticket } from "../tickets/ticket";
+import type { Ticket } from "../tickets/ticket";
 
 type Operator = Partial<User> | null | undefined;
 type SeenTicket = Partial<Ticket> | null | undefined;

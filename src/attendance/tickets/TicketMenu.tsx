@@ -5,13 +5,14 @@ import Divider from "@mui/material/Divider";
 import Drawer from "@mui/material/Drawer";
 import Menu from "@mui/material/Menu";
 import MenuList from "@mui/material/MenuList";
+import { isSet } from "../../core/data/isSet";
 import { numericId } from "../../core/data/records";
 import { useSession } from "../../core/session/AuthContext";
 import { RareSoundToggle } from "../notifications/RareSoundToggle";
 import { useRarePreferences } from "../notifications/rarePreferences";
 import { CommandItem } from "./CommandItem";
 import styles from "./TicketMenu.module.css";
-import { isSet, type Ticket } from "./ticket";
+import type { Ticket } from "./ticket";
 import { ticketCommands } from "./ticketCommands";
 
 export type RowAction = "open" | "history" | "reopen" | "transfer" | "finish";

@@ -10,13 +10,13 @@ import {
 } from "react";
 import { useLocation } from "react-router";
 import { withText } from "../../core/browser/withText";
+import { useRowKeys } from "../../core/kit/page/useRowKeys";
 import { hasKey, openTicketKey } from "./isOpenTicket";
 import { isTicketRow, movedBy, type ShownRow } from "./steadyRows";
 import { TicketListItem } from "./TicketListItem";
 import styles from "./TicketRows.module.css";
 import type { Ticket } from "./ticket";
 import { useHeldRows } from "./useHeldRows";
-import { useRowKeys } from "./useRowKeys";
 
 interface Props {
   tickets: Ticket[];

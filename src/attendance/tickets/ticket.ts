@@ -1,5 +1,6 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { Tag } from "../../administration/tags/tag";
+import { isSet } from "../../core/data/isSet";
 import type { LastMessageMeta } from "./lastMessageMeta";
 
 /** "open": an agent attends it; "pending": it waits in a queue; "closed": it is finished. */
@@ -69,11 +70,6 @@ export interface Ticket {
   operational?: TicketOperational;
   presence?: string;
   protocol?: string | null;
-}
-
-/** Flags arrive as booleans, numbers and texts. */
-export function isSet(flag: unknown): boolean {
-  return ["true", "1", "yes", "sim"].includes(String(flag).trim().toLowerCase());
 }
 
 /** A WhatsApp group says so on the conversation, on its contact, or on both. */

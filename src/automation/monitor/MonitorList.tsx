@@ -1,6 +1,6 @@
-import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { plainTexts } from "../../conversation/text/interactiveOptions";
 import { formatDayMonthTime } from "../../core/format/dates";
+import { useRowKeys } from "../../core/kit/page/useRowKeys";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import styles from "./AutomationMonitor.module.css";

@@ -1,8 +1,8 @@
 import Button from "@mui/material/Button";
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { useRef, useState } from "react";
-import { useRowKeys } from "../../attendance/tickets/useRowKeys";
 import { formatBrl, formatCount } from "../../core/format/numbers";
+import { useRowKeys } from "../../core/kit/page/useRowKeys";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { groundOfWhite } from "../../core/theme/chosenColor";
 import styles from "./CrmBoard.module.css";
