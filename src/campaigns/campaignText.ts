@@ -4,7 +4,7 @@ export const withSampleName = (text: string): string =>
 
 /** A message in one line, with its placeholder in the form that people read most easily. */
 export const messageSnippet = (text: string | null | undefined): string =>
-  String(text ?? "")
+  (text ?? "")
     .replace(/\{\{\s*(?:name|nome)\s*\}\}/gi, "{nome}")
     .replace(/\s+/g, " ")
     .trim();

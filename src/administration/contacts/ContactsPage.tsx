@@ -165,7 +165,7 @@ export default function ContactsPage() {
             align: "left",
             cell: (contact) => (
               <span className={styles.contact}>
-                <ContactAvatar contact={contact} name={String(contact.name || "TX")} />
+                <ContactAvatar contact={contact} name={contact.name || "TX"} />
                 <span>
                   <strong>{contact.name}</strong>
                   <small>ID #{contact.id}</small>

@@ -31,15 +31,15 @@ export function birthdayOf(stored: string | null | undefined): string {
 
 export function contactValues(contact: Partial<Contact> = {}): ContactValues {
   return {
-    name: String(contact.name ?? ""),
+    name: contact.name ?? "",
     number: String(contact.number ?? ""),
     email: contact.email ?? "",
     birthday: birthdayOf(contact.birthday),
     disableBot: Boolean(contact.disableBot),
     extraInfo: asList(contact.extraInfo).map(({ id, name, value }) => ({
       ...(id && { id: Number(id) }),
-      name: String(name ?? ""),
-      value: String(value ?? ""),
+      name: name ?? "",
+      value: value ?? "",
     })),
   };
 }

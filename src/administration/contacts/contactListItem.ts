@@ -44,7 +44,7 @@ export const contactListItemSchema = z.object({
 type ContactListItemValues = z.infer<typeof contactListItemSchema>;
 
 export const contactListItemValues = (item: Partial<ContactListItem> = {}): ContactListItemValues => ({
-  name: String(item.name ?? ""),
+  name: item.name ?? "",
   number: String(item.number ?? ""),
   email: item.email ?? "",
 });

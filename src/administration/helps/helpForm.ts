@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { numericId } from "../../core/data/records";
 import { type Help, helpTypeOf } from "./help";
 
 export const helpSchema = z.object({
@@ -24,7 +25,7 @@ export function helpValues(help?: Help): HelpValues {
     category: help?.category ?? "Geral",
     type: help ? helpTypeOf(help) : "article",
     sortOrder: Number(help?.sortOrder ?? 0),
-    companyId: Number(help?.companyId) || null,
+    companyId: numericId(help?.companyId) ?? null,
     description: help?.description ?? "",
     content: help?.content ?? "",
     video: help?.video ?? "",

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { numericId } from "../../core/data/records";
 import type { FileValue } from "../../core/kit/form/FormFile";
 import { shortText } from "../../core/kit/form/shortText";
 import { serviceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
@@ -23,14 +24,14 @@ export const queueModalSchema = z.object({
 export type QueueValues = z.infer<typeof queueModalSchema>;
 
 export const queueValues = (queue: Queue | undefined): QueueValues => ({
-  name: String(queue?.name ?? ""),
-  color: String(queue?.color ?? ""),
+  name: queue?.name ?? "",
+  color: queue?.color ?? "",
   orderQueue: String(queue?.orderQueue ?? ""),
   // Ids may come as texts, which the form would refuse without a word.
-  integrationId: Number(queue?.integrationId) || "",
-  promptId: Number(queue?.promptId) || null,
-  greetingMessage: String(queue?.greetingMessage ?? ""),
-  outOfHoursMessage: String(queue?.outOfHoursMessage ?? ""),
+  integrationId: numericId(queue?.integrationId) ?? "",
+  promptId: numericId(queue?.promptId) ?? null,
+  greetingMessage: queue?.greetingMessage ?? "",
+  outOfHoursMessage: queue?.outOfHoursMessage ?? "",
   allowAutomationOutsideHours: queue?.allowAutomationOutsideHours !== false,
   showOutOfHoursOnlyOnHumanRequest: queue?.showOutOfHoursOnlyOnHumanRequest !== false,
   linkToGroup: queue?.linkToGroup === true,

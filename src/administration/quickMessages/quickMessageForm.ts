@@ -19,9 +19,9 @@ type QuickMessageValues = z.infer<typeof quickMessageSchema>;
 
 export const quickMessageValues = (reply: QuickMessage | undefined): QuickMessageValues => ({
   category: reply?.category || "Geral",
-  shortcode: String(reply?.shortcode ?? ""),
+  shortcode: reply?.shortcode ?? "",
   geral: Boolean(reply?.geral),
-  message: String(reply?.message ?? ""),
+  message: reply?.message ?? "",
   editBeforeSend: Boolean(reply?.editBeforeSend),
   file: (reply?.mediaPath && (reply.mediaName || storedName(reply.mediaPath))) || null,
 });

@@ -27,6 +27,6 @@ export const tagModalSchema = z.object({
 type TagValues = z.infer<typeof tagModalSchema>;
 
 export const tagValues = (tag: Tag | undefined): TagValues => ({
-  name: String(tag?.name ?? ""),
+  name: tag?.name ?? "",
   color: tag?.color ?? "",
 });

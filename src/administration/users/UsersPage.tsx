@@ -26,7 +26,7 @@ import { listUsers, removeUser } from "./userService";
 
 /** Where the page is narrow, an address goes on below after its "@", and the columns beside it keep their room. */
 function breakableEmail({ email }: User) {
-  const [name, host] = String(email ?? "").split("@");
+  const [name, host] = (email ?? "").split("@");
   return host ? (
     <>
       {name}@<wbr />

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { asList } from "../../core/data/records";
+import { asList, numericId } from "../../core/data/records";
 import { shortText } from "../../core/kit/form/shortText";
 import type { User } from "../../core/session/user";
 
@@ -35,15 +35,15 @@ export const userModalDefaults: UserValues = {
 export function userValues(user: User | undefined): UserValues {
   if (!user) return userModalDefaults;
   return {
-    name: String(user.name ?? ""),
-    publicName: String(user.publicName ?? ""),
+    name: user.name ?? "",
+    publicName: user.publicName ?? "",
     email: user.email ?? "",
     password: "",
     profile: user.profile ?? "",
     SuperIs: Number(user.super) === 1 ? "1" : "0",
     allTicket: String(user.allTicket ?? userModalDefaults.allTicket),
     // Ids may come as texts, which the form would refuse without a word.
-    whatsappId: Number(user.whatsappId) || "",
+    whatsappId: numericId(user.whatsappId) ?? "",
     queueIds: asList(user.queues).map(({ id }) => Number(id)),
   };
 }

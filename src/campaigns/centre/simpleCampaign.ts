@@ -50,10 +50,10 @@ type Stored = Pick<
 >;
 
 const contentOf = ({ name, contactListId, whatsappId, message1 }: Pick<Stored, keyof Content>): Content => ({
-  name: String(name ?? ""),
+  name: name ?? "",
   contactListId: numericId(contactListId) ?? null,
   whatsappId: numericId(whatsappId) ?? null,
-  message1: String(message1 ?? ""),
+  message1: message1 ?? "",
 });
 
 /** What is stored of a form. */

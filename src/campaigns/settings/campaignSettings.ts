@@ -1,4 +1,5 @@
 import { onTop } from "../../core/data/onTop";
+import { figureOf } from "../../core/format/numbers";
 
 /** A short key that messages use in braces, and what stands there when they are sent. */
 export interface CampaignVariable {
@@ -49,11 +50,8 @@ function parse(value: string | undefined): unknown {
 /** What isn't stored, or can't be read, takes its default; the rest stays. */
 export function readSettings(stored: StoredSetting[]): CampaignSettings {
   const values = new Map(stored.map(({ key, value }) => [key, parse(value)]));
-  const number = (key: Exclude<keyof CampaignSettings, "variables">) => {
-    const value = values.get(key);
-    const number = typeof value === "string" && value.trim() ? Number(value) : value;
-    return typeof number === "number" && Number.isFinite(number) ? number : defaultCampaignSettings[key];
-  };
+  const number = (key: Exclude<keyof CampaignSettings, "variables">) =>
+    figureOf(values.get(key)) ?? defaultCampaignSettings[key];
   const variables = values.get("variables");
   return {
     messageInterval: number("messageInterval"),

@@ -34,7 +34,7 @@ const sessions: Readonly<Record<string, CardStatus | undefined>> = {
 
 /** Of a WhatsApp connection's session. */
 export const sessionCardStatus = (status: string | null | undefined): CardStatus =>
-  sessions[String(status ?? "").toUpperCase()] ?? "offline";
+  sessions[status?.toUpperCase() ?? ""] ?? "offline";
 
 /** An error beside "connected" leaves the channel online. */
 export function officialChannelCardStatus({ status }: Pick<OfficialChannel, "status">): CardStatus {

@@ -1,4 +1,6 @@
 import { z } from "zod";
+import { numericId } from "../../core/data/records";
+import { figureOf } from "../../core/format/numbers";
 import { shortText } from "../../core/kit/form/shortText";
 import { toast } from "../../core/notify/toast";
 import { normalizeConnectionProvider } from "./connectionProvider";
@@ -68,24 +70,20 @@ export const whatsAppModalDefaults: ConnectionValues = {
   greetingImage: null,
 };
 
-/** Some of the numbers are stored as texts. */
-const numberIn = (stored: number | string | null | undefined) =>
-  String(stored ?? "") ? Number(stored) : null;
-
 export function connectionValues(connection: Whatsapp): ConnectionValues {
   return {
     ...whatsAppModalDefaults,
     ...(Object.fromEntries(textNames.map((name) => [name, String(connection[name] ?? "")])) as typeof texts),
-    name: String(connection.name ?? ""),
+    name: connection.name,
     provider: normalizeConnectionProvider(connection.provider),
     isDefault: Boolean(connection.isDefault),
     metaBlockOutbound: Boolean(connection.metaBlockOutbound ?? true),
     metaRequireTemplateConfirmation: Boolean(connection.metaRequireTemplateConfirmation ?? true),
-    timeToTransfer: numberIn(connection.timeToTransfer),
-    expiresTicket: numberIn(connection.expiresTicket) ?? 0,
+    timeToTransfer: figureOf(connection.timeToTransfer) ?? null,
+    expiresTicket: figureOf(connection.expiresTicket) ?? 0,
     queueIds: (connection.queues ?? []).map(({ id }) => Number(id)),
-    transferQueueId: numberIn(connection.transferQueueId) || null,
-    promptId: numberIn(connection.promptId) || null,
+    transferQueueId: numericId(connection.transferQueueId) ?? null,
+    promptId: numericId(connection.promptId) ?? null,
   };
 }
 

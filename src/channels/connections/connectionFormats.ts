@@ -11,7 +11,7 @@ export function formatConnectionNumber(number: string | null | undefined): strin
 }
 
 /** What a connection or another channel is called. */
-export const shownName = (name: string | null | undefined): string => String(name ?? "").trim() || "Sem nome";
+export const shownName = (name: string | null | undefined): string => name?.trim() || "Sem nome";
 
 /** A connection in a list of several: its name, and its number when it has one. */
 export const numbered = ({ name, number }: Pick<Whatsapp, "name" | "number">): string =>
@@ -21,7 +21,7 @@ export const formatConnectionDate = (at: string | null | undefined) => formatDat
 
 /** In groups of four, as the telephone asks for it. */
 export const formatPairingCode = (code: string | null | undefined): string =>
-  String(code ?? "")
+  (code ?? "")
     .replace(/[^A-Za-z0-9]/g, "")
     .match(/.{1,4}/g)
     ?.join("-") ?? "";

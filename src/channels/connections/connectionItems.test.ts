@@ -58,11 +58,16 @@ test("channels of all kinds stand in one list, are found by what they say, and s
   });
 });
 
-test("numbers that come as texts, and texts that come as numbers, neither hide the list nor keep a form from being saved", () => {
-  const stored = { ...official, id: 4, name: 24, number: 5511955550000, provider: 1, status: 0 };
-  const odd = { ...stored, expiresTicket: "30", timeToTransfer: "0", queues: [{ id: "3" }], promptId: "" };
+test("numbers that come as texts, or the other way round, keep no form from being saved", () => {
+  const odd = {
+    ...official,
+    number: 5511955550000,
+    expiresTicket: "30",
+    timeToTransfer: "0",
+    queues: [{ id: "3" }],
+    promptId: "",
+  };
   const connection = odd as unknown as Whatsapp;
-  expect(connectionItems([connection])[0]).toMatchObject({ name: "24", status: "offline" });
   const values = connectionValues(connection);
   expect(whatsAppModalSchema.safeParse(values).error).toBeUndefined();
   expect(values).toMatchObject({ expiresTicket: 30, timeToTransfer: 0, queueIds: [3], promptId: null });

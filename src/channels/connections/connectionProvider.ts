@@ -21,7 +21,7 @@ const names = new Map<string, ConnectionProvider>([
 
 /** How a connection is made. Whatever is not known is a session that a telephone pairs. */
 export const normalizeConnectionProvider = (raw: string | null | undefined): ConnectionProvider =>
-  names.get(String(raw ?? "").toLowerCase()) ?? "baileys";
+  names.get(raw?.toLowerCase() ?? "") ?? "baileys";
 
 export const connectionProviderLabel = (raw: string | null | undefined): string =>
   labels[normalizeConnectionProvider(raw)];

@@ -1,4 +1,5 @@
 import { asList, recordIn } from "../../core/data/records";
+import { figureOf } from "../../core/format/numbers";
 import { api, body } from "../../core/http/api";
 import { asFailure, failureStatus } from "../../core/http/failure";
 
@@ -165,7 +166,7 @@ const read = <T>(what: string, signal: AbortSignal, params: object = {}): Promis
   });
 
 /** Data bases write sums as texts, which would be strung together instead of added. */
-const summed = (sum: unknown) => Number(sum ?? 0);
+const summed = (sum: unknown) => figureOf(sum) ?? 0;
 
 export function dashboardOf(answer: ExternalSendDashboard | null): ExternalSendDashboard {
   const cards = Object.entries(answer?.cards ?? {}).map(([name, sum]) => [name, summed(sum)]);

@@ -6,12 +6,13 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import InvoiceIcon from "@mui/icons-material/ReceiptLongOutlined";
 import NetworkIcon from "@mui/icons-material/Wifi";
 import Button from "@mui/material/Button";
+import { figureOf } from "../../core/format/numbers";
 import { lazyPanel } from "../../core/kit/show/lazyPanel";
 import { SkeletonRows } from "../../core/kit/show/SkeletonRows";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { ClientSection, type ClientSectionProps } from "./ClientSection";
 import styles from "./CustomerPanel.module.css";
-import { amountText, countOf, statusChipColor, textOf } from "./customerFacts";
+import { amountText, statusChipColor, textOf } from "./customerFacts";
 import { EventLines } from "./EventLines";
 import { Facts } from "./Facts";
 import type { Folds } from "./folds";
@@ -96,7 +97,7 @@ function noInvoice({ confirmed, linked }: Props["facts"]) {
 
 function Money({ context: { financial }, facts, classic, pending }: Props) {
   const invoice = financial?.latestOpenInvoice;
-  const late = countOf(invoice?.daysPastDue);
+  const late = figureOf(invoice?.daysPastDue);
   const status = invoice?.status || "Em aberto";
   const missing = pending ? "—" : unknown;
   return (
@@ -213,7 +214,7 @@ const counted = (title: string, count: number | undefined) =>
 export function PanelSections(props: Props & { folds: Folds }) {
   const { folds, context } = props;
   const { service, history } = context;
-  const conversations = countOf(history?.count);
+  const conversations = figureOf(history?.count);
   return (
     <div className={styles.sections}>
       <PanelSection folds={folds} fold="Contrato" icon={<ContractIcon {...icon} />}>
@@ -231,7 +232,7 @@ export function PanelSections(props: Props & { folds: Folds }) {
       <PanelSection
         folds={folds}
         fold="Suporte"
-        title={counted("Suporte", countOf(service?.openTickets))}
+        title={counted("Suporte", figureOf(service?.openTickets))}
         icon={<SupportIcon {...icon} />}
       >
         <Support {...props} />

@@ -32,10 +32,6 @@ const present = <T>(value: T) => (isPresentValue(value) ? value : undefined);
 export const amountText = <Amount>(amount: Amount) =>
   typeof amount === "number" ? formatBrl(amount) : amount;
 
-/** A count, which some systems write as a text; undefined while nobody knows it. */
-export const countOf = (value: unknown): number | undefined =>
-  isPresentValue(value) && Number.isFinite(Number(value)) ? Number(value) : undefined;
-
 export const textOf = (...values: unknown[]): string => {
   const found = values.find(Boolean);
   return found ? String(found) : "";
