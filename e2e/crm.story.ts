@@ -60,8 +60,9 @@ test("a deal goes from its first contact to its end, by keyboard and by mouse, a
   await expect(drawer.getByRole("checkbox", { name: /Levar o roteador/ })).toBeChecked();
   await drawer.getByRole("button", { name: "Fechar" }).click();
 
-  ana.once("dialog", (question) => void question.accept("Foi para a concorrência"));
   await own.getByRole("combobox", { name: "Mover Mais velocidade" }).selectOption("Sem interesse");
+  await ana.getByLabel("Motivo da perda (opcional)").fill("Foi para a concorrência");
+  await ana.getByRole("button", { name: "Salvar" }).click();
   await expect(own).toHaveCount(0);
   await choose(ana, "Situação", "Perdidos");
   await own.getByRole("button").first().click();

@@ -45,6 +45,7 @@ import {
   readSummary,
   moveDeal as sendMove,
 } from "./crmService";
+import { LossReasonDialog } from "./LossReasonDialog";
 
 const CrmDealDialog = lazyDialog(() => import("./CrmDealDialog").then((module) => module.CrmDealDialog));
 const CrmDealDrawer = lazyDialog(() => import("./CrmDealDrawer").then((module) => module.CrmDealDrawer));
@@ -69,6 +70,7 @@ const everyHalfMinute = 30_000;
 type Open =
   | { kind: "deal"; initial: Partial<CrmDeal> }
   | { kind: "pipeline"; pipeline?: CrmPipeline }
+  | { kind: "loss"; deal: CrmDeal; stage: CrmStage }
   | { kind: "task" | "automation" };
 
 /** The company's deals: what needs somebody now, the board, the list, and how the sources do. */
@@ -131,9 +133,7 @@ export default function CrmPage() {
     reloadAll();
   };
 
-  const moveDeal = async (deal: CrmDeal, stage: CrmStage) => {
-    if (stage.id === deal.stageId || isSaving({ record: deal.id })) return;
-    const reason = stage.kind === "lost" ? window.prompt("Motivo da perda (opcional):") : null;
+  const moveDeal = async (deal: CrmDeal, stage: CrmStage, reason: string | null = null) => {
     if (!(await run(() => sendMove(deal.id, stage.id, reason), { record: deal.id }))) return;
     const moved = { stageId: stage.id, stageName: stage.name, status: stage.kind ?? "open" };
     deals.setData(
@@ -145,6 +145,11 @@ export default function CrmPage() {
     );
     deals.reload();
     summary.reload();
+  };
+  const chooseStage = (deal: CrmDeal, stage: CrmStage) => {
+    if (stage.id === deal.stageId || isSaving({ record: deal.id })) return;
+    if (stage.kind === "lost") setOpen({ kind: "loss", deal, stage });
+    else void moveDeal(deal, stage);
   };
   const buildContactList = () =>
     run(
@@ -222,7 +227,7 @@ export default function CrmPage() {
           deals={shown}
           former={deals.former}
           isMoving={(id) => isSaving({ record: id })}
-          onMove={(deal, stage) => void moveDeal(deal, stage)}
+          onMove={chooseStage}
           onOpen={setDealId}
           onNew={newDeal}
           {...(all && { onStages: () => setOpen({ kind: "pipeline", pipeline }) })}
@@ -355,6 +360,14 @@ export default function CrmPage() {
           reloadAll();
         }}
       />
+      {open?.kind === "loss" && (
+        <LossReasonDialog
+          onAnswer={(reason) => {
+            close();
+            void moveDeal(open.deal, open.stage, reason);
+          }}
+        />
+      )}
       <CrmTaskDialog open={open?.kind === "task"} onClose={close} onSaved={reloadAll} />
       <CrmPipelineEditor
         open={open?.kind === "pipeline"}
