@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import Divider from "@mui/material/Divider";
 import { loadPage } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
+import { finishLogout } from "../../core/session/session";
 import styles from "./form.module.css";
 import { centralSignOnAddress, readCentralSignOnStatus } from "./signInService";
 
@@ -12,17 +13,16 @@ export function CentralSignOn({ disabled }: { disabled: boolean }) {
   const { data, loading } = useLoad("central-sso", readCentralSignOnStatus, silent);
   const centralSignOnAvailable = Boolean(data?.enabled);
   if (!centralSignOnAvailable && !loading) return null;
+  const enter = async () => {
+    // What is told after the way back would end the session that it brings.
+    await finishLogout();
+    loadPage(() => location.assign(centralSignOnAddress()));
+  };
   return (
     // Until the answer is here the place is kept, so that the links below don't move under the pointer.
     <div className={styles.central} style={{ visibility: centralSignOnAvailable ? "visible" : "hidden" }}>
       <Divider className={styles.or}>ou</Divider>
-      <Button
-        variant="outlined"
-        size="large"
-        fullWidth
-        disabled={disabled}
-        onClick={() => loadPage(() => location.assign(centralSignOnAddress()))}
-      >
+      <Button variant="outlined" size="large" fullWidth disabled={disabled} onClick={() => void enter()}>
         Entrar com Painel Calverin
       </Button>
     </div>

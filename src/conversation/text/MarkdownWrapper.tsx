@@ -41,7 +41,12 @@ function draw(parts: TextPart[], links: boolean): ReactNode {
   });
 }
 
+/** As long as a telephone's messages get. A visitor's or an e-mail may be longer, and its marks freeze the page. */
+const longestMarked = 65_536;
+
 /** The text of a message with its formatting; whoever shows it keeps its white space. */
 export function MarkdownWrapper({ children, links = true }: Props) {
-  return children ? draw(readTextMarks(children), links) : null;
+  if (!children) return null;
+  const marked = draw(readTextMarks(children.slice(0, longestMarked)), links);
+  return children.length > longestMarked ? [marked, drawWords(children.slice(longestMarked))] : marked;
 }

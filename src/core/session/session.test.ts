@@ -266,9 +266,27 @@ test("signing out wins over a refresh, and over everything that still arrives", 
   await logout.fail();
   await out;
   expect(replace).toHaveBeenCalledWith("/login");
-  expect(localStorage.length).toBe(0);
+  expect(localStorage.getItem("token")).toBeNull();
   expect(page.sent).toEqual([]);
   expect(await page.handleLogin({ email: "", password: "", twoFactorCode: "" })).toEqual({ error: true });
+});
+
+test("a sign-out that the back end hasn't heard of is told by the next page, which nobody enters by its cookie", async () => {
+  const page = await loadPage({ address: "/login?central_sso=success&return_path=%2Ftickets" });
+  localStorage.setItem("tarvix:unheard-logout", "1");
+  for (const isHeard of [false, true]) {
+    // The tab may have been closed before the session was gone from here.
+    localStorage.setItem("token", '"t1"');
+    const restored = page.restoreSession(vi.fn());
+    const logout = await page.next("DELETE /auth/logout");
+    await (isHeard ? logout.answer(200) : logout.fail());
+    await restored;
+    expect([page.state().isAuth, localStorage.getItem("token"), page.calls()]).toEqual([false, null, []]);
+  }
+  const restored = page.restoreSession(vi.fn());
+  await (await page.next("POST /auth/refresh_token")).answer(200, { token: "t2", user: ana });
+  await restored;
+  expect(page.state().isAuth).toBe(true);
 });
 
 test("the last of two sign-ins decides, and late answers of the former session change nothing", async () => {

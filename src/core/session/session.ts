@@ -216,9 +216,24 @@ export function installResponseHandler(): () => void {
   };
 }
 
+/** Remembers a sign-out until the back end has heard of it: its cookie would open the session again. */
+const unheardLogoutKey = "tarvix:unheard-logout";
+
+/** Tells the back end of a sign-out that it may not have heard of, for whoever comes next. */
+export async function finishLogout(): Promise<void> {
+  if (!localStorage.getItem(unheardLogoutKey)) return;
+  try {
+    await api.delete("/auth/logout", { timeout: 8000, __skipToast: true });
+  } catch (failure) {
+    if (!isRefusal(failure)) return;
+  }
+  localStorage.removeItem(unheardLogoutKey);
+}
+
 /** Gives up a stored session that could not be tried, for whoever would rather sign in again. */
 export function forgetSession(): void {
   authGeneration++;
+  localStorage.setItem(unheardLogoutKey, "1");
   dropSession();
   sessionStore.setState({ unreachable: false });
 }
@@ -226,10 +241,15 @@ export function forgetSession(): void {
 /** Tries the stored session, or the cookie that the central sign-on left. */
 export async function restoreSession(goTo: (path: string) => void): Promise<void> {
   const generation = authGeneration;
-  const stored = readStoredToken();
   const query = new URLSearchParams(location.search);
-  const centralReturn = query.get("central_sso") === "success";
   const done = { loading: false, restoring: false };
+  const hasLeft = Boolean(localStorage.getItem(unheardLogoutKey));
+  if (hasLeft) {
+    clearSession();
+    await finishLogout();
+  }
+  const stored = readStoredToken();
+  const centralReturn = !hasLeft && query.get("central_sso") === "success";
   if (!stored && !centralReturn) {
     sessionStore.setState({ ...done, unreachable: false });
     return;
@@ -262,6 +282,8 @@ export async function handleLogin(form: LoginForm): Promise<LoginResult> {
       return { requiresTwoFactor: true };
     }
     acceptSession(data);
+    // Its cookie has taken the place of the former one.
+    localStorage.removeItem(unheardLogoutKey);
     toast.success(i18n.t("auth.toasts.success"));
     sessionStore.setState({ loading: false });
     return { success: true };
@@ -279,7 +301,8 @@ export async function handleLogout(): Promise<void> {
   authGeneration++;
   refreshPromise = undefined;
   sessionStore.setState({ loading: true });
-  await api.delete("/auth/logout", { timeout: 8000, __skipToast: true }).catch(() => undefined);
+  localStorage.setItem(unheardLogoutKey, "1");
+  await finishLogout();
   dropSession();
   sessionStore.setState({ loading: false });
   loadPage(() => location.replace("/login"));
