@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import Divider from "@mui/material/Divider";
 import { loadPage } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
 import { finishLogout } from "../../core/session/session";
@@ -21,7 +20,7 @@ export function CentralSignOn({ disabled }: { disabled: boolean }) {
   return (
     // Until the answer is here the place is kept, so that the links below don't move under the pointer.
     <div className={styles.central} style={{ visibility: centralSignOnAvailable ? "visible" : "hidden" }}>
-      <Divider className={styles.or}>ou</Divider>
+      <div className={styles.or}>ou</div>
       <Button variant="outlined" size="large" fullWidth disabled={disabled} onClick={() => void enter()}>
         Entrar com Painel Calverin
       </Button>

@@ -39,12 +39,16 @@ function visit({ media = phone, path = "/login", userAgent = "", dismissedAgo }:
   act(() => root.render(<InstallPrompt />));
 }
 
-function offerInstall(outcome = "accepted") {
+/** The card is fetched when it is wanted. */
+const cardFetched = () => act(() => vi.dynamicImportSettled());
+
+async function offerInstall(outcome = "accepted") {
   const event = Object.assign(new Event("beforeinstallprompt", { cancelable: true }), {
     prompt: vi.fn(async () => undefined),
     userChoice: Promise.resolve({ outcome }),
   });
   act(() => void window.dispatchEvent(event));
+  await cardFetched();
   return event;
 }
 
@@ -64,23 +68,23 @@ test.each<[who: string, visit: Visit, offered: boolean]>([
   ["the widget of another site", { path: "/webchat/abc" }, false],
   ["somebody who declined a moment less than a week ago", { dismissedAgo: week - 1 }, false],
   ["somebody who declined a week ago", { dismissedAgo: week }, true],
-])("%s is offered the installation: %s", (_, where, offered) => {
+])("%s is offered the installation: %s", async (_, where, offered) => {
   visit(where);
-  const event = offerInstall();
+  const event = await offerInstall();
   expect(Boolean(card())).toBe(offered);
   expect(event.defaultPrevented).toBe(offered);
 });
 
 test("an accepted installation is never offered again; a declined one rests", async () => {
   visit();
-  const declined = offerInstall("dismissed");
+  const declined = await offerInstall("dismissed");
   await press("Instalar agora");
   expect(declined.prompt).toHaveBeenCalledOnce();
   expect(card()).toBeNull();
   expect(localStorage.getItem("tarvix:pwa-install-dismissed-at")).toBe(String(Date.now()));
 
   act(() => void window.dispatchEvent(new Event("appinstalled")));
-  offerInstall();
+  await offerInstall();
   expect(card()).toBeNull();
 });
 
@@ -89,6 +93,7 @@ test("an iPhone, which makes no offers, is told how", async () => {
   act(() => vi.advanceTimersByTime(1399));
   expect(card()).toBeNull();
   act(() => vi.advanceTimersByTime(1));
+  await cardFetched();
   expect(card()?.textContent).toContain("Adicionar à Tela de Início");
   await press("Entendi");
   expect(card()).toBeNull();

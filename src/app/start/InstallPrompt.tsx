@@ -1,9 +1,5 @@
-import Close from "@mui/icons-material/Close";
-import Button from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
-import { useEffect, useState } from "react";
-import { LogoMark } from "../../core/kit/show/LogoMark";
-import styles from "./InstallPrompt.module.css";
+import { type ComponentType, useEffect, useState } from "react";
+import type { InstallCardProps } from "./InstallCard";
 import {
   isInstalled,
   isIosDevice,
@@ -19,14 +15,23 @@ interface InstallOffer extends Event {
   userChoice: Promise<{ outcome: string }>;
 }
 
+/** Most people never see it. */
+const fetchCard = () => import("./InstallCard");
+
 export function InstallPrompt() {
-  const [shown, setShown] = useState(false);
+  const [Card, setCard] = useState<ComponentType<InstallCardProps> | null>(null);
   const [offer, setOffer] = useState<InstallOffer | null>(null);
   const [asking, setAsking] = useState(false);
 
   useEffect(() => {
     if (!mayOfferInstall()) return;
-    const show = () => setShown(!isStandalone() && !isInstalled());
+    const show = () => {
+      if (isStandalone() || isInstalled()) return;
+      fetchCard().then(
+        ({ InstallCard }) => setCard(() => InstallCard),
+        () => undefined,
+      );
+    };
     const onOffer = (event: Event) => {
       event.preventDefault();
       setOffer(event as InstallOffer);
@@ -35,7 +40,7 @@ export function InstallPrompt() {
     const onInstalled = () => {
       noteInstalled();
       setOffer(null);
-      setShown(false);
+      setCard(null);
     };
     const timer = isIosDevice() ? setTimeout(show, 1400) : undefined;
     window.addEventListener("beforeinstallprompt", onOffer);
@@ -47,11 +52,11 @@ export function InstallPrompt() {
     };
   }, []);
 
-  if (!shown) return null;
+  if (!Card) return null;
 
   const dismiss = () => {
     noteDismissed();
-    setShown(false);
+    setCard(null);
   };
   const install = async () => {
     if (!offer) return dismiss();
@@ -66,40 +71,16 @@ export function InstallPrompt() {
     }
     setAsking(false);
     setOffer(null);
-    setShown(false);
+    setCard(null);
   };
 
   return (
-    <section className={styles.card} aria-label="Instalar VeloraRare">
-      <LogoMark size={40} />
-      <div className={styles.content}>
-        <h2 className={styles.title}>Instalar VeloraRare</h2>
-        <p className={styles.text}>
-          Use o rare como aplicativo no celular ou tablet, com acesso direto pela tela inicial.
-          {isIosDevice() &&
-            !offer &&
-            " No iPhone/iPad, toque em Compartilhar e escolha Adicionar à Tela de Início."}
-        </p>
-        <div className={styles.actions}>
-          {offer ? (
-            <>
-              <Button variant="contained" size="small" disabled={asking} onClick={install}>
-                Instalar agora
-              </Button>
-              <Button size="small" onClick={dismiss}>
-                Agora não
-              </Button>
-            </>
-          ) : (
-            <Button variant="contained" size="small" onClick={dismiss}>
-              Entendi
-            </Button>
-          )}
-        </div>
-      </div>
-      <IconButton size="small" aria-label="fechar aviso de instalação" onClick={dismiss}>
-        <Close fontSize="small" />
-      </IconButton>
-    </section>
+    <Card
+      offered={Boolean(offer)}
+      ios={isIosDevice()}
+      asking={asking}
+      onInstall={install}
+      onDismiss={dismiss}
+    />
   );
 }
