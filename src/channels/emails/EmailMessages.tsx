@@ -4,6 +4,7 @@ import Chip from "@mui/material/Chip";
 import { useState } from "react";
 import type { Loaded } from "../../core/data/useLoad";
 import { formatDateTime } from "../../core/format/dates";
+import { straightText } from "../../core/format/straightText";
 import { BelowList } from "../../core/kit/page/BelowList";
 import { useOpensBelow } from "../../core/kit/page/useOpensBelow";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -52,10 +53,11 @@ function EmailMessageDetail({
       <p>Para: {recipientsOf(message)}</p>
       <p>{formatDateTime(dateOf(message), "")}</p>
       <div className={styles.files}>
-        {message.attachments?.map(({ filename, name }, place) => (
+        {message.attachments?.map(({ filename, name }, place) => {
+          const file = straightText(filename || name || "Anexo");
           // biome-ignore lint/suspicious/noArrayIndexKey: two files may have one name
-          <Chip key={place} size="small" icon={<AttachFile />} label={filename || name || "Anexo"} />
-        ))}
+          return <Chip key={place} size="small" icon={<AttachFile />} label={file} />;
+        })}
       </div>
       <div className={styles.body}>{message.textBody || "Mensagem sem corpo em texto."}</div>
       <div className={styles.files}>

@@ -1,6 +1,7 @@
 import ArchiveIcon from "@mui/icons-material/FolderZipOutlined";
 import FileIcon from "@mui/icons-material/InsertDriveFileOutlined";
 import Button from "@mui/material/Button";
+import { straightText } from "../../core/format/straightText";
 import styles from "./HistoryLists.module.css";
 import { HistoryMediaLoader } from "./HistoryMediaLoader";
 import { formatHistoryDateTime } from "./historyFormats";
@@ -32,7 +33,7 @@ export function HistoryFiles({ ticketId, files, onAudios }: Props) {
           <li key={`${id} ${key}`}>
             <FileIcon fontSize="small" />
             <div className={styles.about}>
-              <span>{name}</span>
+              <span>{straightText(name ?? "")}</span>
               <small>
                 {formatHistoryDateTime(at)} ·{" "}
                 {from === "customer" ? "enviado pelo cliente" : "enviado pela empresa"}

@@ -1,6 +1,7 @@
 import FileIcon from "@mui/icons-material/AttachFile";
 import AudioIcon from "@mui/icons-material/Headphones";
 import { useSave } from "../../core/data/useSave";
+import { straightText } from "../../core/format/straightText";
 import { saveFile } from "../../core/http/saveFile";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./HistoryMedia.module.css";
@@ -36,7 +37,7 @@ function SavedFile({ path, name }: { path: string; name: string }) {
 /** A file of a past attendance, fetched once somebody sees or asks for it. */
 export function HistoryMediaLoader({ refId, media }: Props) {
   const { kind, key } = media;
-  const name = media.name || "arquivo";
+  const name = straightText(media.name || "arquivo");
   const path = `/finished-tickets/${encodeURIComponent(refId)}/media/${encodeURIComponent(key)}`;
   if (kind === "image" || kind === "sticker") {
     return <HistoryPicture path={path} name={name} sticker={kind === "sticker"} />;

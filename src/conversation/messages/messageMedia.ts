@@ -1,3 +1,4 @@
+import { straightText } from "../../core/format/straightText";
 import { plainTexts, safeJsonParse } from "../text/interactiveOptions";
 import type { Message } from "./message";
 
@@ -95,7 +96,9 @@ const extensionInAddress = (address: string) => endingOf(address.split("?")[0] ?
 const siteOrEmail = /:\/\/|\.(?:com|net|org|br)$/i;
 const extensionOf = (text: string) => (siteOrEmail.test(text) ? undefined : endingOf(text));
 
-export function documentDisplayName(message: Message): string {
+export const documentDisplayName = (message: Message): string => straightText(givenName(message));
+
+function givenName(message: Message): string {
   const { fileName } = channelFile(message).document ?? {};
   if (typeof fileName === "string" && fileName.trim()) return fileName;
   const address = message.mediaUrl ?? "";
@@ -139,7 +142,7 @@ export function captionOf(message: Message): string {
   const isStored = fileName === extensionInAddress(message.mediaUrl);
   if (fileName && (isStored || !text.includes(" ") || (kind === "audio" && soundName.test(text)))) return "";
   if (size.exec(text)?.[0] === text) return "";
-  return kind === "document" && text === documentDisplayName(message) ? "" : text;
+  return kind === "document" && text === givenName(message) ? "" : text;
 }
 
 /** What was shared is data for machines; a quotation in words only names it. */

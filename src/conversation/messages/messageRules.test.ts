@@ -42,6 +42,8 @@ describe("a document", () => {
     ["contrato.pdf", { mediaUrl: "/a/1_contrato.pdf", body: "Segue o contrato. Qualquer dúvida me avise" }],
     ["conta.pdf", { mediaUrl: "/a/1_conta.pdf", body: "Pague também em loja.com" }],
     ["conta.pdf", { mediaUrl: "/a/1_conta.pdf", body: "maria@provedor.com.br" }],
+    // Its own name would read "faturaexe.pdf".
+    ["faturafdp.exe", { dataJson: documentJson({ fileName: "fatura\u202efdp.exe" }) }],
   ])("is called %s", (name, fields) => {
     expect(documentDisplayName(message(fields))).toBe(name);
   });

@@ -1,4 +1,5 @@
 import { Fragment, type ReactNode } from "react";
+import { straightText } from "../../core/format/straightText";
 import { readTextMarks, type TextPart } from "./textMarks";
 
 interface Props {
@@ -47,6 +48,7 @@ const longestMarked = 65_536;
 /** The text of a message with its formatting; whoever shows it keeps its white space. */
 export function MarkdownWrapper({ children, links = true }: Props) {
   if (!children) return null;
-  const marked = draw(readTextMarks(children.slice(0, longestMarked)), links);
-  return children.length > longestMarked ? [marked, drawWords(children.slice(longestMarked))] : marked;
+  const text = straightText(children);
+  const marked = draw(readTextMarks(text.slice(0, longestMarked)), links);
+  return text.length > longestMarked ? [marked, drawWords(text.slice(longestMarked))] : marked;
 }

@@ -18,6 +18,7 @@ import { InteractiveOptionsBlock } from "../../conversation/text/InteractiveOpti
 import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
 import { isPixCopyPaste, sanitizePixCode } from "../../conversation/text/pixCode";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
+import { straightText } from "../../core/format/straightText";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { AckTicks } from "../list/AckTicks";
 import { mediaPreviewLabels, rareClock, rareDayLabel } from "../rareLabels";
@@ -75,7 +76,7 @@ function Content({ message }: { message: Message }) {
   const caption = captionOf(message);
   const isCall = !mediaUrl && callText.test(body);
   const isFile = hasMedia(message) && mediaKind(message) === "file";
-  const isNameOnly = isFile && body.trim() === documentDisplayName(message);
+  const isNameOnly = isFile && straightText(body.trim()) === documentDisplayName(message);
   return (
     <>
       {quotedMsg && <Quote quoted={quotedMsg} />}
