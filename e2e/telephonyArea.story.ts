@@ -25,6 +25,13 @@ test("an administrator sets up a line and a way out over it", async ({ page, com
   await saved.getByLabel("Codecs").fill("g722");
   await expect(saved).toContainText("Registro no motor: Registered");
   await expect(saved.getByLabel("Codecs")).toHaveValue("g722");
+  // Another line doesn't take its place unasked.
+  await page.getByRole("button", { name: /^Operadora principal/ }).click();
+  await page
+    .getByRole("dialog", { name: "Descartar alterações?" })
+    .getByRole("button", { name: "Cancelar" })
+    .click();
+  await expect(saved.getByLabel("Codecs")).toHaveValue("g722");
 
   // A colleague has switched it off meanwhile.
   const daniel = company.person("Daniel");

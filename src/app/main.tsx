@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { claimDrafts } from "../conversation/composer/drafts";
 import { beginFetching } from "../core/browser/fetchLater";
+import { finishYears } from "../core/browser/finishYears";
 import { keepNumbers } from "../core/browser/keepNumbers";
 import { askBeforeLeaving } from "../core/browser/reloadGuard";
 import { watchWayBack } from "../core/browser/wayBack";
@@ -33,6 +34,7 @@ await startTranslations();
 
 watchWayBack();
 keepNumbers();
+finishYears();
 const root = createRoot(document.getElementById("root")!);
 flushSync(() => root.render(<AppRoot />));
 window.finishProgress();

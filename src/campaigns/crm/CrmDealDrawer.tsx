@@ -14,7 +14,6 @@ import { useBackClosesFrame } from "../../core/kit/dialog/useBackClosesFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
-import { finishedDay } from "../../core/kit/form/timeText";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -97,7 +96,6 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
           label="Quando"
           value={form.dueAt}
           onChange={({ target }) => setForm({ ...form, dueAt: target.value })}
-          onBlur={() => setForm({ ...form, dueAt: finishedDay(form.dueAt) })}
           slotProps={{ inputLabel: { shrink: true } }}
         />
       )}

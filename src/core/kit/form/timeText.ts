@@ -9,9 +9,5 @@ export function typedTime(text: string): string {
 /** What a full hour leaves out. */
 export const finishedTime = (text: string) => (/^\d{2}$/.test(text) ? `${text}:00` : text);
 
-/** A year of two digits, which browsers take for one of the first century: "26" is 2026, and "85" is 1985. */
-export const finishedDay = (text: string) =>
-  text.replace(/^00(\d\d)-/, (_all, year) => `${Number(year) < 69 ? "20" : "19"}${year}-`);
-
 /** The rule for a time field that may stay empty. */
 export const timeRule = z.string().regex(/^$|^([01]\d|2[0-3]):[0-5]\d$/, "Hora inválida");

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { readNumber, writeNumber } from "./numberText";
-import { finishedDay, finishedTime, timeRule, typedTime } from "./timeText";
+import { finishedTime, timeRule, typedTime } from "./timeText";
 
 test.each([
   ["1.500,50", 1500.5, "1.500,50"],
@@ -26,14 +26,6 @@ test.each([
   ["08:305", "08:30"],
   ["", ""],
 ])("whoever types %j means %j", (text, time) => expect(finishedTime(typedTime(text))).toBe(time));
-
-test.each([
-  ["0026-12-01", "2026-12-01"],
-  ["0085-03-09", "1985-03-09"],
-  ["0026-12-01T10:30", "2026-12-01T10:30"],
-  ["2026-12-01", "2026-12-01"],
-  ["", ""],
-])("the browser's day %j is %j", (text, day) => expect(finishedDay(text)).toBe(day));
 
 test.each(["24:00", "12:60", "12:3"])("%s is no time", (text) =>
   expect(timeRule.safeParse(text).success).toBe(false),

@@ -1,7 +1,6 @@
 import TextField, { type TextFieldProps } from "@mui/material/TextField";
 import { useEffect, useEffectEvent, useState } from "react";
 import type { Day } from "../../format/days";
-import { finishedDay } from "../form/timeText";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "type"> & {
   value: Day;
@@ -24,8 +23,7 @@ export function DayField({ value, onChange, first, last, live = false, optional 
   const [typed, setTyped] = useState<string | null>(null);
   const finish = () => {
     setTyped(null);
-    const day = typed === null ? null : finishedDay(typed);
-    if (day !== null && (isWhole(day) || (optional && !day))) onChange(day);
+    if (typed !== null && (isWhole(typed) || (optional && !typed))) onChange(typed);
   };
   const rest = useEffectEvent(finish);
   useEffect(() => {
