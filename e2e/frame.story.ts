@@ -26,7 +26,9 @@ function recordAttention() {
     constructor(readonly title: string) {
       story.notices.push(this);
     }
-    close() {}
+    close() {
+      console.info(`closed: ${this.title}`);
+    }
   }
   Object.assign(window, { Notification: RecordedNotice });
 }
@@ -81,6 +83,12 @@ test("a customer who writes is counted, heard once in three tabs, and one click 
   await writes("Mariana Alves", "Bom dia?");
   await expect.poll(notices).toHaveLength(4);
   await expect.poll(sounds).toBe(3);
+
+  // After a sign-out the desktop shows nothing of the customers.
+  const closed = page.waitForEvent("console", (line) => line.text() === "closed: Mensagem de Mariana Alves");
+  await page.getByRole("button", { name: "Menu do usuário" }).click();
+  await page.getByRole("menuitem", { name: "Sair do sistema" }).click();
+  await closed;
 });
 
 test("the frame is mounted once for the dashboard and the attendance", async ({ page, company }) => {

@@ -118,6 +118,14 @@ test("all tabs of a browser belong to whoever is signed in there", async ({ page
   await expect(other).toHaveURL(/\/dashboard$/);
   await account(page).click();
   await expect(page.getByText(carla.email)).toBeVisible();
+
+  // The way back from another site brings the page as it was left, and it has heard of no sign-out.
+  await other.close();
+  await page.evaluate(() => {
+    localStorage.clear();
+    window.dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }));
+  });
+  await expect(page).toHaveURL(/\/login$/);
 });
 
 test("a sign-out in another tab doesn't cut off what is being saved here", async ({

@@ -1,13 +1,15 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { useNavigate } from "react-router";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
 import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import type { AppMessageEvent } from "../../conversation/messages/message";
+import { sameId } from "../../core/data/records";
 import { formatTime } from "../../core/format/dates";
 import { mediaUrl } from "../../core/http/addresses";
 import { t } from "../../core/i18n/t";
 import { paths } from "../../core/routes/paths";
+import { useSession } from "../../core/session/AuthContext";
 import { notificationSound } from "./notificationSound";
 import { playSound } from "./playSound";
 
@@ -42,7 +44,25 @@ function notify({ message, contact, ticket }: AppMessageEvent): Notification | u
 /** The desktop's notices, one a conversation, and the sound that goes with them. */
 export function useDesktopNotices(volume: number | string) {
   const navigate = useNavigate();
+  const { user } = useSession();
   const shown = useRef(new Map<number, Notification>());
+
+  // The desktop would go on showing what customers wrote, to whoever comes after a sign-out.
+  useEffect(() => {
+    const notices = shown.current;
+    const closeAll = () => {
+      for (const notice of notices.values()) notice.close();
+    };
+    const onPageHide = () => {
+      // Another tab has signed out, or signed somebody else in.
+      if (!sameId(user.id, localStorage.getItem("userId"))) closeAll();
+    };
+    window.addEventListener("pagehide", onPageHide);
+    return () => {
+      window.removeEventListener("pagehide", onPageHide);
+      closeAll();
+    };
+  }, [user.id]);
 
   /** One tab of the browser sounds for each key. */
   const ring = async (ticket: Ticket, key: string | number) => {

@@ -9,8 +9,7 @@ import { sessionStore } from "./sessionStore";
  * being saved here still ends.
  */
 export function followOtherTabs(): () => void {
-  const onStorage = ({ key }: StorageEvent) => {
-    if (key !== "userId" && key !== null) return;
+  const follow = () => {
     const { isAuth, loading, user } = sessionStore.getState();
     const stored = localStorage.getItem("userId");
     const left = isAuth && stored !== String(user.id);
@@ -18,6 +17,17 @@ export function followOtherTabs(): () => void {
     if (left && stored === null) leaveEndedSession();
     else if (left || entered) loadPage(() => location.reload());
   };
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key === "userId" || key === null) follow();
+  };
+  // The way back from another site may bring this page as it was left, which has heard of nothing meanwhile.
+  const onReturn = ({ persisted }: PageTransitionEvent) => {
+    if (persisted) follow();
+  };
   window.addEventListener("storage", onStorage);
-  return () => window.removeEventListener("storage", onStorage);
+  window.addEventListener("pageshow", onReturn);
+  return () => {
+    window.removeEventListener("storage", onStorage);
+    window.removeEventListener("pageshow", onReturn);
+  };
 }

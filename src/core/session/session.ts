@@ -80,8 +80,10 @@ function dropSession() {
  * only shows the sign-in screen, so that the answer still comes, and is told.
  */
 export function leaveEndedSession(): void {
-  if (isWorking()) closeSession();
-  else loadPage(() => location.reload());
+  const working = isWorking();
+  // Nobody sees the former screen while the next page is on its way.
+  closeSession();
+  if (!working) loadPage(() => location.reload());
 }
 
 function silence(failure: AxiosError): AxiosError {
