@@ -17,7 +17,7 @@ import {
 import { contactInitials, rareDayLabel, rareListTime } from "./rareLabels";
 import { sectionFromSlug } from "./sections";
 import { conversationRowTags, phoneRowTags } from "./velora/conversationRowTags";
-import { isConnectionOnline, timeAgoLabel } from "./velora/mobileHome";
+import { isConnectionOnline, timeAgoLabel } from "./velora/homeRules";
 
 const now = new Date(2026, 11, 23, 22, 0);
 beforeEach(() => void vi.useFakeTimers({ now }));

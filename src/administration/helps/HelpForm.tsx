@@ -12,7 +12,7 @@ import { FormText } from "../../core/kit/form/FormText";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import styles from "./HelpsManager.module.css";
 import { type Help, type HelpType, helpTypeLabels } from "./help";
-import { type HelpValues, helpSchema, helpValues } from "./helpForm";
+import { type HelpValues, helpSchema, helpValues } from "./helpValues";
 
 const types = (Object.keys(helpTypeLabels) as HelpType[]).map((value) => ({
   value,

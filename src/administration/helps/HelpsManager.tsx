@@ -14,7 +14,7 @@ import { HelpForm } from "./HelpForm";
 import styles from "./HelpsManager.module.css";
 import { HelpsTable } from "./HelpsTable";
 import type { Help } from "./help";
-import { type HelpValues, helpBody, helpValues } from "./helpForm";
+import { type HelpValues, helpBody, helpValues } from "./helpValues";
 import { useHelps } from "./useHelps";
 
 /** Says a fixed word of a failure, whatever the back end says. */

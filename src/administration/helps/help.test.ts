@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type Help, type HelpFilters, helpTypeOf, matchesHelp, youtubeVideoId } from "./help";
-import { helpValues } from "./helpForm";
+import { helpValues } from "./helpValues";
 
 test.each([
   ["dQw4w9WgXcQ", "dQw4w9WgXcQ"],

@@ -13,7 +13,7 @@ import { TicketRows } from "./TicketRows";
 import styles from "./TicketsList.module.css";
 import { TicketsListSkeleton } from "./TicketsListSkeleton";
 import { noTicketsFilter, type TicketsFilter } from "./ticketsFilterStore";
-import { withRead } from "./ticketsList";
+import { withRead } from "./ticketsListReducer";
 import { useReadKey } from "./useReadKey";
 import { useTicketsList } from "./useTicketsList";
 

@@ -4,7 +4,7 @@ import { numericId } from "../../core/data/records";
 import { lastMessageMetaOf } from "./lastMessageMeta";
 import type { Ticket } from "./ticket";
 import { judgeTicket, type ListCriteria } from "./ticketMembership";
-import type { TicketsAction } from "./ticketsList";
+import type { TicketsAction } from "./ticketsListReducer";
 
 declare module "../../core/realtime/realtimeEvents" {
   interface RealtimeEvents {

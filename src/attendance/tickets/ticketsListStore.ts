@@ -4,7 +4,7 @@ import { tellUnread } from "../../core/data/tellUnread";
 import { toastError } from "../../core/http/toastError";
 import type { Ticket } from "./ticket";
 import type { TicketsPage } from "./ticketService";
-import { replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsList";
+import { replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsListReducer";
 
 interface TicketsListState {
   tickets: Ticket[];

@@ -6,7 +6,7 @@ import { createRepeatFilter } from "./repeatedEvents";
 import { createStormWatch } from "./stormWatch";
 import { type EventOrigin, readEvent, type TicketEvent, ticketIdOf } from "./ticketEvents";
 import type { ListCriteria } from "./ticketMembership";
-import type { TicketsAction } from "./ticketsList";
+import type { TicketsAction } from "./ticketsListReducer";
 
 interface Options {
   enabled: boolean;

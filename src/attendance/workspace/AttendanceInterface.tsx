@@ -11,7 +11,7 @@ import styles from "./AttendanceInterface.module.css";
 import { AttendanceRail } from "./AttendanceRail";
 import { AttendanceTopBar } from "./AttendanceTopBar";
 import { ConversationTabs } from "./ConversationTabs";
-import { conversationTabs, filteredPlace } from "./conversationTabs";
+import { conversationTabs, filteredPlace } from "./conversationTab";
 import { navigationEntries } from "./navigationEntries";
 import { useGroupChoice } from "./useGroupChoice";
 import { useGroupSync } from "./useGroupSync";

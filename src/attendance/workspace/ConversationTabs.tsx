@@ -1,7 +1,7 @@
 import Star from "@mui/icons-material/StarRounded";
 import type { KeyboardEvent } from "react";
 import styles from "./ConversationTabs.module.css";
-import type { ConversationTab } from "./conversationTabs";
+import type { ConversationTab } from "./conversationTab";
 
 interface Props {
   tabs: { value: ConversationTab; label: string }[];

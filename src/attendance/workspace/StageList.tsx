@@ -1,6 +1,6 @@
 import { TicketsList } from "../tickets/TicketsList";
 import { noTicketsFilter, useTicketsFilter } from "../tickets/ticketsFilterStore";
-import { listFlags, showsWholeStage } from "./conversationTabs";
+import { listFlags, showsWholeStage } from "./conversationTab";
 import type { GroupChoice } from "./useGroupChoice";
 import type { WorkspaceFilters } from "./useWorkspaceFilters";
 import { groupsView, type PanelKey, workflowViewByKey } from "./workflow";

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useSession } from "../../core/session/AuthContext";
 import type { User } from "../../core/session/user";
 import { canViewAllCompanyChats } from "../access/ticketAccess";
-import { type ConversationTab, tabFor } from "./conversationTabs";
+import { type ConversationTab, tabFor } from "./conversationTab";
 
 /** Whoever administrates the company starts with everybody's conversations. */
 const startsWithAll = ({ profile, superAdmin, super: isSuper }: User) =>

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Ticket } from "../tickets/ticket";
-import { conversationTabs, listFlags, tabFor } from "./conversationTabs";
+import { conversationTabs, listFlags, tabFor } from "./conversationTab";
 import { groupOptions } from "./groupOptions";
 import type { PanelKey } from "./workflow";
 import { addressOf, groupsPlace, placeOf, startingPlace, type WorkspacePlace } from "./workspacePlace";

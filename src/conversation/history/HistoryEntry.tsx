@@ -2,8 +2,8 @@ import { HistoryCallCard } from "./HistoryCallCard";
 import { HistoryMessageEntry } from "./HistoryMessageEntry";
 import styles from "./HistoryTimeline.module.css";
 import { formatHistoryTime } from "./historyFormats";
-import { isHistoryMessage } from "./historyTimeline";
 import type { TicketHistoryItem } from "./ticketHistory";
+import { isHistoryMessage } from "./timelineRows";
 
 export interface HistoryEntryProps {
   item: TicketHistoryItem;

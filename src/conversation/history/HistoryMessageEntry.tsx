@@ -5,7 +5,7 @@ import type { HistoryEntryProps } from "./HistoryEntry";
 import { HistoryMediaLoader } from "./HistoryMediaLoader";
 import styles from "./HistoryTimeline.module.css";
 import { formatHistoryTime, historyInitials, historyKindColors } from "./historyFormats";
-import { type HistoryMessage, ticketOfItem } from "./historyTimeline";
+import { type HistoryMessage, ticketOfItem } from "./timelineRows";
 
 interface Props extends HistoryEntryProps {
   item: HistoryMessage;

@@ -4,8 +4,8 @@ import { blockLength, rowBlocks } from "../messages/rowBlocks";
 import { HistoryEntry } from "./HistoryEntry";
 import styles from "./HistoryTimeline.module.css";
 import { formatLongDay } from "./historyFormats";
-import { type TimelineRow, timelineRows } from "./historyTimeline";
 import type { TicketHistoryItem } from "./ticketHistory";
+import { type TimelineRow, timelineRows } from "./timelineRows";
 
 type Id = TicketHistoryItem["id"];
 

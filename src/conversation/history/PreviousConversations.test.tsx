@@ -6,7 +6,7 @@ import { AxiosError, type AxiosResponse } from "../../core/http/axios";
 import { createAnswers } from "../../core/testing/answers";
 import { renderElement } from "../../core/testing/renderElement";
 import { PreviousConversations } from "./PreviousConversations";
-import { previousConversationFilters, previousConversationsQuery } from "./previousConversations";
+import { previousConversationFilters, previousConversationsQuery } from "./previousConversation";
 
 const toastError = vi.hoisted(() => vi.fn());
 vi.mock("../../core/http/toastError", () => ({ toastError }));

@@ -18,7 +18,7 @@ import {
   previousChannelLabel,
   previousConversationFilters,
   previousConversationsQuery,
-} from "./previousConversations";
+} from "./previousConversation";
 
 interface Props {
   /** The open ticket. */

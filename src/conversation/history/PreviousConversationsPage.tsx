@@ -10,7 +10,7 @@ import {
   type PreviousConversationList,
   previousChannelLabel,
   previousStatusLabel,
-} from "./previousConversations";
+} from "./previousConversation";
 
 interface ConversationProps {
   conversation: PreviousConversation;

@@ -16,7 +16,7 @@ import { Facts } from "./Facts";
 import type { Folds } from "./folds";
 import type { CustomerReading, IspTicketContext, SearchSource } from "./ispContext";
 import { PanelSection } from "./PanelSection";
-import type { ActionKey, QuickAction } from "./quickActions";
+import type { ActionKey, QuickAction } from "./quickAction";
 
 export interface ClientSectionProps {
   context: IspTicketContext;

@@ -28,7 +28,7 @@ import { type IdentificationCandidate, linkCustomer, type SearchSource, unlinkCu
 import { PanelSections } from "./PanelSections";
 import { ProfileCard } from "./ProfileCard";
 import { QuickActions } from "./QuickActions";
-import { customerActions, panelActions, type Situation, whyBlocked } from "./quickActions";
+import { customerActions, panelActions, type Situation, whyBlocked } from "./quickAction";
 import { useCustomerContext } from "./useCustomerContext";
 import { usePanelActions } from "./usePanelActions";
 import { useScopedWork } from "./useScopedWork";

@@ -7,7 +7,7 @@ import {
   noticeShortcuts,
   type QuickAction,
   type Situation,
-} from "./quickActions";
+} from "./quickAction";
 
 interface Props {
   situation: Situation;

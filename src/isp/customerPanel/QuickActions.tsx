@@ -13,7 +13,7 @@ import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useState } from "react";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import styles from "./CustomerPanel.module.css";
-import type { ActionKey, QuickAction } from "./quickActions";
+import type { ActionKey, QuickAction } from "./quickAction";
 
 const size = { fontSize: "small" } as const;
 const icons: Partial<Record<ActionKey, ReactNode>> = {

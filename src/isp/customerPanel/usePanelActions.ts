@@ -15,7 +15,7 @@ import {
   type TrustUnlockAnswer,
   unconfirmedText,
 } from "./ispContext";
-import type { ActionKey } from "./quickActions";
+import type { ActionKey } from "./quickAction";
 import { unlockResult } from "./trustUnlock";
 import type { useScopedWork } from "./useScopedWork";
 

@@ -10,7 +10,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useLineBack } from "../../core/realtime/useLineBack";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import { createSoftphone } from "./softphone";
+import { createSoftphone } from "./createSoftphone";
 import { isSecure, softphoneStatusTitle } from "./softphoneConfig";
 import { answerButtonId, hasCall, type SoftphoneState } from "./softphoneStore";
 

@@ -11,10 +11,10 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
 import { useBackCloses } from "../../core/browser/useBackCloses";
+import type { Softphone } from "./createSoftphone";
 import { DialerView } from "./DialerView";
 import { isNativeCallPlatform } from "./nativeCall";
 import { SoftphoneSettingsView } from "./SoftphoneSettingsView";
-import type { Softphone } from "./softphone";
 import styles from "./softphone.module.css";
 import { softphoneStatusTitle, statusTone } from "./softphoneConfig";
 

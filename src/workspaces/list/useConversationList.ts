@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { useRarePreferences } from "../../attendance/notifications/rarePreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { noTicketsFilter } from "../../attendance/tickets/ticketsFilterStore";
-import { withRead } from "../../attendance/tickets/ticketsList";
+import { withRead } from "../../attendance/tickets/ticketsListReducer";
 import { useReadKey } from "../../attendance/tickets/useReadKey";
 import { useTicketsList } from "../../attendance/tickets/useTicketsList";
 import { numericId } from "../../core/data/records";

@@ -3,8 +3,8 @@ import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext
 import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { useKnownConnections } from "../useKnownConnections";
+import { channelSummary, isConnectionOnline, onlineFirst } from "./homeRules";
 import styles from "./MobileHome.module.css";
-import { channelSummary, isConnectionOnline, onlineFirst } from "./mobileHome";
 import { PresenceRow } from "./PresenceRow";
 
 /** Which of the company's channels work. */

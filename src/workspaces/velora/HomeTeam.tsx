@@ -7,8 +7,8 @@ import { localDay } from "../../core/format/days";
 import { failureStatus } from "../../core/http/failure";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { onlineFirst } from "./homeRules";
 import styles from "./MobileHome.module.css";
-import { onlineFirst } from "./mobileHome";
 import { PresenceRow } from "./PresenceRow";
 
 const shownAtFirst = 5;

@@ -9,8 +9,8 @@ import { useLoad } from "../../core/data/useLoad";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { CountBadge } from "../CountBadge";
+import { firstInitial, timeAgoLabel } from "./homeRules";
 import styles from "./MobileHome.module.css";
-import { firstInitial, timeAgoLabel } from "./mobileHome";
 
 const most = 5;
 

@@ -17,8 +17,8 @@ import type { Counting, SectionCounts } from "../useSectionCounts";
 import { ChannelsDialog } from "./ChannelsDialog";
 import { HomeTeam } from "./HomeTeam";
 import { HomeWaiting } from "./HomeWaiting";
+import { channelSummary, isConnectionOnline } from "./homeRules";
 import styles from "./MobileHome.module.css";
-import { channelSummary, isConnectionOnline } from "./mobileHome";
 
 interface Props {
   counts: SectionCounts;

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
+import { firstInitial } from "./homeRules";
 import styles from "./MobileHome.module.css";
-import { firstInitial } from "./mobileHome";
 
 interface Props {
   name: string | null | undefined;

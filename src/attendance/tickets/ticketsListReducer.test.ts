@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Ticket } from "./ticket";
-import { mergeTicket, replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsList";
+import { mergeTicket, replaceTickets, type TicketsAction, ticketsListReducer } from "./ticketsListReducer";
 
 const ticket = (id: number, more: Partial<Ticket> = {}) =>
   ({

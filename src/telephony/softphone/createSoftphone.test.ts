@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { mayReload } from "../../core/browser/reloadGuard";
+import { createSoftphone, type Softphone } from "./createSoftphone";
 import { LostLine, type SipAgentOptions, type SipCall, type SipRefusal } from "./sipAgent";
-import { createSoftphone, type Softphone } from "./softphone";
 import type { SoftphoneConfig } from "./softphoneConfig";
 
 const get = vi.hoisted(() => vi.fn());

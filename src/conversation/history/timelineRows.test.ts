@@ -7,8 +7,8 @@ import {
   historyInitials,
 } from "./historyFormats";
 import { formatAttendanceDuration } from "./historySummaryRows";
-import { ticketOfItem, timelineRows } from "./historyTimeline";
 import type { TicketHistoryItem } from "./ticketHistory";
+import { ticketOfItem, timelineRows } from "./timelineRows";
 
 /** "agent Ana 10:01:30" at that time of a day in Bahia, which is three hours behind UTC. */
 function itemsOf(lines: string[]): TicketHistoryItem[] {
