@@ -36,13 +36,17 @@ test.each([
     if (config.validateStatus?.(status)) return answer;
     throw new AxiosError("Refused", undefined, config, undefined, answer);
   };
-  const answered = api.request({ url: "/tags/1", method, adapter });
-  expect(
-    await answered.then(
-      () => true,
-      () => false,
-    ),
-  ).toBe(done);
+  const [{ status: outcome }] = await Promise.allSettled([api.request({ url: "/tags/1", method, adapter })]);
+  expect(outcome).toBe(done ? "fulfilled" : "rejected");
+});
+
+test("blanks around what is searched for are no part of it", async () => {
+  const adapter = async (config: InternalAxiosRequestConfig) => {
+    return { data: config.params, status: 200, statusText: "", headers: {}, config };
+  };
+  const params = { searchParam: " Ana Souza ", pageNumber: 1, category: " Geral " };
+  const { data } = await api.get("/users", { params, adapter });
+  expect(data).toEqual({ ...params, searchParam: "Ana Souza" });
 });
 
 test("while the page is being left, its readings don't fail", async () => {

@@ -79,6 +79,15 @@ api.interceptors.request.use((config) => {
   return config;
 });
 
+// A blank that was pasted along with a name would keep it from being found.
+api.interceptors.request.use((config) => {
+  for (const name of ["searchParam", "search", "term"]) {
+    const text: unknown = config.params?.[name];
+    if (typeof text === "string") config.params = { ...config.params, [name]: text.trim() };
+  }
+  return config;
+});
+
 // What a colleague has deleted meanwhile is deleted too.
 api.interceptors.request.use((config) => {
   const { method, validateStatus } = config;

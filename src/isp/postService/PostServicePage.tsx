@@ -116,9 +116,8 @@ export default function PostServicePage() {
       { record: id, action: next },
     );
   const filter = () => {
-    const asked = typed.trim();
-    setSearch(asked);
-    if (asked !== search) return;
+    setSearch(typed);
+    if (typed !== search) return;
     // The same search again: for whoever waits for something that has just changed.
     list.setPage(1);
     reload();

@@ -35,9 +35,8 @@ export default function BackupsPage() {
 
   /** Searches for what stands in the field, sent or not. */
   const refresh = () => {
-    const wanted = typed.trim();
-    if (wanted === search) reload();
-    else setSearch(wanted);
+    if (typed === search) reload();
+    else setSearch(typed);
   };
   const start = async () => {
     const question =

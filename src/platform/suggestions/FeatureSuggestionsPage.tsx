@@ -55,10 +55,8 @@ export default function FeatureSuggestionsPage() {
   const [filters, setFilters] = useState(noFilters);
   const [writing, write, closeWriting] = useOpened<true>();
   const [reviewed, review, closeReview] = useOpened<number>();
-  // A blank that was pasted along would find nothing.
-  const wanted = { ...filters, search: filters.search.trim() };
   const list = useLastAnswer(
-    useLoad(JSON.stringify(wanted), (signal) => readSuggestions(wanted, signal), { delay: 300 }),
+    useLoad(JSON.stringify(filters), (signal) => readSuggestions(filters, signal), { delay: 300 }),
   );
   const { data: shown, loading, reload } = list;
   const filter = (change: Partial<SuggestionFilters>) => setFilters({ ...filters, ...change });
@@ -183,7 +181,7 @@ export default function FeatureSuggestionsPage() {
             <AdminTable
               label="Sugestões"
               list={wholeList({ ...list, data: shown.suggestions })}
-              searching={Object.values(wanted).some(Boolean)}
+              searching={Object.values(filters).some(Boolean)}
               empty={{ titulo: "Nenhuma sugestão encontrada." }}
               columns={columns}
             />
