@@ -195,3 +195,25 @@ test("a menu's numbers follow a deletion with the next save, and what was typed 
   await expect(dialog).toBeHidden();
   expect(await stored()).toEqual(["1 Agendar Quando?", "2 Falar Falar: já!", "3 Preços"]);
 });
+
+test("agents see at once what a queue is called now, and which ready messages there are", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, company.person("Ana"), "/tickets");
+  await page.getByText("Mariana Alves").click();
+  await expect(page.getByRole("button", { name: /^reiniciar/ })).toBeVisible();
+
+  const queue = (await readAs<Queue[]>(daniel, "/queue")).find(({ name }) => name === "Suporte");
+  await sandbox("PUT", `/queue/${queue?.id}`, { ...queue, name: "Assistência" }, daniel);
+  const ready = { shortcode: "promo", message: "Promoção de hoje", geral: true };
+  await sandbox("POST", "/quick-messages", ready, daniel);
+  await expect(page.getByRole("button", { name: /^promo/ })).toBeVisible();
+  // In both rows and in the open conversation.
+  await expect(page.getByText("Assistência", { exact: true })).toHaveCount(3);
+
+  await sandbox("DELETE", `/queue/${queue?.id}`, undefined, daniel);
+  await expect(page.getByText("Assistência", { exact: true })).toHaveCount(0);
+  await expect(page.getByText("Mariana Alves").first()).toBeVisible();
+});

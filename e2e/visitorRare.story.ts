@@ -50,8 +50,8 @@ test("a visitor of a foreign website talks with an agent", async ({ page, compan
   // An agent answers as any customer is answered.
   const ticket = await ticketOf(company, "Paula Vieira");
   expect(ticket).toMatchObject({ channelType: "webchat", lastMessage: "Tem pão de centeio?" });
-  await sandbox("POST", `/messages/${ticket.id}`, { body: "Temos!" }, company.person("Daniel"));
-  await expect(rare.getByText("Temos!")).toBeVisible();
+  await sandbox("POST", `/messages/${ticket.id}`, { body: "*Daniel:*\nTemos!" }, company.person("Daniel"));
+  await expect(rare.getByRole("strong")).toHaveText("Daniel:");
   await agentAnswers(company, { text: "Quer um?", buttons: [{ id: 3, title: "Quero" }] });
   await rare.getByRole("button", { name: "Quero" }).click();
   await expect(rare.getByRole("log").getByText("3", { exact: true })).toBeVisible();
@@ -63,7 +63,11 @@ test("a visitor of a foreign website talks with an agent", async ({ page, compan
   const download = page.waitForEvent("download");
   await rare.getByRole("link", { name: "fatura.pdf" }).click();
   expect((await download).suggestedFilename()).toContain("fatura");
-  expect((await received(ticket)).map(({ text }) => text)).toEqual(["Temos!", "Quer um?", "fatura.pdf"]);
+  expect((await received(ticket)).map(({ text }) => text)).toEqual([
+    "*Daniel:*\nTemos!",
+    "Quer um?",
+    "fatura.pdf",
+  ]);
 
   // The hidden rare counts what comes, and nothing that the site says itself.
   await rare.getByRole("button", { name: "Minimizar rare" }).click();

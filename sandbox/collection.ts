@@ -30,6 +30,8 @@ interface Options<T extends { id: number }> {
   listed?: (record: T, company: Company) => object;
   /** What else goes with a deleted record. */
   removed?: (record: T, company: Company) => void;
+  /** What else an edit changes. */
+  edited?: (record: T, company: Company) => void;
   /** What the answer to a deletion says. */
   removedText?: string;
   /** Refuses what may not be saved, by calling `refuse`. */
@@ -119,6 +121,7 @@ export function collection<T extends { id: number }>(app: FastifyInstance, optio
     const sent = request.body as Partial<T>;
     validate?.(sent, session, record);
     Object.assign(record, sent, { id: record.id });
+    options.edited?.(record, session.company);
     announce(session.company, topic, { action: "update", [recordKey]: record });
     return record;
   });

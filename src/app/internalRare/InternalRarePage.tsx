@@ -6,7 +6,8 @@ import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import kit from "../../core/kit/show/pageKit.module.css";
-import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
+import { useRealtime } from "../../core/realtime/useRealtime";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { paths } from "../../core/routes/paths";
 import { fromList, useBackToList } from "../../core/routes/useBackToList";
 import { useSession } from "../../core/session/AuthContext";
@@ -47,7 +48,7 @@ export default function InternalRarePage() {
     if (outdated) onSeen(0, 1);
   }, [outdated, onSeen]);
 
-  useReconnect(colleagues.reload);
+  useReloadOn("user", colleagues.reload, 700);
   useRealtime("user-presence", ({ userId, online }) =>
     colleagues.setData((list) => list?.map((one) => (sameId(one.id, userId) ? { ...one, online } : one))),
   );

@@ -13,6 +13,7 @@ import { buildAccessDenial } from "../access/ticketAccess";
 import { useTicketsContext } from "../tickets/TicketsContext";
 import type { Ticket } from "../tickets/ticket";
 import { readTicketByKey } from "../tickets/ticketService";
+import { useLabelChanges } from "../tickets/useLabelChanges";
 import { movedByOneself } from "../transfer/ownMoves";
 import { admitTicket, isHeldByColleague, type OpenTicket, withContact, withTicket } from "./openTicket";
 
@@ -139,6 +140,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
     reload("background");
   }, [judgedBy, reload]);
   useReconnect(reload);
+  useLabelChanges(() => reload("background"));
 
   const ticketId = data?.ticket.id;
   const isThis = (id: unknown) => sameId(id, ticketId ?? ticketKey);

@@ -7,6 +7,7 @@ import { createStormWatch } from "./stormWatch";
 import { type EventOrigin, readEvent, type TicketEvent, ticketIdOf } from "./ticketEvents";
 import type { ListCriteria } from "./ticketMembership";
 import type { TicketsAction } from "./ticketsListReducer";
+import { useLabelChanges } from "./useLabelChanges";
 
 interface Options {
   enabled: boolean;
@@ -83,5 +84,6 @@ export function useTicketEvents(list: ListCriteria, { enabled, onChange, onReloa
   useRealtime("presence", follow("presence"), { enabled });
   useRealtime("contact", follow("contact"), { enabled });
   useRealtime("ticket-access-denied", follow("ticket-access-denied"), { enabled });
+  useLabelChanges(() => onReload("labels_changed"), enabled);
   useReconnect(() => onReload("socket_reconnected"), enabled);
 }

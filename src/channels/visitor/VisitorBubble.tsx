@@ -1,3 +1,4 @@
+import { MarkdownWrapper } from "../../conversation/text/MarkdownWrapper";
 import { mediaUrl, safeLink } from "../../core/http/addresses";
 import styles from "./VisitorTalk.module.css";
 import type { WebchatButton, WebchatPublicMessage } from "./visitorService";
@@ -21,7 +22,7 @@ export function VisitorBubble({ message, onChoose }: Props) {
             📎 {payload?.fileName || "Abrir arquivo"}
           </a>
         )}
-        {body}
+        <MarkdownWrapper>{body}</MarkdownWrapper>
       </div>
       {buttons.length > 0 && (
         <div className={styles.options}>

@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { useQuickMessages } from "../../administration/quickMessages/useQuickMessages";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
+import { useReloadOn } from "../../core/realtime/useReloadOn";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
 
@@ -22,5 +23,6 @@ export function useQuickReplies(): { replies: QuickMessage[]; reading: Loaded<Qu
   // With an answer at hand, whoever runs through several conversations asks once.
   const [delay] = useState(latest?.key === key ? 500 : 0);
   const reading = useLoad(key, read, { delay, report: false });
+  useReloadOn("quickmessage", reading.reload, 700);
   return { replies: reading.data ?? (latest?.key === key ? latest.replies : []), reading };
 }

@@ -10,4 +10,9 @@ export function useFollowUser(): void {
   useRealtime("user", (event) => {
     if (event.action === "update" && sameId(event.user.id, user.id)) void rereadUser();
   });
+  // The user's record names its queues, for the filters and selects of every screen.
+  useRealtime("queue", (event) => {
+    const id = event.action === "delete" ? event.queueId : event.queue.id;
+    if (user.queues?.some((queue) => sameId(queue.id, id))) void rereadUser();
+  });
 }

@@ -1,12 +1,10 @@
 import KnownIcon from "@mui/icons-material/CheckCircleOutlined";
 import WaitingIcon from "@mui/icons-material/HourglassEmpty";
 import RefreshIcon from "@mui/icons-material/Refresh";
-import Avatar from "@mui/material/Avatar";
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
-import { mediaUrl } from "../../core/http/addresses";
+import { ContactAvatar } from "../../administration/contacts/ContactAvatar";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
-import { NameAvatar } from "../../core/kit/show/NameAvatar";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { CopyButton } from "./CopyButton";
 import styles from "./CustomerPanel.module.css";
@@ -57,11 +55,10 @@ function Summary({ context, facts, onDetails }: Props) {
 export function ProfileCard(props: Props) {
   const { facts, loading, summary, onRefresh } = props;
   const { shownName, shownPhone, phone, contact, confirmed, linked } = facts;
-  const picture = mediaUrl(contact.profilePicUrl);
   return (
     <section className={styles.card}>
       <div className={styles.profile}>
-        {picture ? <Avatar src={picture} alt="" /> : <NameAvatar name={shownName} size={40} />}
+        <ContactAvatar contact={contact} name={shownName} />
         <div>
           <strong title={shownName}>{shownName}</strong>
           <span className={styles.phone}>
