@@ -6,6 +6,9 @@ test("a supervisor watches the automation live and takes a conversation over", a
   const list = page.getByRole("region", { name: "Atendimentos automáticos" });
   const row = list.getByRole("button").first();
   const name = (await row.locator("strong").textContent()) ?? "";
+  await row.hover();
+  await page.mouse.wheel(0, 9000);
+  await expect(list.getByRole("button").last()).toBeInViewport();
   await row.click();
   await expect(page.getByRole("heading", { name: "Monitoramento IA" })).toBeVisible();
 

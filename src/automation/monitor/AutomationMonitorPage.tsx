@@ -115,7 +115,7 @@ export default function AutomationMonitorPage() {
             <StatusBadge>Pausados {countOf("pausado")}</StatusBadge>
           </div>
           {rows.length > 0 && (
-            <div {...formerRows(former)}>
+            <div {...formerRows(former)} className={styles.scroller}>
               <MonitorList
                 rows={rows}
                 selected={selected}

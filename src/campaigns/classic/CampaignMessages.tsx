@@ -36,7 +36,6 @@ export function CampaignMessages({ control, disabled, confirmation }: Props) {
         value={tab}
         onChange={setTab}
         group={group}
-        variant="fullWidth"
         className={styles.tabs}
         aria-label="Mensagens"
       />
