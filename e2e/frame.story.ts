@@ -107,7 +107,6 @@ test("the frame is mounted once for the dashboard and the attendance", async ({ 
     "/platform/updates/notifications",
     "/companies/listPlan/",
     "/whatsapp/?",
-    "/version",
     // Read when the live connection stands, and the lists once more with it.
     "/auth/me",
   ];

@@ -1,6 +1,5 @@
-import { api, body } from "../../core/http/api";
+import { getVersion } from "../start/checkFrontendVersion";
 
-const getVersion = () => api.get<{ version?: string }>("/version", { __skipToast: true }).then(body);
 const operations = { getVersion };
 
 /** The version of the client, as the menu shows it. */

@@ -9,13 +9,21 @@ let firstBuild = "";
 /** A build that came while somebody was busy. */
 let waitingBuild = "";
 
-async function readBuild(): Promise<string> {
+interface ServerVersion {
+  build?: string;
+  version?: string;
+}
+
+async function askVersion(): Promise<ServerVersion> {
   const address = `${backendBaseUrl}/version`.replace(/([^:]\/)\/+/g, "$1");
   const answer = await fetch(`${address}?t=${Date.now()}`, { cache: "no-store", credentials: "include" });
-  if (!answer.ok) return "";
-  const { build, version } = (await answer.json()) as { build?: string; version?: string };
-  return String(build || version || "");
+  return answer.ok ? ((await answer.json()) as ServerVersion) : {};
 }
+
+let lastAnswer: Promise<ServerVersion> = Promise.resolve({});
+
+/** What the server said when this page began, or since, so that whoever shows the version needn't ask again. */
+export const getVersion = () => lastAnswer;
 
 /** Takes the build that had to wait, unless somebody is still busy; to be called when the page has changed. */
 export async function takeWaitingBuild(): Promise<void> {
@@ -29,7 +37,9 @@ export async function takeWaitingBuild(): Promise<void> {
 /** Takes a new build of the client when the server has one. A tab in which somebody is busy waits its turn. */
 export async function checkFrontendVersion(): Promise<void> {
   try {
-    const build = await readBuild();
+    lastAnswer = askVersion();
+    const answer = await lastAnswer;
+    const build = String(answer.build || answer.version || "");
     if (!build) return;
     firstBuild ||= build;
     const stored = localStorage.getItem(storageKey);
