@@ -224,14 +224,15 @@ test("a screen that fails leaves the menu usable, and opens when it is asked aga
   company,
 }) => {
   await openAs(page, company.person("Ana"), "/contacts");
-  // An answer that the screen can't draw.
-  await failNext(company, "/chats/users/list", { status: 200, body: { people: 3 } });
+  // The line breaks while the screen is fetched.
+  await page.route("**/InternalRarePage*", (route) => route.abort());
   const menu = page.getByRole("navigation");
   await menu.getByText("Rare Interno").click();
   await expect(page.getByRole("heading", { name: "Esta tela não abriu" })).toBeVisible();
   await page.getByRole("button", { name: "Copiar detalhes" }).click();
   await expect(page.getByRole("button", { name: "Copiado" })).toBeVisible();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain("Tela: /chats");
+  await page.unroute("**/InternalRarePage*");
   await page.getByRole("button", { name: "Tentar de novo" }).click();
   await expect(page.getByRole("region", { name: "Colegas" })).toBeVisible();
   await menu.getByText("Contatos").click();
