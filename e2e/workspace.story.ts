@@ -88,6 +88,8 @@ test("lists come back as they were left, whatever was opened meanwhile", async (
 
   // An alert leads to an address that names no stage.
   await page.getByRole("button", { name: "Alertas" }).click();
+  // What the mark beside the button counts stands among them.
+  await expect(page.getByText("1 atendimento(s): automação e integrações")).toBeVisible();
   await page.getByRole("button", { name: "Abrir atendimento" }).first().click();
   await expect(page).toHaveURL(/\/tickets\/.+/);
   await expect(panel).toBeVisible();

@@ -15,11 +15,15 @@ import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { paths } from "../../core/routes/paths";
 import styles from "./OperationalAlertsDrawer.module.css";
-import { readAlerts } from "./operationalAlerts";
+import { type OperationalAlert, readAlerts } from "./operationalAlerts";
 
 interface Props {
   open: boolean;
   onClose: () => void;
+  /** What the workspace itself counts as failed; the mark beside "Alertas" stands for it. */
+  failures?: OperationalAlert | undefined;
+  /** Leads to those failures, for whoever can see them. */
+  onFailures?: (() => void) | undefined;
 }
 
 const icons: Partial<Record<string, typeof TimeIcon>> = {
@@ -28,7 +32,7 @@ const icons: Partial<Record<string, typeof TimeIcon>> = {
 };
 
 /** What needs somebody's attention now, as the back end sees it. */
-export function OperationalAlertsDrawer({ open, onClose }: Props) {
+export function OperationalAlertsDrawer({ open, onClose, failures, onFailures }: Props) {
   const navigate = useNavigate();
   const alerts = useLoad(open ? "alerts" : null, readAlerts, { report: false });
   const { data, loading, reload } = alerts;
@@ -39,10 +43,11 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
   };
 
   const content = () => {
-    if (!data) return loading && <CircularProgress className={styles.spinner} />;
-    if (!data.length)
-      return <EmptyState title="Tudo em ordem" text="Nenhum alerta operacional no momento." />;
-    return data.map((alert) => {
+    if (!data && loading) return <CircularProgress className={styles.spinner} />;
+    const shown = [...(failures ? [failures] : []), ...(data ?? [])];
+    if (!shown.length)
+      return data && <EmptyState title="Tudo em ordem" text="Nenhum alerta operacional no momento." />;
+    return shown.map((alert) => {
       const { id, type, severity, title, description, ticketUuid } = alert;
       const Icon = icons[type] ?? TimeIcon;
       return (
@@ -55,6 +60,11 @@ export function OperationalAlertsDrawer({ open, onClose }: Props) {
               {ticketUuid && (
                 <Button size="small" onClick={() => openTicket(ticketUuid)}>
                   Abrir atendimento
+                </Button>
+              )}
+              {alert === failures && onFailures && (
+                <Button size="small" onClick={onFailures}>
+                  Ver atendimentos
                 </Button>
               )}
             </div>

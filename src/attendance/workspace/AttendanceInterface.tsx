@@ -88,6 +88,11 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
     navigate(attending ? addressOf(place, ticket.uuid) : paths.tickets(ticket.uuid));
   };
 
+  const showFailures = () => {
+    setOpened(null);
+    go({ mode: "contacts", key: "erro" });
+  };
+
   const stages = (
     <WorkflowTabs
       place={place}
@@ -158,7 +163,12 @@ function Workspace({ layoutControls, horizontal = false, navigationTarget, workf
           onCount={setCount}
         />
       </div>
-      <WorkspaceDialogs opened={opened} onClose={closeDialog} />
+      <WorkspaceDialogs
+        opened={opened}
+        failures={counts.erro}
+        onFailures={supervisor ? showFailures : undefined}
+        onClose={closeDialog}
+      />
     </div>
   );
 }
