@@ -217,3 +217,21 @@ test("agents see at once what a queue is called now, and which ready messages th
   await expect(page.getByText("Assistência", { exact: true })).toHaveCount(0);
   await expect(page.getByText("Mariana Alves").first()).toBeVisible();
 });
+
+test("a queue that somebody misses in a form is made in another tab, and chosen there", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/users");
+  await page.getByRole("button", { name: "Adicionar usuário" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("Nome", { exact: true }).fill("Júlia Matos");
+  await dialog.getByRole("combobox", { name: "Filas" }).click();
+  await expect(page.getByRole("option", { name: "Suporte" })).toBeVisible();
+  await sandbox("POST", "/queue", { name: "Visitas", color: "#00aa77" }, daniel);
+  await page.getByRole("option", { name: "Visitas" }).click();
+  await page.keyboard.press("Escape");
+  await expect(dialog.getByRole("combobox", { name: "Filas" })).toContainText("Visitas");
+  await expect(dialog.getByLabel("Nome", { exact: true })).toHaveValue("Júlia Matos");
+});

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { Controller } from "react-hook-form";
+import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
@@ -24,7 +25,7 @@ const text = (key: string) => t(`queueModal.form.${key}`);
 
 export function QueueFields({ form, children }: Props) {
   const { control } = form;
-  const prompts = useLoad("prompts", listPromptNames);
+  const prompts = useChoices("prompt", "prompts", listPromptNames);
   const integrations = useLoad("integrations", listIntegrationNames);
 
   return (

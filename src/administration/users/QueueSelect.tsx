@@ -6,7 +6,7 @@ import MenuItem from "@mui/material/MenuItem";
 import OutlinedInput from "@mui/material/OutlinedInput";
 import Select from "@mui/material/Select";
 import { useId } from "react";
-import { useLoad } from "../../core/data/useLoad";
+import { useChoices } from "../../core/data/useChoices";
 import { t } from "../../core/i18n/t";
 import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { chosenGround } from "../../core/theme/chosenColor";
@@ -40,7 +40,7 @@ export function QueueSelect({
   ...choice
 }: Common & (Several | One)) {
   const labelId = useId();
-  const reading = useLoad(`queues ${companyId}`, (signal) => listQueues(signal, companyId));
+  const reading = useChoices("queue", `queues ${companyId}`, (signal) => listQueues(signal, companyId));
   const queues = reading.data ?? [];
   const unread = unreadChoices(reading);
   const several = choice.multiple !== false;

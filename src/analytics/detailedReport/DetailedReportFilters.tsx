@@ -5,7 +5,7 @@ import { ContactChoice } from "../../administration/contacts/ContactChoice";
 import { QueueSelect } from "../../administration/users/QueueSelect";
 import { listUserNames } from "../../administration/users/userService";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
-import { useLoad } from "../../core/data/useLoad";
+import { useChoices } from "../../core/data/useChoices";
 import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
@@ -29,7 +29,7 @@ const search = (key: string) => t(`tickets.search.${key}`);
 export function DetailedReportFilters({ filters, onChange, onApply, onExport, exporting }: Props) {
   const { user } = useSession();
   const { whatsApps, loading, failed, reload } = useWhatsAppsContext();
-  const users = useLoad("users", listUserNames);
+  const users = useChoices("user", "users", listUserNames);
   const change = (fields: Partial<DetailedFilters>) => onChange({ ...filters, ...fields });
   const statuses = [
     ...["open", "closed", "pending"].map((id) => ({ id, name: search(`filterConectionsOptions.${id}`) })),

@@ -1,4 +1,5 @@
 import { listQueues } from "../../administration/queues/queueService";
+import { useChoices } from "../../core/data/useChoices";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import type { ErpCapabilityContract } from "./actionCatalog";
 import { type BuilderData, readBuilderData, readCapabilities } from "./flowService";
@@ -13,7 +14,7 @@ const isSettled = ({ data, error }: Pick<Loaded<unknown>, "data" | "error">) =>
  */
 export function useBuilderData() {
   const builder = useLoad("builder", readBuilderData);
-  const queues = useLoad("queues", (signal) => listQueues(signal), { report: false });
+  const queues = useChoices("queue", "queues", (signal) => listQueues(signal), { report: false });
   const contract = useLoad("contract", readCapabilities, { report: false });
   const data: BuilderData | undefined =
     builder.data && isSettled(queues) && isSettled(contract)

@@ -1,5 +1,5 @@
 import { listQueues } from "../../administration/queues/queueService";
-import { useLoad } from "../../core/data/useLoad";
+import { useChoices } from "../../core/data/useChoices";
 import { t } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
@@ -22,7 +22,7 @@ const text = (key: string) => t(`promptModal.${key}`);
 const label = (key: string) => text(`form.${key}`);
 
 export function PromptModal({ open, onClose, onSaved, promptId }: Props) {
-  const queues = useLoad(open ? "queues" : null, (signal) => listQueues(signal));
+  const queues = useChoices("queue", open ? "queues" : null, (signal) => listQueues(signal));
   return (
     <RecordDialog
       onSaved={onSaved}

@@ -3,6 +3,7 @@ import { useContactLists } from "../../administration/contacts/useContactLists";
 import { listTags } from "../../administration/tags/tagService";
 import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
+import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import { FieldRow } from "../../core/kit/form/FieldRow";
@@ -34,8 +35,10 @@ export function CampaignFields({
   const contactLists = useLoad("lists", (signal) => list(companyId ? { companyId } : {}, signal), {
     report: false,
   });
-  const tags = useLoad("tags", listTags, { report: false });
-  const fileLists = useLoad("files", (signal) => listFileLists(companyId, signal), { report: false });
+  const tags = useChoices("tag", "tags", listTags, { report: false });
+  const fileLists = useChoices("file", "files", (signal) => listFileLists(companyId, signal), {
+    report: false,
+  });
   const { whatsApps } = useWhatsAppsContext();
   return (
     <>

@@ -1,6 +1,7 @@
 import { Controller, useWatch } from "react-hook-form";
 import { listPromptNames } from "../../administration/queues/queueService";
 import { QueueSelect } from "../../administration/users/QueueSelect";
+import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
 import { t } from "../../core/i18n/t";
 import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
@@ -56,7 +57,7 @@ function useHolidayPeriods() {
 export function WhatsAppFields({ form }: { form: RecordForm<Whatsapp, ConnectionValues> }) {
   const { control, record, setValue } = form;
   const provider = useWatch({ control, name: "provider" });
-  const prompts = useLoad("prompts", listPromptNames);
+  const prompts = useChoices("prompt", "prompts", listPromptNames);
   const holidays = useHolidayPeriods();
   const changed = { shouldDirty: true };
 

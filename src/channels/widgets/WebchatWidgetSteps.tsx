@@ -1,6 +1,6 @@
 import { type Control, useController } from "react-hook-form";
 import { listQueues } from "../../administration/queues/queueService";
-import { useLoad } from "../../core/data/useLoad";
+import { useChoices } from "../../core/data/useChoices";
 import { FieldHelpDialog } from "../../core/kit/dialog/FieldHelpDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormColor } from "../../core/kit/form/FormColor";
@@ -41,7 +41,7 @@ export function AppearanceStep({ control }: Props) {
 
 export function QueueStep({ control }: Props) {
   const queue = useController({ control, name: "defaultQueueId" }).field;
-  const queues = useLoad("queues", (signal) => listQueues(signal), { report: false });
+  const queues = useChoices("queue", "queues", (signal) => listQueues(signal), { report: false });
   return (
     <>
       <div className={styles.row}>

@@ -6,7 +6,7 @@ import { useState } from "react";
 import type { Tag } from "../../administration/tags/tag";
 import { createTag, listTags } from "../../administration/tags/tagService";
 import { mergePage, sameId } from "../../core/data/records";
-import { useLoad } from "../../core/data/useLoad";
+import { useChoices } from "../../core/data/useChoices";
 import { useSave } from "../../core/data/useSave";
 import { normalizeSearchText } from "../../core/format/searchText";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -25,7 +25,7 @@ interface Props {
 export function TagBox({ tags, onChange, autoFocus = false, aside = false }: Props) {
   const [text, setText] = useState("");
   const { run } = useSave();
-  const list = useLoad("tags", listTags, { report: false });
+  const list = useChoices("tag", "tags", listTags, { report: false });
   const { data, loading, setData } = list;
 
   const create = async (name: string) => {
