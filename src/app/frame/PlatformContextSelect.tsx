@@ -25,7 +25,7 @@ export function PlatformContextSelect({ value, onChange }: Props) {
           onChange(event.target.value);
         }}
         inputProps={{ "aria-label": "modo de contexto da plataforma" }}
-        sx={{ fontSize: "0.8125rem", "& .MuiSelect-select": { py: 0.75 } }}
+        sx={{ minWidth: 0, fontSize: "0.8125rem", "& .MuiSelect-select": { py: 0.75 } }}
       >
         <MenuItem value="company">Modo Empresa Calverin</MenuItem>
         <MenuItem value="platform">Modo Plataforma</MenuItem>
