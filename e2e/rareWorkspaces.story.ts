@@ -254,6 +254,7 @@ test("on a phone a conversation that was given away or finished leads back to it
   await page.route("**/transfer", async (route) => {
     const response = await route.fetch();
     await expect(arrow).toHaveCount(0);
+    await expect(page.getByRole("dialog")).toHaveCount(0);
     await route.fulfill({ response });
   });
   await page.getByRole("dialog").getByRole("button", { name: "Transferir", exact: true }).click();
