@@ -1,5 +1,6 @@
 import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useRef, useState } from "react";
+import { MeasuredPicture } from "../media/MeasuredPicture";
 import { useFileAddress } from "../media/useFileAddress";
 import styles from "./HistoryMedia.module.css";
 import { loadHistoryFile } from "./historyFile";
@@ -14,6 +15,7 @@ interface Props {
 export function HistoryPicture({ path, name, sticker }: Props) {
   const frame = useRef<HTMLDivElement>(null);
   const [seen, setSeen] = useState(false);
+  const [refused, setRefused] = useState("");
   const picture = useFileAddress(seen ? path : "", (signal) => loadHistoryFile(path, signal));
 
   useEffect(() => {
@@ -31,11 +33,11 @@ export function HistoryPicture({ path, name, sticker }: Props) {
 
   return (
     <div ref={frame} className={styles.picture} data-sticker={sticker || undefined}>
-      {picture.address ? (
+      {picture.address && picture.address !== refused ? (
         <a href={picture.address} target="_blank" rel="noopener">
-          <img src={picture.address} alt={name} />
+          <MeasuredPicture src={picture.address} alt={name} onRefused={() => setRefused(picture.address)} />
         </a>
-      ) : picture.failed ? (
+      ) : picture.failed || picture.address ? (
         <button type="button" onClick={picture.reload}>
           Não foi possível carregar a imagem. Tentar novamente
         </button>

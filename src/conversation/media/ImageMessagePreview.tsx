@@ -5,6 +5,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { nameInAddress } from "../messages/messageMedia";
 import { readMedia } from "./files";
 import styles from "./ImageMessagePreview.module.css";
+import { MeasuredPicture } from "./MeasuredPicture";
 import { useDownload } from "./useDownload";
 import { useFileAddress } from "./useFileAddress";
 
@@ -48,8 +49,12 @@ export function ImageMessagePreview({ imageUrl }: Props) {
         data-waiting={!drawn || undefined}
         onClick={() => setEnlarged(true)}
       >
-        {/* biome-ignore lint/a11y/noRedundantAlt: nobody has described what the picture shows */}
-        <img src={shown} alt="image" onLoad={() => setDrawn(true)} onError={() => setBroken(shown)} />
+        <MeasuredPicture
+          src={shown}
+          alt="image"
+          onDrawn={() => setDrawn(true)}
+          onRefused={() => setBroken(shown)}
+        />
       </button>
       {enlarged && <PictureLightbox address={shown} onClose={() => setEnlarged(false)} />}
     </>

@@ -1,5 +1,6 @@
 import { type MouseEvent, useState } from "react";
 import { useSession } from "../../core/session/AuthContext";
+import { MeasuredPicture } from "./MeasuredPicture";
 import styles from "./StickerImage.module.css";
 import { showFullWindow } from "./showFullWindow";
 import { loadSticker } from "./stickerFile";
@@ -39,10 +40,10 @@ export function StickerImage({ stickerUrl, onClick }: Props) {
       ) : sticker.loading ? (
         <span className={styles.loading}>Carregando...</span>
       ) : (
-        <img
+        <MeasuredPicture
           src={sticker.address}
           alt="Sticker"
-          onError={() => {
+          onRefused={() => {
             console.error("Erro ao exibir sticker");
             setBroken(sticker.address);
           }}
