@@ -240,6 +240,12 @@ test("on a phone the way back closes what covers the page, and loses neither the
   await expect(dialog).toHaveCount(0);
   await expect(page).toHaveURL("/tags");
 
+  await page.getByRole("button", { name: "account of current user" }).click();
+  await expect(page.getByRole("menu")).toBeVisible();
+  await page.goBack({ waitUntil: "commit" });
+  await expect(page.getByRole("menu")).toHaveCount(0);
+  await expect(page).toHaveURL("/tags");
+
   await add.click();
   await name.fill("Fibra nova");
   await page.goBack();

@@ -1,5 +1,6 @@
 import { ptBR } from "@mui/material/locale";
 import { createTheme } from "@mui/material/styles";
+import { PopoverTransition } from "./PopoverTransition";
 import { paletteOf, type TarvixColor } from "./palette";
 
 declare module "@mui/material/styles" {
@@ -83,8 +84,12 @@ export const theme = createTheme(
           },
         },
       },
-      // In the dark a shadow alone doesn't set a menu off from the screen below.
-      MuiPopover: { styleOverrides: { paper: { border: "1px solid var(--border)" } } },
+      MuiMenu: { defaultProps: { slots: { transition: PopoverTransition } } },
+      MuiPopover: {
+        defaultProps: { slots: { transition: PopoverTransition } },
+        // In the dark a shadow alone doesn't set a menu off from the screen below.
+        styleOverrides: { paper: { border: "1px solid var(--border)" } },
+      },
       // On a phone a long entry would be cut at the menu's edge.
       MuiMenuItem: { styleOverrides: { root: { whiteSpace: "normal", overflowWrap: "anywhere" } } },
       MuiIconButton: {

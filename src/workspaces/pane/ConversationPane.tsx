@@ -19,7 +19,6 @@ import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TransferTicketModal } from "../../attendance/transfer/lazyTransferTicketModal";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
-import { useBackCloses } from "../../core/browser/useBackCloses";
 import type { Loaded } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -112,10 +111,6 @@ function OpenPane(props: OpenProps) {
   const [menuButton, menu] = useMenu();
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
-  useBackCloses(mobile && Boolean(tagsAnchor ?? invoiceAnchor), () => {
-    setTagsAnchor(null);
-    setInvoiceAnchor(null);
-  });
   const waiting = requiresAssumption(ticket);
   const isOpen = ticket.status === "open";
   const isClosed = ticket.status === "closed";

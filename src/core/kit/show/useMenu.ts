@@ -1,10 +1,6 @@
 import { useState } from "react";
-import { useBackCloses } from "../../browser/useBackCloses";
 
-/**
- * A button and the menu that it opens: the first is spread on the button, the second on the menu. On a phone the way back
- * closes it.
- */
+/** A button and the menu that it opens: the first is spread on the button, the second on the menu. */
 export function useMenu() {
   const [anchorEl, setAnchorEl] = useState<HTMLElement | null>(null);
   const open = anchorEl !== null;
@@ -13,7 +9,5 @@ export function useMenu() {
     "aria-expanded": open,
     onClick: ({ currentTarget }: { currentTarget: HTMLElement }) => setAnchorEl(currentTarget),
   } as const;
-  const onClose = () => setAnchorEl(null);
-  useBackCloses(open && matchMedia("(width < 960px)").matches, onClose);
-  return [button, { anchorEl, open, onClose }] as const;
+  return [button, { anchorEl, open, onClose: () => setAnchorEl(null) }] as const;
 }
