@@ -82,6 +82,20 @@ const withBreaks = (content: ReactNode) =>
     content
   );
 
+interface CellProps<T> extends Pick<AdminColumn<T>, "cell" | "align"> {
+  record: T;
+  look: string | undefined;
+}
+
+/** A tick changes one column: the others, with their pictures and buttons, needn't be drawn again in every row. */
+const RecordCell = memo(function RecordCell<T>({ record, cell, align = "center", look }: CellProps<T>) {
+  return (
+    <TableCell align={align} className={look}>
+      {withBreaks(cell(record))}
+    </TableCell>
+  );
+}) as <T>(props: CellProps<T>) => ReactNode;
+
 const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, onOpen }: RowProps<T>) {
   return (
     // The head is the first row.
@@ -93,9 +107,13 @@ const RecordRow = memo(function RecordRow<T>({ record, columns, place, measure, 
       {...(onOpen && { onClick: () => onOpen(record), className: styles.opens })}
     >
       {columns.map((column) => (
-        <TableCell key={column.key} align={column.align ?? "center"} className={lookOf(column)}>
-          {withBreaks(column.cell(record))}
-        </TableCell>
+        <RecordCell
+          key={column.key}
+          record={record}
+          cell={column.cell}
+          align={column.align}
+          look={lookOf(column)}
+        />
       ))}
     </TableRow>
   );
