@@ -8,9 +8,9 @@ import axios, {
   type InternalAxiosRequestConfig,
 } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
-import { dropEmptyEntries, dropEmptyFields } from "./emptyEntries";
 import { asFailure, isReading } from "./failure";
 import { readStoredToken } from "./storedToken";
+import { dropEmptyFields, tidyAnswer } from "./tidyAnswer";
 
 declare module "axios" {
   interface AxiosRequestConfig {
@@ -128,7 +128,7 @@ function refusePage(answer: AxiosResponse): AxiosResponse {
 
 // Before whatever else reads answers and failures.
 api.interceptors.response.use((answer) => {
-  dropEmptyEntries(answer.data);
+  tidyAnswer(answer.data);
   return refusePage(answer);
 }, readFailure);
 

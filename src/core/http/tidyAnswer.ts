@@ -1,22 +1,34 @@
 /** Series of figures keep their gaps, which have a place in them. */
 const isScalar = (entry: unknown) => entry !== null && entry !== undefined && typeof entry !== "object";
 
+/** No language puts so many accents on one letter. Thousands of them take a browser seconds, wherever they stand. */
+const accents = /(\p{M}{30})\p{M}+/gu;
+const shortest = 1000;
+
+const tidyValue = <T>(value: T): T =>
+  typeof value === "string"
+    ? value.length > shortest
+      ? (value.replace(accents, "$1") as T)
+      : value
+    : tidyAnswer(value);
+
 /**
  * Takes the empty entries out of the lists of an answer or event, also of those inside its records, so that no screen
- * has to reckon with a person, message or file that is none. The answer itself is changed.
+ * has to reckon with a person, message or file that is none; and out of its texts the accents that would freeze the
+ * page. The answer itself is changed.
  */
-export function dropEmptyEntries<T>(answer: T): T {
+export function tidyAnswer<T>(answer: T): T {
   if (Array.isArray(answer)) {
     if (answer.some((entry) => entry === null) && !answer.some(isScalar)) {
       answer.splice(0, answer.length, ...answer.filter((entry) => entry !== null));
     }
-    for (const entry of answer) dropEmptyEntries(entry);
+    for (let place = 0; place < answer.length; place++) answer[place] = tidyValue(answer[place]);
   } else if (
     typeof answer === "object" &&
     answer !== null &&
     Object.getPrototypeOf(answer) === Object.prototype
   ) {
-    for (const value of Object.values(answer)) dropEmptyEntries(value);
+    for (const key of Object.keys(answer) as (keyof T)[]) answer[key] = tidyValue(answer[key]);
   }
   return answer;
 }

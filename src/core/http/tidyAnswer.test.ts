@@ -3,6 +3,7 @@
 import { expect, test } from "vitest";
 import { mediaUrl } from "./addresses";
 import { api, shownBody } from "./api";
+import { tidyAnswer } from "./tidyAnswer";
 
 test("what is read holds no empty entries, at any depth; figures keep their gaps", async () => {
   const sent = [
@@ -17,6 +18,12 @@ test("what is read holds no empty entries, at any depth; figures keep their gaps
     { id: 1, users: [{ userId: 7 }], files: [] },
     { id: 2, series: [3, null, 5] },
   ]);
+});
+
+test("a letter with thousands of accents keeps some, in every text that is read", () => {
+  const accents = (count: number) => `Jose${"\u0301".repeat(count)}`;
+  const answer = { name: accents(60_000), tags: [accents(60_000)], body: "é".repeat(2000) };
+  expect(tidyAnswer(answer)).toEqual({ name: accents(30), tags: [accents(30)], body: "é".repeat(2000) });
 });
 
 test("what is only shown has no empty fields either, so that a screen's own words stand there", async () => {
