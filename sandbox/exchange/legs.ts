@@ -27,10 +27,10 @@ export interface Leg {
   /** The telephone's own request that waits for an answer. */
   invite?: SipMessage;
   /** How the exchange's request is taken back, until it is answered. */
-  cancel?: (() => void) | undefined;
+  cancel?: () => void;
   peer?: Leg;
   /** Tells the records how it ended. */
-  onEnd?: (() => void) | undefined;
+  onEnd?: () => void;
 }
 
 export const legs = new Map<string, Leg>();

@@ -33,7 +33,7 @@ interface Talking {
   start: number;
   pace: () => number;
   /** Who speaks for the company: an agent, or the automation. */
-  agent?: { name: string } | undefined;
+  agent?: { name: string };
   /** Customers whose last lines nobody has read yet. */
   unread?: boolean;
   /** Who writes in a group. */

@@ -45,7 +45,7 @@ const look = (column: Column) =>
 interface RowProps {
   row: ReportRow;
   columns: Column[];
-  onClick?: (() => void) | undefined;
+  onClick?: () => void;
 }
 
 /** A click anywhere on the row opens it; for the keyboard its first cell is a button. */

@@ -21,9 +21,9 @@ interface Props {
   open: boolean;
   onClose: () => void;
   /** What the workspace itself counts as failed; the mark beside "Alertas" stands for it. */
-  failures?: OperationalAlert | undefined;
+  failures?: OperationalAlert;
   /** Leads to those failures, for whoever can see them. */
-  onFailures?: (() => void) | undefined;
+  onFailures?: () => void;
 }
 
 const icons: Partial<Record<string, typeof TimeIcon>> = {

@@ -11,7 +11,7 @@ interface Props {
   ticketId: number;
   files: HistoryFile[];
   /** Saves all sounds of the attendance in their order. */
-  onAudios?: ((ticketId: number) => void) | undefined;
+  onAudios?: (ticketId: number) => void;
 }
 
 export function HistoryFiles({ ticketId, files, onAudios }: Props) {

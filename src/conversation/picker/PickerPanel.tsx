@@ -25,7 +25,7 @@ interface Props {
   onPlace: (place: Place) => void;
   deleted: Sticker["id"][];
   onSelectEmoji: (emoji: { native: string }) => void;
-  onSelectGif?: ((gif: GifSelection) => void) | undefined;
+  onSelectGif?: (gif: GifSelection) => void;
   onSelectSticker: (sticker: Sticker) => void;
   onDeleteSticker: (sticker: Sticker) => void;
   onClose: () => void;

@@ -48,7 +48,7 @@ interface Props {
   onTab: (tab: ClientTab) => void;
   onClose: () => void;
   /** None while nobody can be called. */
-  onCall?: (() => void) | undefined;
+  onCall?: () => void;
   calling: boolean;
   onHistory: () => void;
 }

@@ -29,7 +29,7 @@ interface Props {
   /** Says by which channel the customer writes. */
   withChannel: boolean;
   /** On a phone, the way back to the list. */
-  onBack?: (() => void) | undefined;
+  onBack?: () => void;
   onPerson: () => void;
   children: ReactNode;
 }

@@ -13,8 +13,8 @@ export interface SidePanels {
 
 interface Options {
   mobile: boolean;
-  clientPanel?: ClientPanelState | undefined;
-  onClientPanel?: ((next: ClientPanelState) => void) | undefined;
+  clientPanel?: ClientPanelState;
+  onClientPanel?: (next: ClientPanelState) => void;
 }
 
 /**

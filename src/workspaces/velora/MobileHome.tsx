@@ -27,7 +27,7 @@ interface Props {
   onSection: (section: WorkspaceSection) => void;
   onOpenTicket: (ticket: Ticket) => void;
   onNewRare?: () => void;
-  onBroadcast?: (() => void) | undefined;
+  onBroadcast?: () => void;
 }
 
 /** The day's attendance at a glance, on a phone. */

@@ -7,7 +7,7 @@ import { DialogFrame } from "./DialogFrame";
 interface Props extends ComponentProps<typeof DialogFrame> {
   /** Lines above and below what is read. */
   dividers?: boolean;
-  className?: string | undefined;
+  className?: string;
 }
 
 /** A dialog in which there is only something to read. */

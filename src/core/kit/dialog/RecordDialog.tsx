@@ -59,7 +59,7 @@ interface FormProps<T, Values extends FieldValues> {
    * Gets a stored record as it was saved, for the list that shows it: the event that tells of it may be late, and
    * another reading may fail.
    */
-  onSaved?: ((record: T) => void) | undefined;
+  onSaved?: (record: T) => void;
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;

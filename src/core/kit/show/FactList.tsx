@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 
 interface Props {
   facts: readonly (readonly [label: string, value: ReactNode])[];
-  className?: string | undefined;
+  className?: string;
 }
 
 /** Labels, each with its value; the look is the screen's own. */
