@@ -2,6 +2,7 @@ import { type MouseEvent, useState } from "react";
 import { mediaUrl } from "../../core/http/addresses";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./GifPlayer.module.css";
+import { MeasuredPicture } from "./MeasuredPicture";
 import { fileOf } from "./stickerFile";
 import { useFileAddress } from "./useFileAddress";
 
@@ -59,7 +60,7 @@ export function GifPlayer({ gifUrl }: Props) {
       {gifUrl?.toLowerCase().includes("mp4") ? (
         <video {...media} autoPlay loop muted playsInline />
       ) : (
-        <img {...media} alt="GIF" />
+        <MeasuredPicture src={media.src} alt="GIF" onDrawn={media.onLoad} onRefused={media.onError} />
       )}
       {pointed && <span className={styles.label}>GIF</span>}
     </button>

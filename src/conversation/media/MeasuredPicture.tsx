@@ -5,7 +5,7 @@ import styles from "./MeasuredPicture.module.css";
 const mostPixels = 250_000_000;
 
 interface Props {
-  src: string;
+  src: string | undefined;
   alt: string;
   onDrawn?: () => void;
   /** It is no picture, or too large a one. */
