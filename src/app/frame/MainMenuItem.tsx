@@ -1,6 +1,6 @@
 import Badge, { type BadgeProps } from "@mui/material/Badge";
 import Tooltip from "@mui/material/Tooltip";
-import { type ElementType, memo } from "react";
+import type { ElementType } from "react";
 import { Link } from "react-router";
 import styles from "./MainMenu.module.css";
 
@@ -15,16 +15,7 @@ interface Props {
   className?: string;
 }
 
-/** Going to another screen changes two of the menu's entries; the others aren't drawn again. */
-export const MainMenuItem = memo(function MainMenuItem({
-  icon: Icon,
-  primary,
-  to,
-  isActive,
-  collapsed,
-  badge,
-  className,
-}: Props) {
+export function MainMenuItem({ icon: Icon, primary, to, isActive, collapsed, badge, className }: Props) {
   return (
     <li>
       <Tooltip title={collapsed ? primary : ""} placement="right">
@@ -41,4 +32,4 @@ export const MainMenuItem = memo(function MainMenuItem({
       </Tooltip>
     </li>
   );
-});
+}
