@@ -20,7 +20,11 @@ export function MeasuredPicture({ src, alt, onDrawn, onRefused }: Props) {
       className={measured ? undefined : styles.unmeasured}
       src={src}
       alt={alt}
-      onError={onRefused}
+      onError={() => {
+        // What the browser shows in its place says that there is one.
+        setMeasured(true);
+        onRefused();
+      }}
       onLoad={({ currentTarget: { naturalWidth, naturalHeight } }) => {
         if (naturalWidth * naturalHeight > mostPixels) {
           onRefused();
