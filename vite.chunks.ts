@@ -72,6 +72,8 @@ function loadedWith() {
  * two places share stands before what is only for one of them, and neither loads the other for an icon.
  */
 const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
+  // Visitors read what is written in bold as agents do; whoever signs in needn't.
+  { name: "texts", needed: ["visitor"], paths: /src.conversation/ },
   // All that the visitors of other sites load beside their own page.
   { name: "base", needed: ["visitor"], paths: /^(?!.*src.(app|channels).visitor)/ },
   // Libraries stay in the browser's cache when a new version of the application comes.

@@ -6,6 +6,7 @@ import { WhatsAppsProvider } from "../../channels/connections/WhatsAppsContext";
 import { ForwardMessageProvider } from "../../conversation/forward/ForwardMessageContext";
 import { useFollowUser } from "../../core/session/useFollowUser";
 import { LoggedInLayout } from "../frame/LoggedInLayout";
+import { SignedInTheme } from "../frame/SignedInTheme";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
 
 /** What all private screens share. It lives only while somebody is signed in. */
@@ -18,7 +19,9 @@ export function SignedInFrame({ children }: { children: ReactNode }) {
         <ForwardMessageProvider>
           <TicketsContextProvider>
             <WhatsAppsProvider>
-              <LoggedInLayout>{children}</LoggedInLayout>
+              <SignedInTheme>
+                <LoggedInLayout>{children}</LoggedInLayout>
+              </SignedInTheme>
             </WhatsAppsProvider>
           </TicketsContextProvider>
         </ForwardMessageProvider>

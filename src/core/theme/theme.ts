@@ -1,6 +1,5 @@
 import { ptBR } from "@mui/material/locale";
 import { createTheme } from "@mui/material/styles";
-import { PopoverTransition } from "./PopoverTransition";
 import { paletteOf, type TarvixColor } from "./palette";
 
 declare module "@mui/material/styles" {
@@ -84,9 +83,7 @@ export const theme = createTheme(
           },
         },
       },
-      MuiMenu: { defaultProps: { slots: { transition: PopoverTransition } } },
       MuiPopover: {
-        defaultProps: { slots: { transition: PopoverTransition } },
         // In the dark a shadow alone doesn't set a menu off from the screen below.
         styleOverrides: { paper: { border: "1px solid var(--border)" } },
       },
