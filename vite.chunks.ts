@@ -72,13 +72,13 @@ function loadedWith() {
  * two places share stands before what is only for one of them, and neither loads the other for an icon.
  */
 const files: { name: string; needed: Place[]; paths?: RegExp }[] = [
-  // Visitors read what is written in bold as agents do; whoever signs in needn't.
-  { name: "texts", needed: ["visitor"], paths: /src.conversation/ },
   // All that the visitors of other sites load beside their own page.
-  { name: "base", needed: ["visitor"], paths: /^(?!.*src.(app|channels).visitor)/ },
+  { name: "base", needed: ["visitor"], paths: /^(?!.*src.((app|channels).visitor|conversation))/ },
   // Libraries stay in the browser's cache when a new version of the application comes.
   { name: "libraries", needed: ["start"], paths: /node_modules/ },
   { name: "start", needed: ["start"] },
+  // Visitors read what is written in bold as agents do.
+  { name: "texts", needed: ["visitor", "attendance"] },
 
   // Whoever signs in waits only for that: what it shares with the work behind it and with the forms stands apart.
   { name: "basics", needed: ["signIn", "work"] },
