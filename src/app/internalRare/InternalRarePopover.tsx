@@ -4,6 +4,7 @@ import Button from "@mui/material/Button";
 import CircularProgress from "@mui/material/CircularProgress";
 import { useNavigate } from "react-router";
 import { ListEnd } from "../../core/data/ListEnd";
+import { initialsOf } from "../../core/format/personName";
 import { useDate } from "../../core/format/useDate";
 import { t } from "../../core/i18n/t";
 import { useRowKeys } from "../../core/kit/page/useRowKeys";
@@ -16,7 +17,6 @@ import { useInternalChats } from "./InternalChatsProvider";
 import styles from "./InternalRarePopover.module.css";
 import { otherParticipant, rareUnreadsForUser } from "./internalChats";
 import { RareAvatar } from "./RareAvatar";
-import { initialsOf } from "./rareRows";
 
 /** The latest conversations with colleagues, at hand on every screen. */
 export function InternalRarePopover() {

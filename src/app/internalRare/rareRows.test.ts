@@ -1,7 +1,8 @@
 import { describe, expect, it } from "vitest";
+import { initialsOf } from "../../core/format/personName";
 import { applyRareEvent, unreadTotal, withPresence } from "./internalChats";
 import type { InternalRare, InternalRareEvent } from "./internalRare";
-import { initialsOf, rareRows } from "./rareRows";
+import { rareRows } from "./rareRows";
 
 const me = 1;
 const rare = (

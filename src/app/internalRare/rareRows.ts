@@ -1,5 +1,6 @@
 import { sameId } from "../../core/data/records";
 import { formatTime } from "../../core/format/dates";
+import { initialsOf } from "../../core/format/personName";
 import { normalizeSearchText } from "../../core/format/searchText";
 import type { User } from "../../core/session/user";
 import { membersOf, rareUnreadsForUser } from "./internalChats";
@@ -15,14 +16,6 @@ export interface RareRow {
   unreads: number;
   lastMessage: string;
   lastTime?: string | null;
-}
-
-export function initialsOf(name: string | null | undefined, otherwise: string): string {
-  const words = String(name ?? "")
-    .trim()
-    .split(/\s+/);
-  const initials = words.slice(0, 2).map((word) => [...word][0] ?? "");
-  return initials.join("").toUpperCase() || otherwise;
 }
 
 export const rareInitials = (name: string | null | undefined): string => initialsOf(name, "U");

@@ -16,7 +16,7 @@ export async function listUpdateNotices(signal: AbortSignal): Promise<UpdateNoti
   return identified(await api.get<UpdateNotice[]>("/platform/updates/notifications", { signal }).then(body));
 }
 
-export const updateNoticesSeenKey = (userId: number): string => `tarvix:update-notifications:seen:${userId}`;
+const updateNoticesSeenKey = (userId: number): string => `tarvix:update-notifications:seen:${userId}`;
 
 /** The ids of the notices that this user has opened on this device. */
 export function seenNotices(userId: number): UpdateNotice["id"][] {

@@ -1,4 +1,4 @@
-const words = (name: string | undefined) =>
+const words = (name: string | null | undefined) =>
   String(name ?? "")
     .trim()
     .split(/\s+/)
@@ -7,9 +7,11 @@ const words = (name: string | undefined) =>
 export const firstNameOf = (name: string | undefined): string => words(name)[0] ?? "";
 
 /** The first letters of the first two names. */
-export function userInitials(name: string | undefined): string {
+export function initialsOf(name: string | null | undefined, otherwise: string): string {
   const letters = words(name)
     .slice(0, 2)
     .map((word) => [...word][0]);
-  return letters.join("").toUpperCase() || "?";
+  return letters.join("").toUpperCase() || otherwise;
 }
+
+export const userInitials = (name: string | undefined): string => initialsOf(name, "?");

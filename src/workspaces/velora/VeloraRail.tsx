@@ -30,7 +30,7 @@ interface ButtonProps {
   onClick: () => void;
 }
 
-export function VeloraRailButton({ title, icon: Icon, active, count, alert = false, onClick }: ButtonProps) {
+function VeloraRailButton({ title, icon: Icon, active, count, alert = false, onClick }: ButtonProps) {
   return (
     <Tooltip
       title={count ? `${title}: ${count}` : title}

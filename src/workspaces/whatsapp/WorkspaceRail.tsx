@@ -31,7 +31,7 @@ interface ButtonProps {
   count?: number;
 }
 
-export function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge, count }: ButtonProps) {
+function WorkspaceRailButton({ title, icon: Icon, onClick, active, badge, count }: ButtonProps) {
   return (
     <Tooltip title={count === undefined ? title : `${title}: ${count}`} placement="right" describeChild>
       <button
