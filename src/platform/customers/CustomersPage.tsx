@@ -106,7 +106,7 @@ function Customers() {
   const resendInvitation = ({ id }: Company) =>
     rows.run(
       async () => {
-        const answer = (await service.resendAdminInvitation(id)) as { invitationEmailSent?: boolean } | null;
+        const answer = await service.resendAdminInvitation(id);
         if (answer?.invitationEmailSent === false) {
           toast.warning("O convite nao foi aceito pelo servidor de e-mail.");
         } else toast.success("Convite reenviado.");

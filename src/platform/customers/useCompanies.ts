@@ -3,12 +3,15 @@ import type { Company, CompanyTelephony, CompanyValues } from "./company";
 
 type Id = number | string;
 
+interface Invitation {
+  invitationEmailSent?: boolean;
+}
+
 const address = (id: Id | undefined, rest = "") => `/companies/${encodeURIComponent(String(id))}${rest}`;
 const find = (id: Id) => api.get<Company>(address(id)).then(body);
 
 const service = {
-  save: (company: Partial<CompanyValues>) =>
-    api.post<Company & { invitationEmailSent?: boolean }>("/companies", company).then(body),
+  save: (company: Partial<CompanyValues>) => api.post<Company & Invitation>("/companies", company).then(body),
   update: (company: Partial<CompanyValues>) => api.put<Company>(address(company.id), company).then(body),
   remove: (id: Id) => api.delete(address(id)).then(body),
   list: () => api.get<Company[]>("/companies/list").then(body),
@@ -21,7 +24,7 @@ const service = {
   telephonyStatus: () => api.get<CompanyTelephony[]>("/companies/telephony-status").then(body),
   toggleTelephony: (id: Id, enabled: boolean) =>
     api.patch<Partial<CompanyTelephony> | null>(address(id, "/telephony"), { enabled }).then(body),
-  resendAdminInvitation: (id: Id) => api.post(address(id, "/admin-invitation")).then(body),
+  resendAdminInvitation: (id: Id) => api.post<Invitation | null>(address(id, "/admin-invitation")).then(body),
 };
 
 /** The companies that the platform serves. Failures are the caller's to report. */
