@@ -147,6 +147,18 @@ test("a text that has arrived although its answer was lost isn't offered to be s
   expect(state()).toMatchObject({ draft: "", error: "" });
 });
 
+test("a refusal stays on the screen beside a file that was sent without a text", async () => {
+  const { rare, state, set } = await open();
+  answers.messages = ({ data }) => {
+    if (data) throw refusal(429, "Aguarde um instante.");
+    return [{ id: 60, senderType: "visitor", messageType: "file" }];
+  };
+  set({ draft: "Oi" });
+  void rare.sendWebchatText();
+  await pass(6000);
+  expect(state()).toMatchObject({ draft: "Oi", error: "Aguarde um instante." });
+});
+
 test("a conversation that was begun anew in another tab is gone on with in both", async () => {
   const { state } = await open({ linkMode: false, stored: "s0" });
   localStorage.setItem("webchat:t/1:session", "s9");

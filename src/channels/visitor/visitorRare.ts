@@ -121,13 +121,15 @@ export function createVisitorRare(address: WebchatAddress) {
   /** What has arrived after all is taken out of the field, from where it would be sent twice. */
   function settleDoubt(asked: Talk, messages: WebchatPublicMessage[]): void {
     const { doubtful } = asked;
+    if (!doubtful) return;
+    const { typed, before } = doubtful;
     const arrived = messages.some(
       ({ id, senderType, body }) =>
-        senderType === "visitor" && body === doubtful?.typed.trim() && !doubtful?.before.has(String(id)),
+        senderType === "visitor" && body === typed.trim() && !before.has(String(id)),
     );
     if (!arrived) return;
     asked.doubtful = undefined;
-    setState(({ draft }) => ({ error: "", draft: draft === doubtful?.typed ? "" : draft }));
+    setState(({ draft }) => ({ error: "", draft: draft === typed ? "" : draft }));
   }
 
   function takeMessages(asked: Talk, answer: WebchatPublicMessage[]): void {
