@@ -16,6 +16,7 @@ import "react-big-calendar/lib/css/react-big-calendar.css";
 import { useEffect, useLayoutEffect, useRef } from "react";
 import type { Schedule } from "../../conversation/schedule/schedule";
 import { formatDayMonthTime, formatTime } from "../../core/format/dates";
+import { localDay } from "../../core/format/days";
 import { t } from "../../core/i18n/t";
 import styles from "./SchedulesCalendar.module.css";
 
@@ -147,9 +148,10 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
   const { view, date } = place;
   const phone = useMediaQuery("(width < 600px)");
   const moments = schedules.map(({ sendAt }) => dayjs(sendAt ?? null).valueOf());
-  const standsBeside = (one: number) => (other: number) => Math.abs(other - one) < heightOfEntry;
-  const events: Planned[] = schedules.map((schedule, place) => {
-    const moment = moments[place]!;
+  const hasNeighbour = (moment: number) =>
+    moments.filter((other) => Math.abs(other - moment) < heightOfEntry).length > 1;
+  const events: Planned[] = schedules.map((schedule, index) => {
+    const moment = moments[index]!;
     const time = new Date(moment);
     // What goes out while an entry is drawn stands beside it, so that none covers the buttons of another.
     const end = Math.min(moment + heightOfEntry, dayjs(time).endOf("day").valueOf());
@@ -157,9 +159,7 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
       title: nameOf(schedule),
       start: time,
       end: view === "week" || view === "day" ? new Date(end) : time,
-      narrow:
-        (phone && (view === "month" || view === "week")) ||
-        (view === "week" && moments.filter(standsBeside(moment)).length > 1),
+      narrow: (phone && (view === "month" || view === "week")) || (view === "week" && hasNeighbour(moment)),
       allDay: false,
       resource: schedule,
       edit: () => onEdit(schedule),
@@ -171,7 +171,7 @@ export function SchedulesCalendar({ schedules, place, onPlaceChange, onEdit, onD
   useLayoutEffect(() => keepMended(area.current!), []);
 
   // A day begins at its first entry, also when it follows another one.
-  const day = view === "day" && dayjs(date).format("YYYY-MM-DD");
+  const day = view === "day" && localDay(date);
   useEffect(() => {
     if (!day) return;
     const hours = area.current?.querySelector<HTMLElement>(".rbc-time-content");
