@@ -1,6 +1,5 @@
 import { afterLeaving } from "../browser/afterLeaving";
 import { readingsReleased } from "../realtime/heldReadings";
-
 import axios, {
   AxiosError,
   AxiosHeaders,

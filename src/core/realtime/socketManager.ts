@@ -2,6 +2,7 @@ import { io, type Socket } from "socket.io-client";
 import { backendBaseUrl } from "../http/backendUrl";
 import { forgetReadings } from "../http/shareReading";
 import { readStoredToken } from "../http/storedToken";
+import { tidyAnswer } from "../http/tidyAnswer";
 import { renewToken } from "../session/session";
 import { sessionStore } from "../session/sessionStore";
 import { storedCompanyId } from "../session/storedSession";
@@ -122,6 +123,10 @@ class SocketManager {
       if (socket.active) return;
       this.refusedToken = readStoredToken();
       this.scheduleReconnect(socket);
+    });
+    // Before any handler, and once for all of them.
+    socket.onAny((_event, ...payload) => {
+      for (const part of payload) tidyAnswer(part);
     });
     if (debugging()) {
       socket.on("connect", (...args: unknown[]) => console.warn("socket connected", args));

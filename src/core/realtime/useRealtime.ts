@@ -1,6 +1,5 @@
 import { useContext, useEffect, useEffectEvent } from "react";
 import type { Reload } from "../data/reload";
-import { tidyAnswer } from "../http/tidyAnswer";
 import { useCompanyId } from "../session/useCompanyId";
 import type { RealtimeEvents } from "./realtimeEvents";
 import { SocketContext } from "./SocketContext";
@@ -34,7 +33,7 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
     socket.on(whole ? topic : `company-${companyId}-${topic}`, (event) => {
       // All screens hear of it in turn, and one that can't read it mustn't keep it from the others.
       try {
-        onEvent(tidyAnswer(event));
+        onEvent(event);
       } catch (failure) {
         console.error(`[Tarvix] Evento realtime ilegível: ${topic}`, failure);
       }
