@@ -3,6 +3,7 @@ import {
   customerWrites,
   expect,
   failNext,
+  holdBack,
   openAs,
   received,
   slowNext,
@@ -12,19 +13,6 @@ import {
 } from "./support/story";
 
 const panel = (page: Page) => page.getByRole("complementary").filter({ hasText: "Perfil do Cliente" });
-
-/** Holds the calls to an address until the story lets them go on. */
-async function holdBack(page: Page, address: RegExp): Promise<() => void> {
-  let goOn = () => {};
-  const free = new Promise<void>((resolve) => {
-    goOn = resolve;
-  });
-  await page.route(address, async (route) => {
-    await free;
-    await route.continue();
-  });
-  return goOn;
-}
 
 test("an agent sees who writes, sends what they owe once, and hears truly what was refused", async ({
   page,

@@ -4,6 +4,7 @@ import {
   choose,
   expect,
   failNext,
+  holdBack,
   loseNext,
   openAs,
   openCompany,
@@ -105,9 +106,8 @@ test("the platform's administrator looks after a customer's people, and gives th
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill(company.name);
   const row = page.getByRole("row").filter({ hasText: `#${company.id}` });
   const telephony = row.getByRole("button", { name: /ivar a telefonia/ });
-  const olivia = (await openCompany({ master: true })).person("Olívia");
   const states = await readAs<{ companyId: number; configured: boolean }[]>(
-    olivia,
+    platform.person("Olívia"),
     "/companies/telephony-status",
   );
   await telephony.click();
@@ -164,14 +164,7 @@ test("a server's tokens are shown once, and a release reaches the servers of its
   await expect(form.getByRole("textbox", { name: "IP" })).toHaveValue("203.0.113.7");
 
   // Another server is taken up while a new one is still being saved.
-  let letSave = () => {};
-  const saving = new Promise<void>((resolve) => {
-    letSave = resolve;
-  });
-  await page.route("**/platform/updates/servers", async (route) => {
-    if (route.request().method() === "POST") await saving;
-    await route.continue();
-  });
+  const letSave = await holdBack(page, "**/platform/updates/servers", "POST");
   await form.getByRole("textbox", { name: "Nome" }).fill(named("Servidor"));
   await form.getByRole("button", { name: "Criar servidor e gerar tokens" }).click();
   await row.getByRole("button", { name: "Editar" }).click();
@@ -249,8 +242,7 @@ test("parts of a report that are missing cost their own place, and customers are
   page,
 }) => {
   const platform = await openCompany({ master: true });
-  const answer = (path: string, body: unknown) =>
-    sandbox("POST", "/sandbox/next", { companyId: platform.id, path, status: 200, body, times: 9 });
+  const answer = (path: string, body: unknown) => failNext(platform, path, { status: 200, body, times: 9 });
   await answer("/platform/health", { status: "ok", alerts: null, checks: null });
   await openAs(page, platform.person("Olívia"), "/platform-health");
   await expect(page.getByText("Situação geral: Normal")).toBeVisible();

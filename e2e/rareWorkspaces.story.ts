@@ -1,28 +1,19 @@
 import type { Page } from "@playwright/test";
-import type { AttendancePreferences } from "../src/attendance/interface/attendanceInterface";
 import {
   another,
   customerWrites,
   expect,
   failNext,
   openAs,
+  prefer,
   readAs,
   received,
-  type StoryCompany,
   sandbox,
   slowNext,
   test,
   ticketOf,
   toast,
 } from "./support/story";
-
-/** Gives somebody another look of the attendance. */
-async function prefer(company: StoryCompany, name: string, layout: AttendancePreferences["layout"]) {
-  const member = company.person(name);
-  const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await readAs<{ preferences: object }>(member, own);
-  await sandbox("PUT", own, { ...preferences, layout }, member);
-}
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Digite uma mensagem" });
 const said = (page: Page, text: string) => page.getByRole("article").filter({ hasText: text });
@@ -289,7 +280,7 @@ test("in the messenger's look conversations are found, pinned, followed and answ
   page,
   company,
 }) => {
-  await prefer(company, "Daniel", "whatsapp");
+  await prefer(company.person("Daniel"), "whatsapp");
   await openAs(page, company.person("Daniel"), "/atendimento/conversas");
   const rail = page.getByRole("navigation", { name: "Navegação do atendimento" });
   const rows = page.getByRole("region", { name: "Conversas", exact: true }).getByRole("listitem");
@@ -357,7 +348,7 @@ test("beside the conversation stands the customer, whose invoice goes out with o
   browser,
   company,
 }) => {
-  await prefer(company, "Daniel", "velora");
+  await prefer(company.person("Daniel"), "velora");
   await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
   await row(page, "Mariana Alves").click();
   const profile = page.getByRole("complementary", { name: "Perfil do cliente" });
@@ -395,13 +386,13 @@ test("beside the conversation stands the customer, whose invoice goes out with o
   await field(page).fill("Um momento");
   const classic = await another(browser, company.person("Ana"), `/tickets/${mariana.uuid}`);
   await expect(said(classic, "muito lenta")).toBeVisible();
-  await prefer(company, "Daniel", "classic");
+  await prefer(company.person("Daniel"), "classic");
   await page.reload();
   await expect(page.getByRole("textbox", { name: "Mensagem" })).toHaveValue("Um momento");
 });
 
 test("an administrator sends a broadcast from inside the attendance", async ({ page, company }) => {
-  await prefer(company, "Daniel", "whatsapp");
+  await prefer(company.person("Daniel"), "whatsapp");
   await openAs(page, company.person("Daniel"), "/atendimento/conversas");
   await page.getByRole("button", { name: "Começar" }).click();
   await page.getByRole("textbox", { name: "Pesquisar contatos" }).fill("Mariana");

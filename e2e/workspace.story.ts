@@ -5,6 +5,7 @@ import {
   customerWrites,
   expect,
   openAs,
+  prefer,
   readAs,
   sandbox,
   test,
@@ -137,9 +138,7 @@ test("the board's columns follow what happens, and a conversation opens over the
   company,
 }) => {
   const [daniel, ana] = [company.person("Daniel"), company.person("Ana")];
-  const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await readAs<{ preferences: object }>(daniel, own);
-  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, daniel);
+  await prefer(daniel, "kanban");
 
   await openAs(page, daniel, "/atendimento/aguardando");
   const column = (title: RegExp) => page.getByRole("tabpanel", { name: title });
@@ -180,9 +179,7 @@ test("on the board an agent's tabs filter the own column, whatever stage was ope
   company,
 }) => {
   const ana = company.person("Ana");
-  const own = "/api/v1/me/attendance-interface";
-  const { preferences } = await readAs<{ preferences: object }>(ana, own);
-  await sandbox("PUT", own, { ...preferences, layout: "kanban" }, ana);
+  await prefer(ana, "kanban");
   const { id: ticketId } = await ticketOf(company, "Mariana Alves");
   await customerWrites(company, { ticketId, text: "Alguém aí?" });
 

@@ -19,6 +19,7 @@
  *   POST /sandbox/session           {email}: a session without a sign-in
  *   POST /sandbox/expire            {companyId}: the tokens that its people hold run out now
  *   POST /sandbox/people/:id        any fields of the person
+ *   POST /sandbox/invitations       {email}: an e-mail invites this person to choose a password
  *   GET  /sandbox/outbox?to=        the e-mails that went to an address
  *   POST /sandbox/announcements/writer  {userId, companies}
  *

@@ -6,6 +6,7 @@ import {
   type Locator,
   type Page,
 } from "@playwright/test";
+import type { AttendancePreferences } from "../../src/attendance/interface/attendanceInterface";
 import type { Ticket } from "../../src/attendance/tickets/ticket";
 
 const backend = `http://localhost:${(Number(process.env.STORIES_PORT) || 4170) + 1}`;
@@ -52,6 +53,13 @@ export async function sandbox<T = unknown>(
 
 /** What the back end answers this person at a path. */
 export const readAs = <T>(member: Member, path: string) => sandbox<T>("GET", path, undefined, member);
+
+/** Gives somebody another look of the attendance. */
+export async function prefer(member: Member, layout: AttendancePreferences["layout"]): Promise<void> {
+  const own = "/api/v1/me/attendance-interface";
+  const { preferences } = await readAs<{ preferences: object }>(member, own);
+  await sandbox("PUT", own, { ...preferences, layout }, member);
+}
 
 /** A conversation as the back end has it, by the customer's name: the running one, or else the latest. */
 export async function ticketOf(company: StoryCompany, name: string, status = "all"): Promise<Ticket> {
@@ -114,6 +122,23 @@ export const slowNext = ({ id: companyId }: StoryCompany, path: string, delay: n
 /** What the company's next call to such a path asks for is done, and the answer never arrives. */
 export const loseNext = ({ id: companyId }: StoryCompany, path: string, method: Failure["method"]) =>
   sandbox("POST", "/sandbox/next", { companyId, path, method, lost: true });
+
+/** Holds the page's calls to an address until the story lets them go on. */
+export async function holdBack(
+  page: Page,
+  address: string | RegExp,
+  method?: Failure["method"],
+): Promise<() => void> {
+  let goOn = () => {};
+  const free = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.route(address, async (route) => {
+    if (!method || route.request().method() === method) await free;
+    await route.continue();
+  });
+  return goOn;
+}
 
 /** A toast by its text alone: while a dialog stands open, everything else is hidden from roles. */
 export const toast = (page: Page, text: string | RegExp) =>
