@@ -1,12 +1,6 @@
 import { type KeyboardEvent, useRef } from "react";
+import { sideways, steps } from "../../core/kit/page/rowSteps";
 
-const steps: Partial<Record<string, number>> = {
-  ArrowDown: 1,
-  ArrowUp: -1,
-  Home: Number.NEGATIVE_INFINITY,
-  End: Number.POSITIVE_INFINITY,
-};
-const sideways: Partial<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1 };
 const pressable = "a[href], button:enabled, input:enabled, audio[controls], video[controls]";
 /** They have a use for the arrow keys themselves. */
 const players = "input[type=range], audio, video";

@@ -1,4 +1,5 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { sideways, steps } from "./rowSteps";
 
 interface Row {
   id: number;
@@ -14,14 +15,6 @@ interface Options {
   /** Scrolls to a row that isn't in the page. */
   onShow?: (place: number) => void;
 }
-
-const steps: Partial<Record<string, number>> = {
-  ArrowDown: 1,
-  ArrowUp: -1,
-  Home: Number.NEGATIVE_INFINITY,
-  End: Number.POSITIVE_INFINITY,
-};
-const sideways: Partial<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1 };
 
 const rowOf = ({ target }: { target: EventTarget }) => (target as Element).closest<HTMLElement>("[data-row]");
 
