@@ -8,23 +8,10 @@ let own = "";
  */
 export function tabTelephone(): string {
   if (own) return own;
-  const store = (write: (storage: Storage) => void) => () => {
-    try {
-      write(sessionStorage);
-    } catch {
-      // The next page is a new telephone then.
-    }
-  };
-  store((storage) => {
-    own = storage.getItem(key) ?? "";
-  })();
-  own ||= crypto.randomUUID();
-  const forget = store((storage) => storage.removeItem(key));
+  own = sessionStorage.getItem(key) || crypto.randomUUID();
+  const forget = () => sessionStorage.removeItem(key);
   forget();
   window.addEventListener("pageshow", forget);
-  window.addEventListener(
-    "pagehide",
-    store((storage) => storage.setItem(key, own)),
-  );
+  window.addEventListener("pagehide", () => sessionStorage.setItem(key, own));
   return own;
 }
