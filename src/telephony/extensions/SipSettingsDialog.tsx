@@ -1,6 +1,8 @@
 import Button from "@mui/material/Button";
+import { Fragment, type ReactNode } from "react";
 import { copyText } from "../../core/browser/copyText";
 import { InfoDialog } from "../../core/kit/dialog/InfoDialog";
+import { FactList } from "../../core/kit/show/FactList";
 import { toast } from "../../core/notify/toast";
 import styles from "./extensions.module.css";
 import type { TelephonyExtension } from "./telephonyExtension";
@@ -9,6 +11,18 @@ async function copy(label: string, value: string): Promise<void> {
   if (await copyText(value)) toast.success(`${label} copiado.`);
   else toast.error("O navegador não permitiu copiar. Selecione o texto manualmente.");
 }
+
+const copyable = (label: string, value: string): [string, ReactNode] => [
+  label,
+  <Fragment key={label}>
+    <span>{value || "—"}</span>
+    {value && (
+      <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
+        Copiar
+      </Button>
+    )}
+  </Fragment>,
+];
 
 interface Props {
   extension: TelephonyExtension;
@@ -19,12 +33,6 @@ interface Props {
 
 /** What to type into a desk phone so that it signs on with this extension. */
 export function SipSettingsDialog({ extension: { extension, sipSecret }, sipDomain, onClose }: Props) {
-  const rows = [
-    ["Servidor SIP", sipDomain],
-    ["Porta", "5060"],
-    ["Transporte", "UDP"],
-    ["Usuário", sipDomain ? `${extension}@${sipDomain}` : extension],
-  ] as const;
   return (
     <InfoDialog
       small
@@ -38,25 +46,15 @@ export function SipSettingsDialog({ extension: { extension, sipSecret }, sipDoma
           para os telefones não precisarem de IP.
         </p>
       )}
-      <dl>
-        {rows.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>
-              <span>{value || "—"}</span>
-              {value && (
-                <Button size="small" aria-label={`Copiar ${label}`} onClick={() => copy(label, value)}>
-                  Copiar
-                </Button>
-              )}
-            </dd>
-          </div>
-        ))}
-        <div>
-          <dt>Senha</dt>
-          <dd>{sipSecret ? "cadastrada" : "não cadastrada"}</dd>
-        </div>
-      </dl>
+      <FactList
+        facts={[
+          copyable("Servidor SIP", sipDomain),
+          copyable("Porta", "5060"),
+          copyable("Transporte", "UDP"),
+          copyable("Usuário", sipDomain ? `${extension}@${sipDomain}` : extension),
+          ["Senha", sipSecret ? "cadastrada" : "não cadastrada"],
+        ]}
+      />
       <p className={styles.note}>O telefone só conecta a partir das redes liberadas na segurança do PABX.</p>
     </InfoDialog>
   );
