@@ -1,4 +1,5 @@
 import { identified } from "../../core/data/records";
+import { known } from "../../core/format/known";
 import { api, body } from "../../core/http/api";
 
 export interface BoardMetrics {
@@ -45,7 +46,7 @@ export const readBoardAnalytics = (signal?: AbortSignal) =>
     .then((found) => ({ ...found, agents: identified(found.agents) }));
 
 /** The rate as the back end gives it. */
-export const percentage = (rate: number | null | undefined): string => (rate == null ? "—" : `${rate}%`);
+export const percentage = (rate: number | null | undefined): string => known(rate, (value) => `${value}%`);
 
 const load = ({ open, waitingInQueues }: BoardAgentLoad) =>
   (Number(open) || 0) + (Number(waitingInQueues) || 0);

@@ -17,8 +17,7 @@ import { type OpenTicket, withContact, withTicket } from "../ticketScreen/openTi
 import { TicketHeader } from "../ticketScreen/TicketHeader";
 import { TicketInfo } from "../ticketScreen/TicketInfo";
 import { isOpenTicket, openTicketKey } from "../tickets/isOpenTicket";
-import type { Ticket } from "../tickets/ticket";
-import { isGroupTicket } from "../tickets/ticket";
+import { isGroupTicket, type Ticket } from "../tickets/ticket";
 import { readTicket } from "../tickets/ticketService";
 import styles from "./TicketMessagesDialog.module.css";
 

@@ -1,5 +1,5 @@
 import dayjs from "dayjs";
-import { plainTexts } from "../../conversation/text/interactiveOptions";
+import { plainText } from "../../conversation/text/interactiveOptions";
 import { cutText } from "../../core/format/cutText";
 import type { Ticket, TicketOperational } from "./ticket";
 
@@ -39,5 +39,5 @@ export function lastChange(updatedAt: string | null | undefined, now: number): s
 /** The last message as a row shows it: a map that came as a picture is only named, and a menu reads as its titles. */
 export function lastMessageText({ lastMessage }: Pick<Ticket, "lastMessage">): string {
   if (lastMessage?.includes("data:image/png;base64")) return "📍 Localização";
-  return cutText(plainTexts([lastMessage])[0], 65);
+  return cutText(plainText(lastMessage), 65);
 }

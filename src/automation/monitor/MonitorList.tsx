@@ -1,4 +1,4 @@
-import { plainTexts } from "../../conversation/text/interactiveOptions";
+import { plainText } from "../../conversation/text/interactiveOptions";
 import { formatDayMonthTime } from "../../core/format/dates";
 import { useRowKeys } from "../../core/kit/page/useRowKeys";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
@@ -28,7 +28,7 @@ function RowText({ row }: { row: AutomationMonitorRow }) {
         {row.companyName} · {row.whatsappName || "WhatsApp"}
       </span>
       <span className={styles.cut}>
-        {plainTexts([row.lastMessage])[0] || row.lastAction || "Aguardando evento"}
+        {plainText(row.lastMessage) || row.lastAction || "Aguardando evento"}
       </span>
       <small>
         Atualizado {formatDayMonthTime(row.updatedAt, "-")} · {row.eventsCount ?? 0} eventos

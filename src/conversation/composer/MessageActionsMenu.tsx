@@ -49,7 +49,6 @@ export function MessageActionsMenu(props: Props) {
       <Menu
         {...menu}
         open={menu.open && idle}
-        onClose={close}
         disableRestoreFocus
         anchorOrigin={{ vertical: "top", horizontal: "left" }}
         transformOrigin={{ vertical: "bottom", horizontal: "left" }}

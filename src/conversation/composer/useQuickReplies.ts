@@ -1,8 +1,8 @@
 import { useState } from "react";
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { useQuickMessages } from "../../administration/quickMessages/useQuickMessages";
-import { type Loaded, useLoad } from "../../core/data/useLoad";
-import { useReloadOn } from "../../core/realtime/useReloadOn";
+import { useChoices } from "../../core/data/useChoices";
+import type { Loaded } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import { useCompanyId } from "../../core/session/useCompanyId";
 
@@ -22,7 +22,6 @@ export function useQuickReplies(): { replies: QuickMessage[]; reading: Loaded<Qu
   };
   // With an answer at hand, whoever runs through several conversations asks once.
   const [delay] = useState(latest?.key === key ? 500 : 0);
-  const reading = useLoad(key, read, { delay, report: false });
-  useReloadOn("quickmessage", reading.reload, 700);
+  const reading = useChoices("quickmessage", key, read, { delay, report: false });
   return { replies: reading.data ?? (latest?.key === key ? latest.replies : []), reading };
 }

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { plainTexts } from "../text/interactiveOptions";
+import { plainText } from "../text/interactiveOptions";
 import { MarkdownWrapper } from "../text/MarkdownWrapper";
 import type { HistoryEntryProps } from "./HistoryEntry";
 import { HistoryMediaLoader } from "./HistoryMediaLoader";
@@ -56,7 +56,7 @@ export function HistoryMessageEntry({ item, contactName, ticketId, continues, ma
         <div className={styles.bubble} data-entry={id} data-mark={mark}>
           {text && (
             <div className={styles.text}>
-              <MarkdownWrapper>{plainTexts([text])[0]}</MarkdownWrapper>
+              <MarkdownWrapper>{plainText(text)}</MarkdownWrapper>
             </div>
           )}
           {media && <HistoryMediaLoader refId={ticketOfItem(id, ticketId)} media={media} />}

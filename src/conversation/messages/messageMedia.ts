@@ -1,5 +1,5 @@
 import { straightText } from "../../core/format/straightText";
-import { plainTexts, safeJsonParse } from "../text/interactiveOptions";
+import { plainText, safeJsonParse } from "../text/interactiveOptions";
 import type { Message } from "./message";
 
 const documentTypes = ["document", "application", "documentMessage", "documentWithCaptionMessage"];
@@ -152,5 +152,5 @@ export function wordsOf(message: Message): string {
   if (kind === "location") return "📍 Localização";
   if (kind === "contact") return readSharedContact(body).name || "Contato compartilhado";
   if (kind === "document") return documentDisplayName(message);
-  return plainTexts([body])[0] ?? "";
+  return plainText(body);
 }

@@ -119,6 +119,9 @@ export function plainTexts(bodies: readonly (string | null | undefined)[]): stri
   });
 }
 
+/** The same for a text that stands alone. */
+export const plainText = (body: string | null | undefined): string => plainTexts([body])[0] ?? "";
+
 /** The title of the option that a customer chose, for replies that carry little more than its id. */
 export function selectedOptionTitle(message: Message): string | undefined {
   if (message.fromMe) return undefined;

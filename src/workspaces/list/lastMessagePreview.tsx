@@ -1,6 +1,6 @@
 import DeletedIcon from "@mui/icons-material/Block";
 import type { Ticket } from "../../attendance/tickets/ticket";
-import { plainTexts } from "../../conversation/text/interactiveOptions";
+import { plainText } from "../../conversation/text/interactiveOptions";
 import { mediaPreviewLabels } from "../rareLabels";
 import { AckTicks } from "./AckTicks";
 import styles from "./conversationRow.module.css";
@@ -14,8 +14,7 @@ const isNoText = (text: string) => !text || /^(?:\[|https?:\/\/)/i.test(text) ||
 export function lastMessageWords({ lastMessage }: Pick<Ticket, "lastMessage">): string {
   // A map comes as a picture, which is text only to machines.
   if (lastMessage?.includes("data:image/png;base64")) return "";
-  const [text = ""] = plainTexts([lastMessage]);
-  return text.replace(signature, "").replace(/\s+/g, " ").trim();
+  return plainText(lastMessage).replace(signature, "").replace(/\s+/g, " ").trim();
 }
 
 /** The last message in one line, as a row shows it. */
