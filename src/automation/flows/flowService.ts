@@ -79,12 +79,11 @@ export interface BuilderData extends BuilderBasics {
 }
 
 export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasics> {
-  const read = <T>(path: string) => api.get<T>(path, { signal }).then(body);
   const [list, templates, config, connections] = await Promise.all([
     listFlows(signal),
     api.get<FlowTemplate[] | null>(`${flows}/templates`, { signal }).then(shownBody),
     readAutomationConfig(signal),
-    read<Connection[] | null>("/whatsapp"),
+    api.get<Connection[] | null>("/whatsapp", { signal }).then(body),
   ]);
   return { flows: list, templates: templates ?? [], config: config ?? {}, connections: connections ?? [] };
 }

@@ -250,7 +250,7 @@ export function TreeDetailPanel({ below, item, loose, ...props }: Props) {
     }
   };
   return (
-    <BelowList below={below} className={builder.card!} label={item.label} backText="Voltar às etapas">
+    <BelowList below={below} className={builder.card} label={item.label} backText="Voltar às etapas">
       <div>
         <h2>{item.label}</h2>
         {item.subtitle && <small>{item.subtitle}</small>}

@@ -41,7 +41,7 @@ function RowText({ row }: { row: AutomationMonitorRow }) {
 export function MonitorList({ rows, selected, onSelect }: Props) {
   const places = rows.map(({ ticketId }) => ({ id: ticketId }));
   const entry = places.find(({ id }) => id === selected?.ticketId);
-  const { stop, listProps } = useRowKeys({ rows: places, ...(entry && { entry }) });
+  const { stop, listProps } = useRowKeys({ rows: places, entry });
   return (
     <ul className={styles.rows} {...listProps}>
       {rows.map((row) => (

@@ -78,8 +78,7 @@ interface AutomationMonitors {
   counts: { automationStatus: string; total: number }[];
 }
 
-const monitorCommands = ["assume", "pause", "resume", "fail", "close-monitor"] as const;
-export type MonitorCommand = (typeof monitorCommands)[number];
+export type MonitorCommand = "assume" | "pause" | "resume" | "fail" | "close-monitor";
 
 /** What a command has changed, until the new state is read. */
 export const commandEffects: Partial<Record<MonitorCommand, Partial<AutomationMonitorState>>> = {

@@ -45,7 +45,7 @@ export function AiProviderEditor({ below, integration, usage, logs, tab, onTab, 
   const { name, title } = catalogOf(provider);
   const own = logs.filter((log) => log.provider === provider);
   return (
-    <BelowList below={below} className={styles.card!} label={title}>
+    <BelowList below={below} className={styles.card} label={title}>
       <div className={styles.cardHead}>
         <ProviderLogo provider={provider} large />
         <div>

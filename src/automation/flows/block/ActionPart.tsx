@@ -65,7 +65,7 @@ export function ActionPart({ block }: { block: FlowNode }) {
           label="Frases alternativas do menu"
           multiline
           minRows={3}
-          className={styles.wide ?? ""}
+          className={styles.wide}
           value={Array.isArray(data.aliases) ? data.aliases.join("\n") : ""}
           slotProps={{ htmlInput: { maxLength: 1000 } }}
           helperText="Uma frase por linha. Quando este bloco for uma opção do menu, estas frases também selecionam a mesma ação."

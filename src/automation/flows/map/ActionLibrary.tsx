@@ -158,7 +158,7 @@ export function ActionLibrary() {
               <span className={builder.chips}>
                 <Button
                   size="small"
-                  className={builder.wholeTile!}
+                  className={builder.wholeTile}
                   disabled={!available}
                   onClick={() => applyActionToBlock(option)}
                 >

@@ -201,7 +201,7 @@ function MediaEditor({ blockId, message, options }: Props) {
     return "Arraste ou cole uma imagem aqui";
   };
   const empty = !message && (!entry || entry.enabled === false);
-  const preview = <Preview {...{ picture, after, empty, message }} {...(options && { options })} />;
+  const preview = <Preview {...{ picture, after, empty, message, options }} />;
   const change = (changes: Partial<FlowImageEntry>) => changeMedia((media) => changeImage(media, changes));
 
   return (

@@ -200,7 +200,7 @@ export function RulesAndFallbackTab() {
                 <TypedText
                   key={key}
                   {...field}
-                  className={styles.wide ?? ""}
+                  className={styles.wide}
                   multiline
                   value={String(guards[key])}
                 />
