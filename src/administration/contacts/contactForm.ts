@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { isSet } from "../../core/data/isSet";
 import { asList } from "../../core/data/records";
 import { shortText } from "../../core/kit/form/shortText";
 import type { Contact } from "./contact";
@@ -35,7 +36,7 @@ export function contactValues(contact: Partial<Contact> = {}): ContactValues {
     number: String(contact.number ?? ""),
     email: contact.email ?? "",
     birthday: birthdayOf(contact.birthday),
-    disableBot: Boolean(contact.disableBot),
+    disableBot: isSet(contact.disableBot),
     extraInfo: asList(contact.extraInfo).map(({ id, name, value }) => ({
       ...(id && { id: Number(id) }),
       name: name ?? "",

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { isSet } from "../../core/data/isSet";
 import { t } from "../../core/i18n/t";
 import type { FileValue } from "../../core/kit/form/FormFile";
 import { type QuickMessage, storedName } from "./quickMessage";
@@ -20,9 +21,9 @@ type QuickMessageValues = z.infer<typeof quickMessageSchema>;
 export const quickMessageValues = (reply: QuickMessage | undefined): QuickMessageValues => ({
   category: reply?.category || "Geral",
   shortcode: reply?.shortcode ?? "",
-  geral: Boolean(reply?.geral),
+  geral: isSet(reply?.geral),
   message: reply?.message ?? "",
-  editBeforeSend: Boolean(reply?.editBeforeSend),
+  editBeforeSend: isSet(reply?.editBeforeSend),
   file: (reply?.mediaPath && (reply.mediaName || storedName(reply.mediaPath))) || null,
 });
 

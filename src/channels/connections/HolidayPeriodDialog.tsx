@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { isSet } from "../../core/data/isSet";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
@@ -46,7 +47,7 @@ const values = (period: HolidayPeriod | undefined): HolidayPeriodForm => ({
   startDate: periodDay(period?.startDate),
   endDate: periodDay(period?.endDate),
   message: period?.message ?? "",
-  active: Boolean(period?.active ?? true),
+  active: isSet(period?.active ?? true),
   repeatIntervalHours: Number(period?.repeatIntervalHours) || 24,
 });
 

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { isSet } from "../../core/data/isSet";
 import { numericId } from "../../core/data/records";
 import { figureOf } from "../../core/format/numbers";
 import { shortText } from "../../core/kit/form/shortText";
@@ -76,9 +77,9 @@ export function connectionValues(connection: Whatsapp): ConnectionValues {
     ...(Object.fromEntries(textNames.map((name) => [name, String(connection[name] ?? "")])) as typeof texts),
     name: connection.name,
     provider: normalizeConnectionProvider(connection.provider),
-    isDefault: Boolean(connection.isDefault),
-    metaBlockOutbound: Boolean(connection.metaBlockOutbound ?? true),
-    metaRequireTemplateConfirmation: Boolean(connection.metaRequireTemplateConfirmation ?? true),
+    isDefault: isSet(connection.isDefault),
+    metaBlockOutbound: isSet(connection.metaBlockOutbound ?? true),
+    metaRequireTemplateConfirmation: isSet(connection.metaRequireTemplateConfirmation ?? true),
     timeToTransfer: figureOf(connection.timeToTransfer) ?? null,
     expiresTicket: figureOf(connection.expiresTicket) ?? 0,
     queueIds: (connection.queues ?? []).map(({ id }) => Number(id)),
