@@ -1,10 +1,9 @@
 import { useState } from "react";
-import { sameId } from "../../core/data/records";
 import frame from "../../core/kit/page/pageFrame.module.css";
 import { RowBoundary } from "../../core/kit/show/RowBoundary";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
-import { ownRareOf } from "./internalChats";
+import { receivedMessage } from "./internalChats";
 import type { InternalRareMessage } from "./internalRare";
 
 /** Reads out what colleagues write, for people who don't see it come. */
@@ -12,8 +11,8 @@ export function HeardColleague() {
   const { user } = useSession();
   const [heard, setHeard] = useState<InternalRareMessage>();
   useRealtime("rare", (event) => {
-    if (event.action !== "new-message" || sameId(event.newMessage.senderId, user.id)) return;
-    if (ownRareOf(event, user.id)) setHeard(event.newMessage);
+    const message = receivedMessage(event, user.id);
+    if (message) setHeard(message);
   });
   return (
     <div className={frame.unseen} aria-live="polite">

@@ -2,13 +2,18 @@ import { createContext, type ReactNode, useContext } from "react";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
 import { getSoundPrefs, isAllMuted } from "../../attendance/notifications/soundPreferences";
 import { rareNotifySound } from "../../core/browser/rareNotifySound";
-import { sameId } from "../../core/data/records";
 import { type PagedListState, usePagedList } from "../../core/data/usePagedList";
 import { useRealtime } from "../../core/realtime/useRealtime";
 import { useSession } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";
 import { playSound, storedVolume } from "../notifications/playSound";
-import { applyRareEvent, internalChatsReducer, ownRareOf, unreadTotal, withPresence } from "./internalChats";
+import {
+  applyRareEvent,
+  internalChatsReducer,
+  receivedMessage,
+  unreadTotal,
+  withPresence,
+} from "./internalChats";
 import type { InternalRare } from "./internalRare";
 import { listRares } from "./internalRareService";
 
@@ -44,9 +49,9 @@ export function InternalChatsProvider({ audible, children }: Props) {
     "rare",
     async (event) => {
       chats.change((held) => applyRareEvent(held, event, user.id));
-      if (!audible || event.action !== "new-message" || sameId(event.newMessage.senderId, user.id)) return;
-      if (!ownRareOf(event, user.id) || isAllMuted(getSoundPrefs())) return;
-      const first = await claimMessageNotification(`rare-${event.newMessage.id}`);
+      const message = receivedMessage(event, user.id);
+      if (!audible || !message || isAllMuted(getSoundPrefs())) return;
+      const first = await claimMessageNotification(`rare-${message.id}`);
       if (first) void playSound(rareNotifySound, storedVolume());
     },
     { enabled },

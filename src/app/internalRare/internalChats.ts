@@ -1,5 +1,5 @@
 import { dropRecord, putRecord, sameId } from "../../core/data/records";
-import type { InternalRare, InternalRareEvent, RareUser } from "./internalRare";
+import type { InternalRare, InternalRareEvent, InternalRareMessage, RareUser } from "./internalRare";
 
 type InternalChatsAction =
   | { type: "UPDATE_CHATS"; payload: InternalRare }
@@ -27,10 +27,16 @@ const isIn = (users: RareUser[] | undefined, userId: number) =>
   membersOf(users).some((member) => sameId(member.userId, userId));
 
 /** Events reach the whole company. This gives the conversation only to those who take part in it. */
-export function ownRareOf(event: InternalRareEvent, userId: number): InternalRare | undefined {
+function ownRareOf(event: InternalRareEvent, userId: number): InternalRare | undefined {
   if (event.action === "delete" || !event.rare) return undefined;
   const users = event.rare.users ?? (event.action === "new-message" ? event.newMessage.rare?.users : []);
   return isIn(users, userId) ? { ...event.rare, users } : undefined;
+}
+
+/** What a colleague has just written to this participant. */
+export function receivedMessage(event: InternalRareEvent, userId: number): InternalRareMessage | undefined {
+  if (event.action !== "new-message" || sameId(event.newMessage.senderId, userId)) return undefined;
+  return ownRareOf(event, userId) && event.newMessage;
 }
 
 export function applyRareEvent(
