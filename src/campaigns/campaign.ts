@@ -45,7 +45,7 @@ export const campaignStatusLabel = (status: string): string =>
 export type CampaignView =
   "draft" | "scheduled" | "sending" | "paused" | "completed" | "partial" | "failed" | "cancelled";
 
-export const campaignViewLabels: Record<CampaignView, { label: string; tone: Tone }> = {
+const campaignViewLabels: Record<CampaignView, { label: string; tone: Tone }> = {
   draft: { label: "Rascunho", tone: "neutral" },
   scheduled: { label: "Agendada", tone: "info" },
   sending: { label: "Enviando", tone: "primary" },

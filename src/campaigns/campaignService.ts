@@ -18,7 +18,7 @@ export const listCampaigns = (params: { searchParam: string; pageNumber: number 
     .then(({ data: { records, hasMore } }) => ({ records, hasMore }));
 
 export const readCampaign = (id: number, signal?: AbortSignal) =>
-  api.get<Campaign>(address(id), signal && { signal }).then(body);
+  api.get<Campaign>(address(id), { signal }).then(body);
 
 export const createCampaign = (campaign: Omit<Partial<Campaign>, "id">) =>
   api.post<Campaign>("/campaigns", campaign).then(body);

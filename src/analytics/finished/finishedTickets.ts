@@ -144,7 +144,7 @@ export const readOptions = (signal: AbortSignal) =>
   api.get<FinishedTicketOptions>(`${path}/options`, { signal }).then(body);
 
 export const listExports = (signal?: AbortSignal) =>
-  api.get<FinishedExport[]>(`${path}/exports`, signal ? { signal } : {}).then(({ data }) => asList(data));
+  api.get<FinishedExport[]>(`${path}/exports`, { signal }).then(({ data }) => asList(data));
 
 export const startExport = (payload: {
   kind: FinishedExportKind;

@@ -22,7 +22,7 @@ export default function ReportsCenter() {
       </div>
     );
   }
-  const categories = (data?.categories ?? []).filter(({ reports }) => reports?.length > 0);
+  const categories = (data?.categories ?? []).filter(({ reports }) => reports.length > 0);
   if (data && categories.length > 0) return <ReportCategories catalogue={{ ...data, categories }} />;
   if (data || failureStatus(error) === 403) {
     return (

@@ -2,10 +2,9 @@ import Alert from "@mui/material/Alert";
 import { Track } from "../../core/chart/Track";
 import { known } from "../../core/format/known";
 import { figureOf, formatCount, formatPercent } from "../../core/format/numbers";
+import { oneDecimal } from "../dashboard/dashboardFigures";
 import styles from "./satisfaction.module.css";
 import type { SatisfactionReport } from "./satisfactionReport";
-
-const oneDecimal = (score: number) => score.toFixed(1);
 
 interface AveragesProps {
   title: string;

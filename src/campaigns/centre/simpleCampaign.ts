@@ -91,7 +91,7 @@ export function readiness(
 type Keep = (stored: Partial<SimpleCampaign>) => void;
 
 /** Stores the campaign as a draft, or planned when `plan` says so, and then its file. Answers its id. */
-export async function saveSimpleCampaign(
+async function saveSimpleCampaign(
   form: SimpleCampaign,
   keep: Keep,
   plan?: { status: "PROGRAMADA"; scheduledAt: string },

@@ -5,6 +5,7 @@ import TextField from "@mui/material/TextField";
 import { useEffect, useState } from "react";
 import { useWatch } from "react-hook-form";
 import { z } from "zod";
+import { numericId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { formatPhone } from "../../core/format/formatPhone";
 import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
@@ -219,7 +220,7 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
                     { value: null, label: "—" },
                     ...owners.map((owner) => ({ value: owner.id, label: owner.name })),
                   ],
-                  { value: ownerId ?? null, label: ownerName || `Usuário ${ownerId}` },
+                  { value: numericId(ownerId) ?? null, label: ownerName || `Usuário ${ownerId}` },
                 )}
               />
             ) : (

@@ -11,7 +11,7 @@ interface Props {
   filters: DealFilters;
   onChange: (filters: DealFilters) => void;
   /** Only for those who see everybody's deals. */
-  owners?: { id: number; name: string }[] | undefined;
+  owners?: { id: number; name: string }[];
   /** A contact list is being made. */
   building: boolean;
   disabled: boolean;

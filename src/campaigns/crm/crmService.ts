@@ -71,7 +71,7 @@ export interface CrmDealDetail {
   contactHistory: ContactHistory;
 }
 
-export interface CrmLookupResult {
+interface CrmLookupResult {
   openDeals: { title: string }[];
   contacts: FoundContact[];
   erp: FoundErpCustomer[];
