@@ -29,7 +29,6 @@ import { addressOf, headerOf, parameterOf, parseSip, type SipMessage, tagOf } fr
 
 /** Every telephone that is signed on, by its line; the newest comes last. */
 const phones = new Map<WebSocket, Phone>();
-const keyOf = ({ id }: Pick<Company, "id">, extension: string) => `${id}:${extension}`;
 /** Whose telephones speak under which name. */
 const domains = new Map<string, Company>();
 export const nameDomain = (domain: string, company: Company): void => void domains.set(domain, company);
@@ -45,7 +44,7 @@ const manners = new Map<number, Manner>();
 export const setManner = (companyId: number, manner: Manner): void => void manners.set(companyId, manner);
 
 /** Which browser an extension is registered by, and until when; also after its line broke. */
-const places = new Map<string, { instance: string; until: number }>();
+const places = new Map<HeldExtension, { instance: string; until: number }>();
 
 const isOutside = (number: string) => number.replace(/\D/g, "").length >= 8;
 
@@ -256,14 +255,13 @@ function register(socket: WebSocket, message: SipMessage): void {
   }
   const contact = headerOf(message, "Contact");
   const expires = Number(/;expires=(\d+)/.exec(contact)?.[1] ?? headerOf(message, "Expires") ?? 600);
-  const key = keyOf(company, extension.extension);
   const instance = /\+sip\.instance="([^"]*)"/.exec(contact)?.[1] ?? "";
-  const place = places.get(key);
+  const place = places.get(extension);
   if (oneDevice && place && place.instance !== instance && Date.now() < place.until) {
     respond(known, message, 403);
     return;
   }
-  places.set(key, { instance, until: Date.now() + expires * 1000 });
+  places.set(extension, { instance, until: Date.now() + expires * 1000 });
   // All devices of the extension are listed: a telephone on the desk comes first, with a time of its own.
   const desk = `<sip:${extension.extension}@192.0.2.7:5060>;expires=3`;
   respond(known, message, 200, { more: [["Contact", oneDevice ? contact : `${desk}, ${contact}`]] });
