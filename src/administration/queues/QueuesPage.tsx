@@ -23,11 +23,10 @@ export default function QueuesPage() {
   const [dialog, openDialog, closeDialog] = useOpened<{ queueId?: number }>();
   const ask = useAsk();
   const { run } = useSave();
-  const list = usePagedList<Queue>(
-    "queues",
-    async (_page, signal) => ({ records: await listQueues(signal), hasMore: false }),
-    { delay: 0 },
-  );
+  const list = usePagedList<Queue>("queues", async (_page, signal) => ({
+    records: await listQueues(signal),
+    hasMore: false,
+  }));
   useListEvents(list, "queue", { record: "queue", id: "queueId" });
 
   const remove = async ({ id, name }: Queue) => {

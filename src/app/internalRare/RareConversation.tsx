@@ -51,15 +51,11 @@ export function RareConversation({ rare, participant, onBack }: Props) {
     if (visible) onVisible();
   }, [visible]);
 
-  const messages = usePagedList<InternalRareMessage>(
-    `rare-${rare.id}`,
-    async (pageNumber, signal) => {
-      const page = await listRareMessages(rare.id, pageNumber, signal);
-      markRead();
-      return page;
-    },
-    { delay: 0 },
-  );
+  const messages = usePagedList<InternalRareMessage>(`rare-${rare.id}`, async (pageNumber, signal) => {
+    const page = await listRareMessages(rare.id, pageNumber, signal);
+    markRead();
+    return page;
+  });
   // Pages come latest first, and live messages in between.
   const inOrder = messages.records.toSorted((one, other) => one.id - other.id);
 

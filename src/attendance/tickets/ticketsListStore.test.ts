@@ -145,7 +145,7 @@ test("an answer that comes after the list has ended changes nothing", async () =
 test("a refresh asks for the pages there are, and for none that is still to be asked for", async () => {
   records = [1, 2, 3, 4].map((id) => row(id));
   const list = createTicketsList();
-  list.start({ read, takes: () => true });
+  list.start({ read, takes: () => true }, 500);
   list.refreshSoon();
   await pass(6000);
   expect(asked).toEqual([1]);

@@ -27,8 +27,6 @@ export interface TicketsSource {
   quiet?: boolean;
 }
 
-/** Whoever types or switches quickly sends one request. */
-const settleTime = 500;
 const batchTime = 120;
 const refreshEvery = 5000;
 const longestPause = 60_000;
@@ -189,7 +187,7 @@ export function createTicketsList() {
     },
 
     /** Begins to read after `wait` ms; the answer ends it. */
-    start(from: TicketsSource, wait = settleTime): () => void {
+    start(from: TicketsSource, wait = 0): () => void {
       source = from;
       request = new AbortController();
       if (store.getState().answered) list.refreshSoon();

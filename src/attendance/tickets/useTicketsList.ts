@@ -10,6 +10,9 @@ import type { TicketsFilter } from "./ticketsFilterStore";
 import { createTicketsList, type TicketsSource } from "./ticketsListStore";
 import { useTicketEvents } from "./useTicketEvents";
 
+/** Whoever types or chooses quickly sends one request. */
+const settleTime = 500;
+
 interface Options {
   filter: TicketsFilter;
   skip: boolean;
@@ -46,13 +49,14 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
   };
 
   const key = skip ? "" : JSON.stringify([user.id, query]);
-  // Other criteria begin another list.
-  const [held, setHeld] = useState(() => ({ key, list: createTicketsList() }));
-  if (held.key !== key) setHeld({ key, list: createTicketsList() });
-  const { list } = held;
+  const [held, setHeld] = useState(() => ({ key, list: createTicketsList(), wait: 0 }));
+  // Other criteria begin another list. The first one asks at once, as nobody is typing yet.
+  if (held.key !== key) {
+    setHeld({ key, list: createTicketsList(), wait: messenger || !held.key ? 0 : settleTime });
+  }
+  const { list, wait } = held;
   const takes = useEffectEvent((ticket: Ticket) => takesLoaded(ticket, criteria));
   const quiet = messenger?.quiet ?? false;
-  const wait = messenger && 0;
   useEffect(() => {
     if (!key) return;
     const [, asked] = JSON.parse(key);

@@ -93,7 +93,7 @@ test("a new search drops what the former one still brings", async () => {
   expect(current().hasMore).toBe(false);
 });
 
-test("a search waits for the last letter", async () => {
+test("a list that opens asks at once, and a search waits for the last letter", async () => {
   vi.useFakeTimers();
   const asked: string[] = [];
   const { render } = await renderHook(
@@ -104,13 +104,15 @@ test("a search waits for the last letter", async () => {
       }),
     "" as string,
   );
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  expect(asked).toEqual([""]);
   for (const search of ["f", "fi", "fib"]) {
-    await act(() => vi.advanceTimersByTimeAsync(499));
     await render(search);
+    await act(() => vi.advanceTimersByTimeAsync(499));
   }
   await act(() => vi.advanceTimersByTimeAsync(5000));
   vi.useRealTimers();
-  expect(asked).toEqual(["fib"]);
+  expect(asked).toEqual(["", "fib"]);
 });
 
 test("after a deletion the records that moved up are not skipped", async () => {

@@ -40,8 +40,8 @@ export interface PagedListState<T> {
 
 /**
  * A list that loads page by page while it is scrolled; a `ListEnd` stands where it ends. `key` holds everything
- * that decides its content (the search, filters); when it changes the list begins anew after `delay` ms, and late
- * answers are dropped.
+ * that decides its content (the search, filters). A list that opens asks at once; when its key changes it begins anew
+ * after `delay` ms, and late answers are dropped.
  */
 export function usePagedList<T extends { id: number | string }>(
   key: string,
@@ -55,7 +55,7 @@ export function usePagedList<T extends { id: number | string }>(
   /** The page to ask for, and whether the person may still be typing what they search. */
   const plan = useEffectEvent(() => ({
     page: state.pageNumber,
-    waits: held.key !== wanted || held.round === 0,
+    waits: held.key !== wanted && held.key !== null,
   }));
 
   useEffect(() => {
