@@ -50,8 +50,8 @@ function className(name: string, file: string): string {
 }
 
 export default defineConfig({
-  // The headers go by the address that was asked for, which the pages may change.
-  plugins: [reactCompiler(), react(), headers(), pages(), backendNotice],
+  // The headers go by the file that the pages choose for an address.
+  plugins: [reactCompiler(), react(), pages(), headers(), backendNotice],
   define: Object.fromEntries(
     buildSettings.map((name) => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? "")]),
   ),

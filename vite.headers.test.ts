@@ -10,8 +10,9 @@ test("whoever sets a web server up is told the headers that the stories run unde
   expect(readme).toContain("X-Content-Type-Options nosniff");
 });
 
-test("other sites may frame the widget's page, and no other one", () => {
-  const policyOf = (path: string) => headersOf(path)["Content-Security-Policy"];
-  expect(policyOf("/webchat/abc")).not.toContain("frame-ancestors");
-  expect(policyOf("/atendimento/conversas")).toContain("frame-ancestors 'self'");
+test("other sites may frame the widget's page, and no other one, whatever the address was", () => {
+  const policyOf = (file: string) => headersOf(file)["Content-Security-Policy"];
+  expect(policyOf("/webchat.html")).not.toContain("frame-ancestors");
+  for (const file of ["/index.html", "/atendimento/conversas", "/webchat/..%2ftags"])
+    expect(policyOf(file)).toContain("frame-ancestors 'self'");
 });

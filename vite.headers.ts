@@ -26,11 +26,11 @@ const policyOf = (plainHost?: string) => {
 };
 
 /** Other sites frame this page; every other one only we may. */
-const isFramedElsewhere = (path: string) => path.startsWith("/webchat/");
+const framedElsewhere = "/webchat.html";
 
-/** What the web server sends beside a page. The README tells the same to whoever sets one up. */
-export function headersOf(path: string, plainHost?: string): Record<string, string> {
-  const ancestors = isFramedElsewhere(path) ? [] : ["frame-ancestors 'self'"];
+/** What the web server sends beside a file. The README tells the same to whoever sets one up. */
+export function headersOf(file: string, plainHost?: string): Record<string, string> {
+  const ancestors = file === framedElsewhere ? [] : ["frame-ancestors 'self'"];
   return {
     "Content-Security-Policy": [...policyOf(plainHost), ...ancestors].join("; "),
     "X-Content-Type-Options": "nosniff",
@@ -44,7 +44,7 @@ export function headers(): Plugin {
     name: "headers",
     configurePreviewServer: ({ middlewares }) => {
       middlewares.use((request, response, next) => {
-        for (const [name, value] of Object.entries(headersOf(request.url ?? "/", host)))
+        for (const [name, value] of Object.entries(headersOf(request.url?.split("?")[0] ?? "/", host)))
           response.setHeader(name, value);
         next();
       });

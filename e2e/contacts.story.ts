@@ -3,6 +3,7 @@ import type { Page } from "@playwright/test";
 import {
   another,
   choose,
+  customerWrites,
   expect,
   failNext,
   openAs,
@@ -177,4 +178,15 @@ test("the contacts of a campaign's list are written, corrected, imported and del
   await expect(toast(page, "Contato excluído")).toBeVisible();
   await expect(row(page, "Bento Lima Neto")).toHaveCount(0);
   await expect(row(page, "De outra lista")).toHaveCount(0);
+});
+
+test("an endless name, as any visitor may send, doesn't freeze the list", async ({ page, company }) => {
+  for (const word of ["A", "0x", "ل"]) {
+    await customerWrites(company, { name: `Aba ${word.repeat(100_000 / word.length)}`, text: "Olá" });
+  }
+  await openAs(page, company.person("Daniel"), "/contacts");
+  await expect(row(page, "Aba ")).toHaveCount(3);
+  await page.getByRole("searchbox").fill("Mariana");
+  await expect(row(page, "Aba ")).toHaveCount(0);
+  await expect(row(page, "Mariana Alves")).toBeVisible();
 });

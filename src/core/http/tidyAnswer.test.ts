@@ -26,6 +26,12 @@ test("a letter with thousands of accents keeps some, in every text that is read"
   expect(tidyAnswer(answer)).toEqual({ name: accents(30), tags: [accents(30)], body: "é".repeat(2000) });
 });
 
+test("endless words of joined letters can be broken, in every text that is read", () => {
+  const [first, ...others] = tidyAnswer([`${"ل".repeat(1200)} ${"A".repeat(1200)}`])[0]!.split("\u200b");
+  expect(first).toHaveLength(500);
+  expect(others.map((part) => part.length)).toEqual([500, 1401]);
+});
+
 test("what is only shown has no empty fields either, so that a screen's own words stand there", async () => {
   const sent = { logs: null, providers: [{ settings: { prompt: null, maxTokens: 0 } }], series: [3, null] };
   const answer = { data: structuredClone(sent) } as Parameters<typeof shownBody<typeof sent>>[0];

@@ -3,19 +3,21 @@ const isScalar = (entry: unknown) => entry !== null && entry !== undefined && ty
 
 /** No language puts so many accents on one letter. Thousands of them take a browser seconds, wherever they stand. */
 const accents = /(\p{M}{30})\p{M}+/gu;
+/** Nor has it such words. Where letters join, finding the end of a line in one takes as long. */
+const joined = /([\p{scx=Arab}\p{scx=Nkoo}\p{scx=Thai}\p{scx=Mymr}]{500})(?=\S)/gu;
 const shortest = 1000;
 
 const tidyValue = <T>(value: T): T =>
   typeof value === "string"
     ? value.length > shortest
-      ? (value.replace(accents, "$1") as T)
+      ? (value.replace(accents, "$1").replace(joined, "$1\u200b") as T)
       : value
     : tidyAnswer(value);
 
 /**
  * Takes the empty entries out of the lists of an answer or event, also of those inside its records, so that no screen
- * has to reckon with a person, message or file that is none; and out of its texts the accents that would freeze the
- * page. The answer itself is changed.
+ * has to reckon with a person, message or file that is none; and out of its texts what would freeze the page. The answer
+ * itself is changed.
  */
 export function tidyAnswer<T>(answer: T): T {
   if (Array.isArray(answer)) {
