@@ -1,5 +1,16 @@
 import type { Whatsapp } from "../src/channels/connections/whatsapp";
-import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
+import {
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  readAs,
+  sandbox,
+  slowNext,
+  test,
+  toast,
+} from "./support/story";
 
 const card = (page: import("@playwright/test").Page, name: string) =>
   page.getByRole("listitem", { name: `WhatsApp ${name}` });
@@ -104,7 +115,12 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
   const today = await page.evaluate(() => new Date().toLocaleDateString("en-CA"));
   await period.getByLabel("Data de Início").fill(today);
   await period.getByLabel("Data de Término").fill(today);
+  // Nobody makes it twice: it stands in the list behind the form, which keeps what was typed.
+  await loseNext(company, `/whatsapp/${id}/holiday-periods`, "POST");
   await period.getByRole("button", { name: "Salvar" }).click();
+  await expect(toast(page, /^Não houve resposta/)).toBeVisible();
+  await expect(period.getByLabel("Mensagem", { exact: true })).toHaveValue("Voltamos logo!");
+  await period.getByRole("button", { name: "Cancelar" }).click();
   await expect(holidays.getByText("Período ativo agora")).toBeVisible();
   await holidays.getByRole("switch", { name: "Ativo" }).click();
   await expect(holidays.getByText("Período ativo agora")).toHaveCount(0);

@@ -1,4 +1,15 @@
-import { choose, expect, loseNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
+import {
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  readAs,
+  sandbox,
+  slowNext,
+  test,
+  toast,
+} from "./support/story";
 
 const lost = "Não houve resposta. Confira se já foi feito antes de repetir.";
 
@@ -30,6 +41,26 @@ test("what got no answer is neither called a failure nor done twice unasked", as
   await question.getByRole("button", { name: "Ok" }).click();
   await expect(dialog).toBeHidden();
   expect(await tags()).toHaveLength(2);
+});
+
+test("after a lost answer the screen shows what the back end holds by now", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/settings");
+  const calls = page.getByRole("combobox", { name: "Aceitar Chamada" });
+  const change = async (option: string) => {
+    await loseNext(company, "/settings/call", "PUT");
+    await choose(page, "Aceitar Chamada", option);
+  };
+  await change("Não Aceitar");
+  await expect(calls).toHaveText("Não Aceitar");
+
+  // Where that can't be read either, it is once the line is back.
+  await failNext(company, "/settings", { method: "GET", status: 503 });
+  const read = page.waitForResponse((answer) => answer.status() === 503);
+  await change("Aceitar");
+  await read;
+  await expect(calls).toHaveText("Não Aceitar");
+  await page.evaluate(() => dispatchEvent(new Event("online")));
+  await expect(calls).toHaveText("Aceitar");
 });
 
 test("a second deletion that was confirmed goes out while the first is on its way", async ({

@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, traceless } from "../../core/http/api";
 import type { User } from "../../core/session/user";
 
 /** What an authenticator has to know: as text, and as the address that a QR code carries. */
@@ -11,7 +11,7 @@ export const readTwoFactor = (signal: AbortSignal) =>
   api.get<{ enabled?: boolean }>("/auth/2fa/status", { signal }).then(({ data }) => Boolean(data.enabled));
 
 export const setUpTwoFactor = () =>
-  api.post<TwoFactorSetup>("/auth/2fa/setup", undefined, repeatable).then(body);
+  api.post<TwoFactorSetup>("/auth/2fa/setup", undefined, traceless).then(body);
 
 export const enableTwoFactor = (code: string) =>
   api.post<{ user?: User }>("/auth/2fa/enable", { code }, repeatable).then(body);

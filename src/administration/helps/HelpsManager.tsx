@@ -33,7 +33,10 @@ export function HelpsManager() {
   const helps = useLoad("helps", listAll, { report: false });
   const { id } = edited;
   // The list may be older than what a colleague has written since.
-  const opened = useLoad(id ? `${id} ${edited.opening}` : null, () => readNow(id!), { report: false });
+  const opened = useLoad(id ? `${id} ${edited.opening}` : null, () => readNow(id!), {
+    report: false,
+    reread: false,
+  });
 
   // Each content gets a form of its own.
   const edit = (id?: number) => setEdited(({ opening }) => ({ id, opening: opening + 1 }));

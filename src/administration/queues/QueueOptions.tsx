@@ -31,8 +31,10 @@ export function QueueOptions({ queueId, parent }: Props) {
     error,
     reload,
     setData,
-  } = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
-    (await listOptions(queueId, parent?.id, signal)).map(draftOf),
+  } = useLoad(
+    `${queueId}:${parent?.id ?? ""}`,
+    async (signal) => (await listOptions(queueId, parent?.id, signal)).map(draftOf),
+    { reread: false },
   );
   const [added, setAdded] = useState<string>();
   const [open, setOpen] = useState<string>();

@@ -13,7 +13,7 @@ const byDay = (week: ServiceHoursDay[] | null | undefined) =>
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
   const companies = useCompanies();
-  const reading = useLoad(companyId, () => companies.find(companyId));
+  const reading = useLoad(companyId, () => companies.find(companyId), { reread: false });
   const { data: company, setData } = reading;
   const { saving, run } = useSave();
   if (!company) return <LoadNotice of={reading} rows={6} />;

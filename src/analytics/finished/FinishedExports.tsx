@@ -19,8 +19,6 @@ interface Props {
   exports: Loaded<FinishedExport[]>;
   options: FinishedTicketOptions;
   onSetting: (includeInternal: boolean) => void;
-  /** Nobody knows how the setting stands now. */
-  onUnsure: () => void;
 }
 
 function Download({ job }: { job: FinishedExport }) {
@@ -37,12 +35,11 @@ function Download({ job }: { job: FinishedExport }) {
 }
 
 /** The files that were asked for, to be fetched again. */
-export function FinishedExports({ exports: list, options, onSetting, onUnsure }: Props) {
+export function FinishedExports({ exports: list, options, onSetting }: Props) {
   const { run } = useSave();
   const change = async (on: boolean) => {
     const save = async () => onSetting((await saveArchiveSetting(on)).includeInternalNotes);
-    // Without an answer it may have been saved all the same.
-    if (!(await run(save, { action: "setting" }))) onUnsure();
+    await run(save, { action: "setting" });
   };
   return (
     <>

@@ -188,7 +188,6 @@ export default function FinishedTicketsPage() {
           onSetting={(on) =>
             rights.setData((held) => ({ ...held, includeInternalSetting: on, canIncludeInternal: on }))
           }
-          onUnsure={() => rights.reload("background")}
         />
       </TabPanel>
       <TabPanel value={tab} name="audit" className={styles.panel}>

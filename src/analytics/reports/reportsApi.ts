@@ -2,7 +2,7 @@ import { asList } from "../../core/data/records";
 import type { Loaded } from "../../core/data/useLoad";
 import type { ExportJob } from "../../core/export/exportJob";
 import { saoPauloToday } from "../../core/format/days";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, traceless } from "../../core/http/api";
 import type { DrillSpec, ReportCatalog, ReportData, ReportRowsPage } from "./report";
 import { buildReportQuery, type ReportFilters, type ReportOptions } from "./reportFilters";
 
@@ -73,7 +73,7 @@ interface ExportRequest {
 }
 
 export const startReportExport = (reportKey: string, request: ExportRequest) =>
-  api.post<ExportJob>(reportAddress(reportKey, "export"), request, repeatable).then(body);
+  api.post<ExportJob>(reportAddress(reportKey, "export"), request, traceless).then(body);
 
 /** Where an export stands and where its file is, for `useExportJob`. */
 export const reportExports = {

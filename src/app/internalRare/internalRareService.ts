@@ -1,6 +1,6 @@
 import type { Page } from "../../core/data/pagedListState";
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, traceless } from "../../core/http/api";
 import type { InternalRare, InternalRareMessage } from "./internalRare";
 import type { Colleague } from "./rareRows";
 
@@ -25,4 +25,4 @@ export const listRareMessages = (rareId: number, pageNumber: number, signal: Abo
 export const sendRareMessage = (rareId: number, message: string) =>
   api.post(`/chats/${rareId}/messages`, { message, messageType: "text" });
 
-export const markRareRead = (rareId: number) => api.post(`/chats/${rareId}/read`, undefined, repeatable);
+export const markRareRead = (rareId: number) => api.post(`/chats/${rareId}/read`, undefined, traceless);

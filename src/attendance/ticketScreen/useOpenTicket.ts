@@ -116,7 +116,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
       } else {
         const denial = buildAccessDenial(ticket, user, "ticket_screen_frontend_denied");
         console.warn("[Tarvix] Acesso ao atendimento negado no frontend", denial);
-        toastError(denied);
+        if (!movedByOneself(ticket.id)) toastError(denied);
         leave();
       }
       return undefined;

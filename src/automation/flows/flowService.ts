@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable, shownBody } from "../../core/http/api";
+import { api, body, repeatable, shownBody, traceless } from "../../core/http/api";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
 import { type AutomationFlow, wholeFlow } from "./flow";
@@ -102,6 +102,6 @@ export const updateFlow = (id: number, flow: object) =>
 export const deleteFlow = (id: number) => api.delete(`${flows}/${id}`);
 
 export const validateFlow = (id: number) =>
-  api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, repeatable).then(shownBody);
+  api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, traceless).then(shownBody);
 
 export const publishFlow = (id: number) => api.post(`${flows}/${id}/publish`, undefined, repeatable);

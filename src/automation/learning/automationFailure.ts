@@ -1,4 +1,4 @@
-import { api, longWork, repeatable, shownBody } from "../../core/http/api";
+import { api, longWork, shownBody, traceless } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -101,7 +101,7 @@ const address = (id: number, rest: string) => `/automation-learning/failures/${i
 
 export const suggestCorrection = (id: number) =>
   api
-    .post<FailureCorrectionSuggestion>(address(id, "suggest"), undefined, { ...repeatable, ...longWork })
+    .post<FailureCorrectionSuggestion>(address(id, "suggest"), undefined, { ...traceless, ...longWork })
     .then(shownBody);
 
 /** With a suggestion the back end also learns what the correction was. */

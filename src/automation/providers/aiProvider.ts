@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable, shownBody } from "../../core/http/api";
+import { api, body, longWork, shownBody, traceless } from "../../core/http/api";
 
 export interface AiProviderSettings {
   /** The company's default prompt. */
@@ -266,6 +266,6 @@ export const testAiProvider = ({ provider, apiKey, defaultModel }: AiProviderInt
     .post<{ ok?: boolean; message?: string }>(
       address(provider, "/test"),
       { apiKey: cleanApiKey(apiKey), model: defaultModel, defaultModel },
-      { ...repeatable, ...longWork },
+      { ...traceless, ...longWork },
     )
     .then(body);

@@ -1,4 +1,4 @@
-import { api, repeatable, shownBody } from "../../core/http/api";
+import { api, shownBody, traceless } from "../../core/http/api";
 import type { MenuContext } from "../flows/flow";
 
 export type DiagnosticStatus = "ONLINE" | "OFFLINE" | "UNKNOWN";
@@ -42,7 +42,7 @@ export interface FlowSimulationResult {
 export const simulateFlow = (flowId: number, request: SimulationRequest) =>
   api
     .post<FlowSimulationResult>(`/automation-flows/${flowId}/execute`, request, {
-      ...repeatable,
+      ...traceless,
       timeout: 15_000,
     })
     .then(shownBody);

@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** How a connection's session stands: its state, the code to scan, and what went wrong. */
@@ -23,7 +23,7 @@ export const requestPairingCode = (id: number, phoneNumber: string) =>
     .post<{ pairingCode: string; expiresIn?: number }>(
       `${address(id)}/pairing-code`,
       { phoneNumber },
-      repeatable,
+      traceless,
     )
     .then(body);
 

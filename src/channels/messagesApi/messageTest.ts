@@ -1,10 +1,10 @@
-import { formOf, openApi, repeatable } from "../../core/http/api";
+import { formOf, openApi, traceless } from "../../core/http/api";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 
 export const sendAddress = `${backendBaseUrl}/api/messages/send`;
 
 /** The typed token alone speaks for the sender: no session and no cookies go along. */
-const bearer = (token: string) => ({ ...repeatable, headers: { Authorization: `Bearer ${token}` } });
+const bearer = (token: string) => ({ ...traceless, headers: { Authorization: `Bearer ${token}` } });
 
 export const sendTestTextMessage = (token: string, number: string, body: string) =>
   openApi.post(sendAddress, { number, body }, bearer(token));

@@ -18,6 +18,7 @@ export function LinkQrCode({ widgetId, wanted }: { widgetId: number; wanted: Wan
   const { code } = wanted;
   const loaded = useLoad(JSON.stringify([widgetId, code]), (signal) => readQrCode(widgetId, code, signal), {
     report: false,
+    reread: false,
   });
   const picture = loaded.data;
   const url = useObjectUrl(picture);

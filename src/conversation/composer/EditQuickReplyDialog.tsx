@@ -48,7 +48,7 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend }: 
     data: file,
     error,
     loading,
-  } = useLoad(mediaPath, (signal) => loadReplyFile(mediaPath ?? "", signal));
+  } = useLoad(mediaPath, (signal) => loadReplyFile(mediaPath ?? "", signal), { reread: false });
 
   const send = async () => {
     const { composer, ticketId, replyingMessage } = sender;

@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, traceless } from "../../core/http/api";
 import { asFailure, backendKey, failureStatus } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { wait } from "./wait";
@@ -23,7 +23,7 @@ let running: Promise<unknown> | undefined;
 
 async function ask(prompt: string): Promise<string[]> {
   const { suggestions } = await api
-    .post<{ suggestions?: string[] }>("/gemini/suggestions", { prompt }, { ...repeatable, ...longWork })
+    .post<{ suggestions?: string[] }>("/gemini/suggestions", { prompt }, { ...traceless, ...longWork })
     .then(body);
   if (!suggestions) throw new Error("Resposta inválida do servidor");
   const key = prompt.toLowerCase();

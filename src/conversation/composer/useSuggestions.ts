@@ -17,6 +17,7 @@ export function useSuggestions(ticketId: number, inputMessage: string) {
   const key = prompt.length < shortest ? null : `${ticketId} ${prompt}`;
   const { data, error, loading } = useLoad(key, (signal) => suggestAnswers(prompt, signal), {
     delay: typingPause,
+    reread: false,
   });
   // While somebody writes on, the former suggestions stay until there are new ones.
   const [held, setHeld] = useState<{ ticketId: number; suggestions: string[] }>();

@@ -50,7 +50,7 @@ export function ContactMessageCard({ contact, numbers }: Props) {
   const looked = useLoad(
     digits ? JSON.stringify([contact, digits]) : null,
     (signal) => lookUp(contact, digits, signal),
-    { delay: lookUpAfter, report: false },
+    { delay: lookUpAfter, report: false, reread: false },
   );
   const found = looked.data;
   const { name, number, profilePicUrl } = found?.person ?? { name: contact, number: digits };

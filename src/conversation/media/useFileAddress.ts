@@ -15,7 +15,10 @@ interface FileAddress {
  * component goes away. An empty key loads nothing.
  */
 export function useFileAddress(key: string, load: (signal: AbortSignal) => Promise<Blob>): FileAddress {
-  const file = useLoad(key || null, async (signal) => shownBytes(await load(signal)), { report: false });
+  const file = useLoad(key || null, async (signal) => shownBytes(await load(signal)), {
+    report: false,
+    reread: false,
+  });
   const address = useObjectUrl(file.data) ?? "";
   const failed = file.error !== undefined && !file.loading;
   return { address, failed, loading: !address && !failed, reload: file.reload };

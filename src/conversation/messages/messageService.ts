@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
 import { noteSent } from "./openMessages";
@@ -81,6 +81,6 @@ export const transcribeLastAudioOf = (ticketId: number): Promise<string | undefi
     .post<{ transcribedText?: string }>(
       `/isp-automation/tickets/${ticketId}/transcribe-last-audio`,
       undefined,
-      { ...repeatable, ...longWork },
+      { ...traceless, ...longWork },
     )
     .then(({ data }) => data.transcribedText);

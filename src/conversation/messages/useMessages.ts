@@ -53,7 +53,8 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
       if (number > 1 && !read.fresh && read.hasMore) setNumber(number + 1);
       return read;
     },
-    { delay: number > 1 ? 0 : pause, report: !!room },
+    // Events tell what has become of messages.
+    { delay: number > 1 ? 0 : pause, report: !!room, reread: false },
   );
 
   const catchUp = () => setOutages((count) => count + 1);

@@ -66,7 +66,7 @@ export function TemplateDialog({ ticketId, customer, costs, disabled, error, ...
       throw failure;
     }
   };
-  const templates = useLoad(ticketId, load, { report: false });
+  const templates = useLoad(ticketId, load, { report: false, reread: false });
   const complete =
     template?.selectable && parameters.every((text) => text.trim()) && (!costs || costConfirmed);
 

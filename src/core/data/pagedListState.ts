@@ -28,6 +28,8 @@ interface PagedListData<T> {
   outdated: number[];
   /** The one of them that is being read again; a new object asks anew. */
   rereading: { page: number } | null;
+  /** That has failed. */
+  unread: boolean;
   /** Arrived while an answer was on its way, which may be older than they are. */
   changes: Change<T>[];
   /** What the latest page added; events bring records too, but those aren't meant here. */
@@ -65,6 +67,7 @@ export function emptyList<T>(key: string | null, round = 0): PagedListData<T> {
     pages: new Map(),
     outdated: [],
     rereading: null,
+    unread: false,
     changes: [],
     added: nothing,
   };
@@ -167,11 +170,12 @@ export function pagedListReducer<T extends Identified>(
         hasMore: page === state.pageNumber - 1 ? answer.hasMore : state.hasMore,
         outdated: state.outdated.filter((number) => number !== page),
         rereading: null,
+        unread: false,
       };
     }
     case "reread-failure":
       // The next reconnection or search reads the list again.
-      return { ...state, outdated: [], rereading: null };
+      return { ...state, outdated: [], rereading: null, unread: true };
     case "change": {
       const records = action.change(state.records);
       const awaiting = state.loading || state.rereading !== null;

@@ -1,5 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
+import { AxiosError, type InternalAxiosRequestConfig } from "../http/axios";
+import { rereadIfLost } from "../http/lostAnswer";
+import { useQuestion } from "../kit/page/questions";
 import { createAnswers } from "../testing/answers";
 import { act, renderHook } from "../testing/renderHook";
 import { useLoad } from "./useLoad";
@@ -84,4 +87,53 @@ test("what happened while an answer was on its way is not undone by it", async (
   expect(current().data).toEqual(["first", "live", "later"]);
   await answers.answer("a", ["first", "live"]);
   expect(current().data).toEqual(["first", "live", "later"]);
+});
+
+const loseChange = (method = "put") =>
+  act(async () => {
+    useQuestion.setState({ canAsk: true });
+    const config = { method } as InternalAxiosRequestConfig;
+    rereadIfLost(new AxiosError("Network Error", "ERR_NETWORK", config));
+    await new Promise((resolve) => setTimeout(resolve));
+  });
+
+test("a change without an answer has everything read again, and the page shows nothing of it", async () => {
+  const { answers, current, render, unmount } = await loadOf("a");
+  await answers.answer("a", ["Não"]);
+  await loseChange();
+  expect(current()).toMatchObject({ loading: false, data: ["Não"] });
+  // What is taken back meanwhile, or told by an event, holds for the answer too.
+  await act(async () => current().setData((list = []) => [...list, "live"]));
+  await answers.answer("a", ["Sim"]);
+  expect(current()).toMatchObject({ loading: false, data: ["Sim", "live"] });
+
+  await loseChange();
+  await answers.fail("a", "Sem rede");
+  expect(current()).toMatchObject({ loading: false, error: undefined, data: ["Sim", "live"] });
+  expect(toastError).not.toHaveBeenCalled();
+  await act(async () => void dispatchEvent(new Event("online")));
+  expect(current().loading).toBe(false);
+  await answers.answer("a", ["Não"]);
+  expect(current().data).toEqual(["Não"]);
+
+  await loseChange("get");
+  expect(await answers.waiting()).toEqual([]);
+  // Another question is asked as loudly as ever.
+  await loseChange();
+  await render("b");
+  expect(current()).toMatchObject({ loading: true, data: undefined });
+  await answers.answer("b", ["B"]);
+  await unmount();
+});
+
+test("a reading that sets something going is not sent again for it", async () => {
+  const answers = createAnswers<string, string>();
+  const hook = await renderHook(
+    (key: string) => useLoad(key, () => answers.ask(key), { reread: false }),
+    "a",
+  );
+  await answers.answer("a", "found");
+  await loseChange();
+  expect(await answers.waiting()).toEqual([]);
+  await hook.unmount();
 });

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
+import { followLostAnswers } from "../http/lostAnswer";
 import { useLineBack } from "../realtime/useLineBack";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
@@ -11,6 +12,11 @@ interface Options {
    * for by a press is told all the same.
    */
   report?: boolean;
+  /**
+   * False leaves it as it is when a change of something got no answer: for a reading that sets something going, that
+   * fetches what never changes, or whose data holds what is being typed.
+   */
+  reread?: boolean;
 }
 
 export interface Loaded<T> {
@@ -33,39 +39,55 @@ interface State<T> {
   data?: T;
   error?: unknown;
   loading: boolean;
+  /** An answer is on its way, be it to a reading of which the screen shows nothing. */
+  awaiting: boolean;
   /** Made since the request was sent. */
   changes: Change<T>[];
+  /** A change got no answer, and what it has done could not be read either. */
+  unread?: boolean;
+}
+
+/** What has a reading sent again. A quiet one leaves `loading` and `error` alone, as a page may draw by them. */
+interface Round {
+  quiet: boolean;
 }
 
 const begin = <T>(key: string | null, held?: State<T>): State<T> => ({
   ...(held?.key === key ? held : { key }),
   loading: key !== null,
+  awaiting: key !== null,
   changes: [],
 });
 
 /**
  * Loads what `key` stands for: a ticket, a record, a search. With a new key the former answer leaves the
  * screen at once, and an answer that is still on its way is dropped. A null key loads nothing. What failed is asked
- * for again once the line is back.
+ * for again once the line is back. After a change that got no answer, it is read again without a sign of it.
  */
 export function useLoad<T>(
   key: string | number | null | undefined,
   load: (signal: AbortSignal) => Promise<T>,
-  { delay = 0, report = true }: Options = {},
+  { delay = 0, report = true, reread = true }: Options = {},
 ): Loaded<T> {
   const wanted = key === null || key === undefined ? null : String(key);
   const [state, setState] = useState<State<T>>(() => begin(wanted));
-  const [round, setRound] = useState(0);
+  const [round, setRound] = useState<Round>();
   const ask = useEffectEvent(load);
-  const isNew = useEffectEvent(() => state.key !== wanted || round === 0);
+  const plan = useEffectEvent(() => {
+    const first = state.key !== wanted || !round;
+    return { first, quiet: !first && !state.loading && round.quiet };
+  });
   /** Somebody pressed for the reading that is on its way. */
   const awaited = useRef(false);
 
   useEffect(() => {
-    const first = isNew();
+    const { first, quiet } = plan();
     if (first) awaited.current = false;
     const asking = wanted !== null;
-    setState((held) => (held.key === wanted && held.loading === asking ? held : begin(wanted, held)));
+    setState((held) => {
+      if (quiet) return { ...held, awaiting: true, changes: [] };
+      return held.key === wanted && held.loading === asking ? held : begin(wanted, held);
+    });
     if (!asking) return;
     const request = new AbortController();
     const timer = setTimeout(
@@ -78,14 +100,19 @@ export function useLoad<T>(
               key: wanted,
               data: changes.reduce<T | undefined>((data, change) => change(data), answer),
               loading: false,
+              awaiting: false,
               changes: [],
             }));
           },
           (error) => {
             if (request.signal.aborted) return;
+            if (quiet) {
+              setState((held) => ({ ...held, awaiting: false, changes: [], unread: true }));
+              return;
+            }
             if (report || awaited.current) tellUnread(error, awaited.current);
             awaited.current = false;
-            setState((held) => ({ ...held, error, loading: false, changes: [] }));
+            setState((held) => ({ ...held, error, loading: false, awaiting: false, changes: [] }));
           },
         );
       },
@@ -99,18 +126,21 @@ export function useLoad<T>(
 
   const reload = useCallback<Reload>((by) => {
     if (by !== "background") awaited.current = true;
-    setRound((count) => count + 1);
+    setRound({ quiet: false });
   }, []);
+  const rereadQuietly = useCallback(() => setRound({ quiet: true }), []);
+  const follows = reread && wanted !== null;
+  useEffect(() => (follows ? followLostAnswers(rereadQuietly) : undefined), [follows, rereadQuietly]);
   const setData = useCallback((change: Change<T>) => {
     setState((held) => {
-      if (!held.loading) return { ...held, data: change(held.data) };
+      if (!held.awaiting) return { ...held, data: change(held.data) };
       const changes = [...held.changes, change];
       return held.data === undefined ? { ...held, changes } : { ...held, data: change(held.data), changes };
     });
   }, []);
   const held = state.key === wanted;
   const failed = held && wanted !== null && !state.loading && state.error !== undefined;
-  useLineBack(() => reload("background"), failed);
+  useLineBack(() => (failed ? reload("background") : rereadQuietly()), failed || state.unread === true);
 
   return {
     data: held ? state.data : undefined,

@@ -1,5 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
+import { AxiosError, type InternalAxiosRequestConfig } from "../http/axios";
+import { rereadIfLost } from "../http/lostAnswer";
+import { useQuestion } from "../kit/page/questions";
 import { SocketContext } from "../realtime/SocketContext";
 import { createAnswers } from "../testing/answers";
 import { act, renderHook } from "../testing/renderHook";
@@ -194,4 +197,25 @@ test("rows that could not be read again stay, and whoever asked for them is told
   await answers.fail("a1");
   expect(toastError).toHaveBeenCalledOnce();
   expect(ids(current())).toEqual([1, 2]);
+});
+
+test("a change without an answer has the rows read again, and once more when the line is back", async () => {
+  const { answers, current, unmount } = await list();
+  await answers.answer("a1", rows(1, 2));
+  await act(async () => {
+    useQuestion.setState({ canAsk: true });
+    const config = { method: "post" } as InternalAxiosRequestConfig;
+    rereadIfLost(new AxiosError("Network Error", "ERR_NETWORK", config));
+  });
+  await answers.fail("a1");
+  expect(toastError).not.toHaveBeenCalled();
+  expect(ids(current())).toEqual([1, 2]);
+
+  const lineIsBack = () => act(async () => void dispatchEvent(new Event("online")));
+  await lineIsBack();
+  await answers.answer("a1", rows(1, 3));
+  expect(ids(current())).toEqual([1, 2, 3]);
+  await lineIsBack();
+  expect(await answers.waiting()).toEqual([]);
+  await unmount();
 });

@@ -1,5 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useReducer, useRef } from "react";
+import { followLostAnswers } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
+import { useLineBack } from "../realtime/useLineBack";
 import { useReconnect } from "../realtime/useRealtime";
 import { type Change, emptyList, type Page, pagedListReducer } from "./pagedListState";
 import { dropRecord, putRecord, sameId } from "./records";
@@ -107,8 +109,11 @@ export function usePagedList<T extends { id: number | string }>(
     return () => request.abort();
   }, [rereading]);
 
-  // What changed while the connection was down is in the pages, not in the events.
-  useReconnect(() => dispatch({ type: "reload", missed: true }), enabled);
+  // What changed while the connection was down is in the pages, not in the events. So may be a change without an answer.
+  const readMissed = useCallback(() => dispatch({ type: "reload", missed: true }), []);
+  useReconnect(readMissed, enabled);
+  useLineBack(readMissed, enabled && state.unread);
+  useEffect(() => (enabled ? followLostAnswers(readMissed) : undefined), [enabled, readMissed]);
 
   return {
     key: wanted,

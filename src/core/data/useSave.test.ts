@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
+import { traceless } from "../http/api";
 import { AxiosError, type InternalAxiosRequestConfig } from "../http/axios";
+import { followLostAnswers } from "../http/lostAnswer";
 import { useQuestion } from "../kit/page/questions";
 import { toast } from "../notify/toast";
 import { createAnswers } from "../testing/answers";
@@ -91,6 +93,28 @@ test("what got no answer asks before it is done again", async () => {
   expect(useQuestion.getState().question).toBeNull();
   expect(await answers.waiting()).toEqual(["next"]);
 });
+
+test.each<[what: string, failure: unknown, times: number]>([
+  ["a change of what is there", withoutAnswer("put"), 1],
+  ["a creation", withoutAnswer("post"), 1],
+  ["a test", withoutAnswer("post", traceless), 0],
+  ["a refusal", "Nome em uso", 0],
+])(
+  "after %s that got no answer the screen reads again, also where it shows the failure itself",
+  async (_, failure, times) => {
+    const reread = vi.fn();
+    const unfollow = followLostAnswers(reread);
+    const { answers, press } = await start();
+    for (const onFailure of [undefined, () => true]) {
+      reread.mockClear();
+      await press("save", { action: String(onFailure), onFailure });
+      await answers.fail("save", failure);
+      await answers.waiting();
+      expect(reread).toHaveBeenCalledTimes(times);
+    }
+    unfollow();
+  },
+);
 
 test.each<[what: string, failure: unknown, canAsk?: boolean]>([
   ["a change of what is there", withoutAnswer("put")],

@@ -3,6 +3,7 @@ import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
 import { beginSaving } from "../browser/typedWork";
 import { asFailure } from "../http/failure";
+import { rereadIfLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
 import { createUnanswered, type Unanswered } from "./unanswered";
@@ -60,7 +61,7 @@ function createRun({ ask, unanswered, isShown, show }: Means): Save["run"] {
       const screenGoes = asFailure(failure).__sessionEnded;
       if (lost || !shown || screenGoes || !onFailure?.(failure)) {
         toastError(failure, true, { text: failureText, about: shown ? undefined : about, ofWork: true });
-      }
+      } else rereadIfLost(failure);
       return false;
     }
   };

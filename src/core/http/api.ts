@@ -20,6 +20,8 @@ declare module "axios" {
      * sends or deletes (POST, DELETE) does, and all else doesn't.
      */
     __repeatable?: boolean;
+    /** The request leaves nothing that people could look up when its answer was lost. */
+    __traceless?: boolean;
     /** A reading that no events follow, and that doesn't wait for the realtime connection. */
     __unfollowed?: boolean;
     /** The token that was stored when the request was sent. */
@@ -136,8 +138,11 @@ export const openApi = axios.create({ baseURL: backendBaseUrl, timeout });
 openApi.interceptors.request.use(giveFilesTime);
 openApi.interceptors.response.use(refusePage);
 
-/** The settings of a POST or DELETE that does no harm when it is sent twice, such as a test or an export. */
+/** The settings of a POST or DELETE that does no harm when it is sent twice, such as a file in another's place. */
 export const repeatable = { __repeatable: true } as const;
+
+/** The same for one that leaves nothing to look up afterwards: a test, a search, a preview, an answer of the AI. */
+export const traceless = { ...repeatable, __traceless: true } as const;
 
 /** The body of a request that carries a file. */
 export function formOf(fields: Record<string, string | Blob>): FormData {

@@ -11,6 +11,7 @@ interface Failure {
   config?: {
     __skipToast?: boolean;
     __repeatable?: boolean;
+    __traceless?: boolean;
     url?: string;
     method?: string;
     headers?: AxiosHeaders | RawAxiosHeaders;

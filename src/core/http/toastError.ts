@@ -1,7 +1,7 @@
 import { i18n } from "../i18n/i18n";
 import { type ToastOptions, toast } from "../notify/toast";
 import { asFailure, backendKey, failureStatus, isCancelled, isReading } from "./failure";
-import { isAnswerLost } from "./lostAnswer";
+import { isAnswerLost, rereadIfLost } from "./lostAnswer";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
 const lostAnswer = "Não houve resposta. Confira se já foi feito antes de repetir.";
@@ -97,6 +97,7 @@ export function toastError(thrown: unknown, awaited = false, words: Words = {}):
   const { about } = words;
   const report = reportOf(thrown, awaited, words);
   if (!report) return;
+  rereadIfLost(thrown);
   const told = about ? `${about}: ${report.text}` : report.text;
   console.error(`Error: ${told}`, ...(thrown instanceof TypeError ? [thrown] : []));
   if (report.quiet) return;

@@ -1,5 +1,5 @@
 import { isWorking, loadPage } from "../browser/reloadGuard";
-import { addressesAny, api, body, isBackendAddress } from "../http/api";
+import { addressesAny, api, body, isBackendAddress, traceless } from "../http/api";
 import { AxiosError, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
 import { shareReading } from "../http/shareReading";
@@ -185,7 +185,7 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
     if (!isRefusal(refusal)) {
       // The session may still be good: the request has failed like any other, and the next one tries again.
       const { message, code, request, response } = refusal as AxiosError;
-      const refusedBefore = { ...config, __repeatable: true };
+      const refusedBefore = { ...config, ...traceless };
       throw new AxiosError(message, code, refusedBefore, request, response);
     }
     if (!isCurrent(generation)) throw silence(failure);

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, traceless } from "../../core/http/api";
 import type { CampaignAudienceFilter, OpsCampaign, OpsCampaignAction, OpsCampaignType } from "./opsCampaign";
 
 const address = "/operations/campaigns";
@@ -15,7 +15,7 @@ export const commandOpsCampaign = (id: number, action: OpsCampaignAction) =>
 
 /** How many customers with a telephone an audience has. */
 export const countAudience = (type: OpsCampaignType, filters: CampaignAudienceFilter, signal: AbortSignal) =>
-  api.post<{ count?: number }>(`${address}/preview`, { type, filters }, { ...repeatable, signal }).then(body);
+  api.post<{ count?: number }>(`${address}/preview`, { type, filters }, { ...traceless, signal }).then(body);
 
 export interface OpsMessagePreview {
   /** So many contracts. */
@@ -29,7 +29,7 @@ export const previewMessage = (filters: CampaignAudienceFilter, message: string,
     .post<OpsMessagePreview>(
       `${address}/preview-message`,
       { type: "collection", filters, message },
-      { ...repeatable, signal },
+      { ...traceless, signal },
     )
     .then(body);
 
@@ -38,4 +38,4 @@ export const sendTestMessage = (test: {
   message: string;
   whatsappId: number;
   number: string;
-}) => api.post(`${address}/test-send`, { type: "collection", ...test }, repeatable);
+}) => api.post(`${address}/test-send`, { type: "collection", ...test }, traceless);

@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, traceless } from "../../core/http/api";
 import type { VoiceCall, VoiceCollectionConfig, VoiceConfigAnswer } from "./voiceCollection";
 
 interface PlacedCall {
@@ -45,7 +45,7 @@ export const saveVoiceConfig = (config: VoiceCollectionConfig) => api.put(`${tit
 /** Calls only this number, with the data of a title, or of the oldest open one. */
 export const placeTestCall = (number: string, titleId?: number) =>
   api
-    .post<PlacedCall>(`${titles}/voice/test-call`, { number, ...(titleId && { titleId }) }, repeatable)
+    .post<PlacedCall>(`${titles}/voice/test-call`, { number, ...(titleId && { titleId }) }, traceless)
     .then(placed);
 
 export const readVoiceCall = (id: number, signal: AbortSignal) =>

@@ -35,7 +35,9 @@ export function useVoiceCall(onEnded?: () => void): FollowedCall {
   }, [ended]);
 
   const recordingId = ended ? data?.recordingId : null;
-  const { data: recorded } = useLoad(recordingId, (signal) => readRecording(recordingId ?? "", signal));
+  const { data: recorded } = useLoad(recordingId, (signal) => readRecording(recordingId ?? "", signal), {
+    reread: false,
+  });
   const lost = error !== undefined;
   return {
     call,

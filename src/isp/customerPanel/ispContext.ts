@@ -1,7 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { asList } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, traceless } from "../../core/http/api";
 import { backendKey, failureStatus } from "../../core/http/failure";
 
 interface ErpLinks {
@@ -193,7 +193,7 @@ export type TicketActionName = keyof typeof actionPaths;
 export function runAction(ticketId: number, name: TicketActionName, sent: object): Promise<ActionResult> {
   const path = address(ticketId, actionPaths[name]);
   return name === "diagnose"
-    ? api.post<ActionResult>(`/api/v1${path}`, sent, repeatable).then(body)
+    ? api.post<ActionResult>(`/api/v1${path}`, sent, traceless).then(body)
     : api.post<ActionResult>(path, sent).then(body);
 }
 

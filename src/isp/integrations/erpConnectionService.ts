@@ -1,4 +1,4 @@
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, traceless } from "../../core/http/api";
 import type { Erp, ErpConfigs, ErpStatus } from "./erpConnection";
 
 const path = "/integrations";
@@ -15,7 +15,7 @@ export const readErpInUse = (signal: AbortSignal) =>
   api.get<{ provider?: Erp | null } | null>(`${path}/erp-provider`, { signal }).then(body);
 
 export const testHubsoft = (document: string) =>
-  api.post<{ invoiceCount: number | null }>(`${path}/hubsoft/test`, { document }, repeatable).then(body);
+  api.post<{ invoiceCount: number | null }>(`${path}/hubsoft/test`, { document }, traceless).then(body);
 
 export const testSgp = (document: string) =>
-  api.post<{ contractsCount: number | null }>(`${path}/sgp/test`, { document }, repeatable).then(body);
+  api.post<{ contractsCount: number | null }>(`${path}/sgp/test`, { document }, traceless).then(body);

@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, traceless } from "../../core/http/api";
 import { type QueueIntegration, withoutCredentials } from "./queueIntegration";
 
 const path = "/queueIntegration";
@@ -27,4 +27,4 @@ export const removeQueueIntegration = (id: number) => api.delete(`${path}/${id}`
 /** Tries a DialogFlow project. Nothing is stored. */
 export const testQueueIntegration = (
   project: Pick<QueueIntegration, "projectName" | "jsonContent" | "language">,
-) => api.post(`${path}/testSession`, project, repeatable);
+) => api.post(`${path}/testSession`, project, traceless);

@@ -107,11 +107,7 @@ export function DockerStoragePanel({ storage }: Props) {
     reload();
   };
   const clean = async () => {
-    if (!(await run(cleanDocker, { action: "clean" }))) {
-      // Without an answer it may have been asked for all the same.
-      reload("background");
-      return;
-    }
+    if (!(await run(cleanDocker, { action: "clean" }))) return;
     toast.success("Limpeza pedida. O servidor executa em até 10 minutos.");
     show({ request: { status: "pending" } });
   };

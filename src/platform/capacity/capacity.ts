@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, traceless } from "../../core/http/api";
 import { isPlatformOwner } from "../../core/session/roles";
 import type { User } from "../../core/session/user";
 
@@ -97,7 +97,7 @@ export const readDockerStorage = (signal?: AbortSignal) =>
 
 export const runBenchmark = () =>
   api
-    .post<{ running?: boolean }>(`${address}/benchmark`, undefined, { ...repeatable, ...longWork })
+    .post<{ running?: boolean }>(`${address}/benchmark`, undefined, { ...traceless, ...longWork })
     .then(body);
 export const cleanDocker = () => api.post(`${address}/docker/cleanup`, undefined, longWork);
 export const saveDiskAlerts = (alerts: DiskAlerts) => api.put(`${address}/disk-alerts`, alerts);

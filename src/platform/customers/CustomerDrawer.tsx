@@ -30,7 +30,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
   const service = useCompanies();
   const { saving, run } = useSave();
   const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
-  const reading = useLoad(companyId, readValues, { report: false });
+  const reading = useLoad(companyId, readValues, { report: false, reread: false });
   const began = reading.data;
 
   const save = async (typed: Partial<CompanyValues>) => {

@@ -48,12 +48,10 @@ interface SituationProps {
   company: CompanyOverview;
   onClose: () => void;
   onChanged: (status: boolean) => void;
-  /** It may have been done all the same, where no answer came. */
-  onFailed: () => void;
 }
 
 /** Suspends a company, or brings it back; both need a reason. */
-function SituationDialog({ company, onClose, onChanged, onFailed }: SituationProps) {
+function SituationDialog({ company, onClose, onChanged }: SituationProps) {
   const [reason, setReason] = useState("");
   const { saving, run } = useSave();
   // What is read meanwhile doesn't turn the question round.
@@ -63,10 +61,7 @@ function SituationDialog({ company, onClose, onChanged, onFailed }: SituationPro
   const confirm = async () => {
     if (!ready) return;
     const change = suspending ? "suspend" : "reactivate";
-    if (!(await run(() => changeSituation(company.id, change, reason)))) {
-      onFailed();
-      return;
-    }
+    if (!(await run(() => changeSituation(company.id, change, reason)))) return;
     toast.success(suspending ? "Cliente suspenso. Os acessos foram bloqueados." : "Cliente reativado.");
     onClose();
     onChanged(!suspending);
@@ -215,7 +210,6 @@ export default function CustomerOverviewPage() {
         <SituationDialog
           company={company}
           onClose={() => setChanging(false)}
-          onFailed={() => reload("background")}
           onChanged={(now) => {
             setData((held) => held && { ...held, status: now });
             reload();

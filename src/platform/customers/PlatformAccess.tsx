@@ -23,7 +23,9 @@ export function PlatformAccess({ title, refusal, children }: Props) {
     loading,
     data: read,
     reload,
-  } = useLoad("access", async () => (await getCurrentUserInfo({ lately: true })) !== undefined);
+  } = useLoad("access", async () => (await getCurrentUserInfo({ lately: true })) !== undefined, {
+    reread: false,
+  });
   useLineBack(() => reload("background"), read === false);
   const mayEnter = isPlatformOwner(user) || user.super || isPlatformMasterCompany(user);
   if (read !== undefined && mayEnter) return children;

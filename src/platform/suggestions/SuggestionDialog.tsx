@@ -38,12 +38,8 @@ export function SuggestionDialog({ onClose, onSent }: Props) {
       schema={suggestionSchema}
       values={() => noSuggestion}
       save={async (values) => {
-        try {
-          await sendSuggestion(values);
-        } finally {
-          // Without an answer it may have arrived all the same, and then stands in the list.
-          onSent();
-        }
+        await sendSuggestion(values);
+        onSent();
       }}
       savedText="Sugestão enviada para o painel administrativo."
       submitText="Enviar sugestão"

@@ -153,17 +153,12 @@ export default function PlatformUpdatesPage() {
   const isShown = useIsShown();
   const { isSaving, run } = useSave();
 
-  /** What got no answer may have been done: the lists tell. */
-  const check = () => reload("background");
   const publish = async (id: number) => {
     let count = 0;
     const work = async () => {
       count = (await publishRelease(id))?.serversNotified ?? 0;
     };
-    if (!(await run(work, { record: id, action: "publish" }))) {
-      check();
-      return;
-    }
+    if (!(await run(work, { record: id, action: "publish" }))) return;
     toast.success(`Atualização publicada para ${count} servidor(es).`);
     reload();
   };
@@ -224,7 +219,6 @@ export default function PlatformUpdatesPage() {
                 <EditedServerForm
                   id={edited.id}
                   onCancel={closeEdited}
-                  onFailed={check}
                   onSaved={(made) => {
                     closeEdited();
                     saved(made);
@@ -232,10 +226,10 @@ export default function PlatformUpdatesPage() {
                 />
               </BelowList>
             ) : (
-              <ServerForm server={null} onCancel={closeEdited} onSaved={saved} onFailed={check} />
+              <ServerForm server={null} onCancel={closeEdited} onSaved={saved} />
             )}
           </div>
-          <ReleaseForm onSaved={reload} onFailed={check} />
+          <ReleaseForm onSaved={reload} />
           <Tables
             {...data}
             isPublishing={(id) => isSaving({ record: id, action: "publish" })}

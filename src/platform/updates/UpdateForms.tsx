@@ -32,12 +32,10 @@ interface ServerProps {
   onCancel: () => void;
   /** New credentials are told only now. */
   onSaved: (credentials: NewCredentials | undefined) => void;
-  /** It may have been done all the same, where no answer came. */
-  onFailed: () => void;
 }
 
 /** Registers a server, or changes one. */
-export function ServerForm({ server, onCancel, onSaved, onFailed }: ServerProps) {
+export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const [start] = useState<ServerValues>(server ? serverValues(server) : serverFormDefaults);
   const [values, setValues] = useState(start);
   const [rotateTokens, setRotateTokens] = useState(false);
@@ -62,10 +60,7 @@ export function ServerForm({ server, onCancel, onSaved, onFailed }: ServerProps)
       const made = answer?.generatedCredentials;
       if (made) credentials = { ...made, server: values.name };
     });
-    if (!saved) {
-      onFailed();
-      return;
-    }
+    if (!saved) return;
     toast.success(server ? "Servidor atualizado." : "Servidor cadastrado com tokens gerados.");
     if (!server) setValues(serverFormDefaults);
     onSaved(credentials);
@@ -154,7 +149,7 @@ export function EditedServerForm({ id, ...props }: EditProps) {
 }
 
 /** Makes a release that can then be published to the servers. */
-export function ReleaseForm({ onSaved, onFailed }: Record<"onSaved" | "onFailed", () => void>) {
+export function ReleaseForm({ onSaved }: { onSaved: () => void }) {
   const [values, setValues] = useState(releaseFormDefaults);
   const { saving, run } = useSave();
   const form = useLockedFields<HTMLFormElement>(saving);
@@ -164,10 +159,7 @@ export function ReleaseForm({ onSaved, onFailed }: Record<"onSaved" | "onFailed"
       toast.warning("Informe a versão e o changelog.");
       return;
     }
-    if (!(await run(() => createRelease(values)))) {
-      onFailed();
-      return;
-    }
+    if (!(await run(() => createRelease(values)))) return;
     toast.success("Release gerada e registrada.");
     setValues(releaseFormDefaults);
     onSaved();

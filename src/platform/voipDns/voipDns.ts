@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
 
 /** Where the companies' telephones find the exchange. The provider's token never comes back. */
 export interface VoipDnsConfig {
@@ -34,7 +34,7 @@ export const readVoipDns = (signal?: AbortSignal) =>
 export const saveVoipDns = (values: VoipDnsValues) => api.put<VoipDnsConfig>(address, values).then(body);
 
 export const checkVoipDns = () =>
-  api.post<VoipDnsConfig>(`${address}/check`, undefined, { ...repeatable, ...longWork }).then(body);
+  api.post<VoipDnsConfig>(`${address}/check`, undefined, { ...traceless, ...longWork }).then(body);
 
 /** Looks after one subdomain: it is made, or pointed to the exchange again. */
 export const checkRecord = (name: string) =>

@@ -13,7 +13,7 @@ interface Props {
 
 /** Plays what callers will hear. Closing it ends the sound. */
 export function AudioPreview({ id, name, onClose }: Props) {
-  const sound = useLoad(id, (signal) => readAudio(id, signal), { report: false });
+  const sound = useLoad(id, (signal) => readAudio(id, signal), { report: false, reread: false });
   const address = useObjectUrl(sound.data);
   return (
     <InfoDialog small title={name} onClose={onClose}>

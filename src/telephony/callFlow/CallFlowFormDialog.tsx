@@ -134,7 +134,7 @@ export function CallFlowFormDialog({ id, ...props }: Props) {
   const { saving, run } = useSave();
   const [blank] = useState(toCallFlowForm);
   const read = (signal?: AbortSignal) => recordIn(listCallFlow(kind, signal), id!).then(toCallFlowForm);
-  const stored = useLoad(id, read, { report: false });
+  const stored = useLoad(id, read, { report: false, reread: false });
   const initial = id === undefined ? blank : stored.data;
   return (
     <DialogFrame

@@ -1,6 +1,6 @@
 import { identified } from "../../core/data/records";
 import { withoutBlanks } from "../../core/data/withoutBlanks";
-import { api, body, formOf, longWork, repeatable } from "../../core/http/api";
+import { api, body, formOf, longWork, traceless } from "../../core/http/api";
 import type { TelephonyTrunk } from "../trunks/trunk";
 import {
   type CallDestination,
@@ -85,7 +85,7 @@ export interface RouteSimulation {
 
 export const simulateRoute = (routeId: number, instant: string, signal: AbortSignal) => {
   const wanted = { routeId, ...(instant && { instant }) };
-  return api.post<RouteSimulation>(callFlowAddress("simulate"), wanted, { ...repeatable, signal }).then(body);
+  return api.post<RouteSimulation>(callFlowAddress("simulate"), wanted, { ...traceless, signal }).then(body);
 };
 
 export interface CallTimelineEvent {

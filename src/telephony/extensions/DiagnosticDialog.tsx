@@ -46,7 +46,7 @@ export function DiagnosticDialog({ of, id, onExamined, onClose }: Props) {
       onExamined();
       return answer ?? {};
     },
-    { report: false },
+    { report: false, reread: false },
   );
   return (
     <InfoDialog maxWidth="md" onClose={onClose} title={`Diagnóstico ${of}`} className={styles.diagnostic}>

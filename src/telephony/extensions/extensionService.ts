@@ -1,6 +1,6 @@
 import { listUserNames } from "../../administration/users/userService";
 import { identified } from "../../core/data/records";
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
 import type { TelephonyCall } from "../calls/telephonyCall";
 import { listTelephonyConnections } from "../connection/telephonyConnectionService";
 import type { CallGroup, PbxQueue } from "./callGroup";
@@ -69,7 +69,7 @@ export const importExtensions = (connectionId: number | "") =>
 
 const diagnose = (address: string, signal: AbortSignal) =>
   api
-    .post<TelephonyDiagnostic | null>(`${address}/diagnostic`, undefined, { ...repeatable, signal })
+    .post<TelephonyDiagnostic | null>(`${address}/diagnostic`, undefined, { ...traceless, signal })
     .then(body);
 
 export const diagnoseExtension = (id: number, signal: AbortSignal) => diagnose(`${extensions}/${id}`, signal);

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, traceless } from "../../core/http/api";
 
 type Text = string | null;
 
@@ -63,7 +63,7 @@ export const listChips = (signal?: AbortSignal) =>
 export const detectModems = () =>
   api
     .post<{ devices?: GsmDevice[]; message?: string }>(`${path}/detect`, undefined, {
-      ...repeatable,
+      ...traceless,
       ...longWork,
     })
     .then(body);
@@ -86,11 +86,9 @@ export const sendSms = (devicePath: string, to: string, text: string) =>
   api.post(`${path}/sms/send`, { devicePath, to, text });
 
 export const callTest = (devicePath: string, destination: string) =>
-  api.post(`${path}/call/test`, { devicePath, destination }, repeatable);
+  api.post(`${path}/call/test`, { devicePath, destination }, traceless);
 
 export const restartModem = (devicePath: string) => api.post(`${path}/restart`, { devicePath }, longWork);
 
 export const diagnoseModem = (devicePath: string, signal: AbortSignal) =>
-  api
-    .post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, { ...repeatable, ...longWork, signal })
-    .then(body);
+  api.post<AtDiagnosis>(`${path}/diagnose`, { devicePath }, { ...traceless, ...longWork, signal }).then(body);

@@ -228,7 +228,7 @@ export function CallTestDialog({ chip, save, onClose }: ChipProps) {
 
 export function AtDiagnosisDialog({ chip, onClose }: Omit<ChipProps, "save">) {
   const port = portOf(chip);
-  const diagnosis = useLoad(port, (signal) => diagnoseModem(port, signal), { report: false });
+  const diagnosis = useLoad(port, (signal) => diagnoseModem(port, signal), { report: false, reread: false });
   const answer = diagnosis.data;
   return (
     <InfoDialog

@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, traceless } from "../../core/http/api";
 
 /** What was found on a former exchange. */
 export interface MigrationAnalysis {
@@ -32,6 +32,6 @@ export const readLastAnalysis = async (signal: AbortSignal): Promise<MigrationAn
 const step = <T>(name: string, host: string, config = {}) =>
   api.post<T>(`${path}/freepbx/${name}`, { host }, { ...longWork, ...config }).then(body);
 
-export const analyzePbx = (host: string) => step<MigrationAnalysis>("analyze", host, repeatable);
-export const simulateMigration = (host: string) => step<MigrationSimulation>("simulate", host, repeatable);
+export const analyzePbx = (host: string) => step<MigrationAnalysis>("analyze", host, traceless);
+export const simulateMigration = (host: string) => step<MigrationSimulation>("simulate", host, traceless);
 export const executePbxMigration = (host: string) => step<{ message?: string } | null>("execute", host);

@@ -47,10 +47,7 @@ function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const save = async () => {
     setTouched(true);
     if (!checked.success) return;
-    if (!(await run(() => saveNote({ ...place, note: checked.data }), { about }))) {
-      // Without an answer it may stand there all the same.
-      return notes.reload("background");
-    }
+    if (!(await run(() => saveNote({ ...place, note: checked.data }), { about }))) return;
     // It is stored, whether or not the list can be read again.
     setNote("");
     setTouched(false);

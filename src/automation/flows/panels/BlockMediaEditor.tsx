@@ -140,7 +140,10 @@ function MediaEditor({ blockId, message, options }: Props) {
   const limits = useLoad("limits", (signal) => listImages(1, "", signal), { report: false });
   const maxBytes = limits.data?.limits?.maxBytes || 8_388_608;
   const [entry] = media;
-  const held = useLoad(entry?.fileId, (signal) => readImage(entry?.fileId ?? 0, signal), { report: false });
+  const held = useLoad(entry?.fileId, (signal) => readImage(entry?.fileId ?? 0, signal), {
+    report: false,
+    reread: false,
+  });
   const address = useObjectUrl(held.data?.bytes);
   const picture = entry?.enabled === false ? undefined : address;
   const after = entry?.position === "after";

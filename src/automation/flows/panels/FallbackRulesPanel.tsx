@@ -135,7 +135,10 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
 }
 
 function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
-  const { data, error, reload, setData } = useLoad("fallback", readAutomationConfig, { report: false });
+  const { data, error, reload, setData } = useLoad("fallback", readAutomationConfig, {
+    report: false,
+    reread: false,
+  });
   const [company, setCompany] = useState<FlowFallback | null>(null);
   const [editing, setEditing] = useState(false);
   const [told, setTold] = useState<{ error?: string; success?: string }>({});
