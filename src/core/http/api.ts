@@ -35,8 +35,11 @@ declare module "axios" {
   }
 }
 
-/** The calls that make or end a session carry no stored token. */
-const withoutToken = ["/auth/login", "/auth/refresh_token", "/auth/logout"];
+/**
+ * The calls that make a session carry no stored token. A new one rides on the cookie alone, and without the header the
+ * browser needn't ask the back end for leave first.
+ */
+const withoutToken = ["/auth/login", "/auth/refresh_token"];
 
 export function addressesAny(url: string | undefined, paths: string[]): boolean {
   return paths.some((path) => url?.includes(path));

@@ -15,17 +15,21 @@ export function holdReadings(): void {
     release = resolve;
   });
   held = { released, release };
-  timer = setTimeout(releaseReadings, patience);
 }
 
 /** Answers whether they were still waiting: then nothing was read yet that could have missed an event. */
 export function releaseReadings(): boolean {
   const waited = held !== undefined;
   clearTimeout(timer);
+  timer = undefined;
   held?.release();
   held = undefined;
   return waited;
 }
 
 /** What a reading waits for before it is sent, if anything. */
-export const readingsReleased = (): Promise<void> | undefined => held?.released;
+export function readingsReleased(): Promise<void> | undefined {
+  // The connection may be on its way long before anybody waits for it.
+  if (held) timer ??= setTimeout(releaseReadings, patience);
+  return held?.released;
+}

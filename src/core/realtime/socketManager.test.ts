@@ -71,6 +71,7 @@ function token(name: string, life = 15 * minute) {
 }
 function store(stored: string, userId = "1") {
   localStorage.setItem("token", JSON.stringify(stored));
+  localStorage.setItem("companyId", "5");
   localStorage.setItem("userId", userId);
 }
 
@@ -170,6 +171,45 @@ test.each<[what: string, fail: (line: Line) => unknown]>([
     expect(missed).toHaveBeenCalledOnce();
   },
 );
+
+test.each<[who: string, userId: string, refused: boolean, attempts: string[][]]>([
+  ["the same person", "1", false, [["a"]]],
+  ["the same person, whose old token is refused meanwhile", "1", true, [["a", "b again"]]],
+  ["somebody else", "2", false, [["a"], ["b"]]],
+])(
+  "the connection opens while the session is being renewed, and serves whom that brings: %s",
+  async (_, userId, refused, attempts) => {
+    const names = { [token("a")]: "a", [token("b")]: "b" };
+    const named = (attempt: string) => attempt.replace(/^\S+/, (sent) => names[sent] ?? sent);
+    store(token("a"));
+    session.setState({ renewing: true });
+    store(token("b"), userId);
+    session.setState({ isAuth: true });
+    session.setState({ renewing: false });
+    const missed = vi.fn();
+    manager.getSocket(5).on("missed", missed);
+    const { api } = await import("../http/api");
+    const read = vi.fn(async (config) => ({ data: [], status: 200, statusText: "", headers: {}, config }));
+    void api.get("/tags", { adapter: read });
+    if (refused) lines[0]!.drop("io server disconnect");
+    await vi.advanceTimersByTimeAsync(100);
+    expect(lines.map((line) => line.attempts.map(named))).toEqual(attempts);
+    expect(read).not.toHaveBeenCalled();
+    lines.at(-1)!.ready();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(read).toHaveBeenCalledOnce();
+    expect(missed).not.toHaveBeenCalled();
+  },
+);
+
+test("a renewal that brings nobody ends the connection that opened along with it", () => {
+  store(token("a"));
+  session.setState({ renewing: true });
+  lines[0]!.ready();
+  session.setState({ renewing: false });
+  expect(lines[0]!.connected).toBe(false);
+  expect(lines).toHaveLength(1);
+});
 
 test("another company or user gets a connection of their own, without the former handlers and rooms", () => {
   store(token("a"));

@@ -43,6 +43,13 @@ class SocketManager {
     return token !== sessionStore.getState().freshToken && isTokenExpired(token);
   }
 
+  /** Whether the connection is the one of the session that is stored by now. */
+  isOfStoredSession(): boolean {
+    return (
+      this.currentCompanyId === storedCompanyId() && this.currentUserId === localStorage.getItem("userId")
+    );
+  }
+
   /** A wrapper over the company's connection, which opens or changes as company and user demand. */
   getSocket(company: number | string | null | undefined): RealtimeSocket {
     // Without a company there is nothing to follow, and nobody else's connection to touch.
@@ -100,10 +107,12 @@ class SocketManager {
       if (!isCurrent()) return;
       const wasReady = this.socketReady;
       this.socketReady = false;
-      releaseReadings();
       this.markJoinsDisconnected();
       console.warn(`socket disconnected because: ${reason}`);
-      if (!reason.startsWith("io server disconnect")) return;
+      const byServer = reason.startsWith("io server disconnect");
+      if (byServer && !wasReady && this.tryNewerToken(socket)) return;
+      releaseReadings();
+      if (!byServer) return;
       // The library leaves a connection alone that the server has closed.
       console.warn("tryng to reconnect");
       const token = readStoredToken();
@@ -118,8 +127,9 @@ class SocketManager {
     });
     socket.on("connect_error", () => {
       if (!isCurrent()) return;
-      releaseReadings();
       // The library tries again by itself, unless it was the server that said no.
+      if (!socket.active && this.tryNewerToken(socket)) return;
+      releaseReadings();
       if (socket.active) return;
       this.refusedToken = readStoredToken();
       this.scheduleReconnect(socket);
@@ -151,6 +161,15 @@ class SocketManager {
     }
     this.putTokenInQuery(socket);
     socket.connect();
+  }
+
+  /** What the server has refused came with a token that was replaced on the way: the new one goes at once. */
+  private tryNewerToken(socket: Socket): boolean {
+    const stored = readStoredToken();
+    if (!stored || stored === socket.io.opts.query?.token) return false;
+    this.putTokenInQuery(socket);
+    socket.connect();
+    return true;
   }
 
   private putTokenInQuery(socket: Socket): void {
@@ -250,10 +269,15 @@ class SocketManager {
 
 export const socketManager = new SocketManager();
 
-/** The connection comes and goes with the session, and is on its way before the first screen is drawn. */
+/**
+ * The connection comes and goes with the session, and is on its way while that is still being renewed. The renewal may
+ * bring another person than the one who was stored.
+ */
 function followSession(): void {
-  if (!sessionStore.getState().isAuth) socketManager.close();
-  else if (!socketManager.currentSocket) socketManager.getSocket(storedCompanyId());
+  const { isAuth, renewing } = sessionStore.getState();
+  const wanted = isAuth || renewing;
+  if (!wanted || !socketManager.isOfStoredSession()) socketManager.close();
+  if (wanted && !socketManager.currentSocket) socketManager.getSocket(storedCompanyId());
 }
 followSession();
 sessionStore.subscribe(followSession);

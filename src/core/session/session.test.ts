@@ -279,6 +279,7 @@ test("a sign-out that the back end hasn't heard of is told by the next page, whi
     localStorage.setItem("token", '"t1"');
     const restored = page.restoreSession(vi.fn());
     const logout = await page.next("DELETE /auth/logout");
+    expect(page.state().renewing).toBe(false);
     await (isHeard ? logout.answer(200) : logout.fail());
     await restored;
     expect([page.state().isAuth, localStorage.getItem("token"), page.calls()]).toEqual([false, null, []]);
@@ -359,9 +360,13 @@ test.each<[what: string, answer: (request: Request) => Promise<void>, after: obj
 ])("a stored session that is %s at a page load", async (_, end, after, token) => {
   const page = await loadPage({ token: "t0" });
   const restored = page.restoreSession(vi.fn());
-  await end(await page.next("POST /auth/refresh_token"));
+  const refresh = await page.next("POST /auth/refresh_token");
+  // With it, the browser would first ask the back end for leave.
+  expect(refresh.token).toBe("");
+  expect(page.state().renewing).toBe(true);
+  await end(refresh);
   await restored;
-  expect(page.state()).toMatchObject({ ...after, restoring: false, loading: false });
+  expect(page.state()).toMatchObject({ ...after, restoring: false, renewing: false, loading: false });
   expect(localStorage.getItem("token")).toBe(token);
   expect(toast.error).not.toHaveBeenCalled();
 });
@@ -375,9 +380,12 @@ test("a stored token that can't be read counts as none", async () => {
 });
 
 test("a return from the central sign-on goes on to its address", async () => {
-  const page = await loadPage({ address: "/login?central_sso=success&return_path=%2Ftickets%3Fa%3D1" });
+  const address = "/login?central_sso=success&return_path=%2Ftickets%3Fa%3D1";
+  const page = await loadPage({ token: "t0", address });
   const goTo = vi.fn();
   const restored = page.restoreSession(goTo);
+  // The stored token may be that of whoever was here before.
+  expect(page.state().renewing).toBe(false);
   await (await page.next("POST /auth/refresh_token")).answer(200, { token: "t1", user: ana });
   await restored;
   expect(goTo).toHaveBeenCalledExactlyOnceWith("/tickets?a=1");

@@ -46,11 +46,6 @@ let refreshPromise: Promise<AxiosResponse<SessionAnswer>> | undefined;
 
 const isCurrent = (generation: number) => !loggingOut && generation === authGeneration;
 
-function setDefaultToken(token?: string) {
-  if (token) api.defaults.headers.common.Authorization = `Bearer ${token}`;
-  else delete api.defaults.headers.common.Authorization;
-}
-
 /** The same record while a re-read changes nothing, so that screens don't start over. */
 function keepUser(next: User): User {
   const { user } = sessionStore.getState();
@@ -59,14 +54,12 @@ function keepUser(next: User): User {
 
 function acceptSession({ token, user }: SessionAnswer) {
   storeSession({ token, user });
-  setDefaultToken(token);
   // One that seems to have run out on its arrival shows a wrong clock, not an old token.
   const freshToken = isTokenExpired(token) ? token : "";
   sessionStore.setState({ isAuth: true, unreachable: false, user: keepUser(user), freshToken });
 }
 
 function closeSession() {
-  setDefaultToken();
   sessionStore.setState({ isAuth: false, user: noUser, freshToken: "" });
 }
 
@@ -244,7 +237,7 @@ export function forgetSession(): void {
 export async function restoreSession(goTo: (path: string) => void): Promise<void> {
   const generation = authGeneration;
   const query = new URLSearchParams(location.search);
-  const done = { loading: false, restoring: false };
+  const done = { loading: false, restoring: false, renewing: false };
   const hasLeft = Boolean(localStorage.getItem(unheardLogoutKey));
   if (hasLeft) {
     clearSession();
@@ -256,8 +249,9 @@ export async function restoreSession(goTo: (path: string) => void): Promise<void
     sessionStore.setState({ ...done, unreachable: false });
     return;
   }
-  sessionStore.setState({ loading: true, restoring: true, unreachable: false });
-  setDefaultToken(stored);
+  // What the central sign-on brings may be another person's.
+  const renewing = !centralReturn;
+  sessionStore.setState({ loading: true, restoring: true, renewing, unreachable: false });
   try {
     await refreshSession();
     if (!isCurrent(generation)) return;

@@ -8,6 +8,8 @@ interface SessionState {
   loading: boolean;
   /** The page has just loaded and does not know yet whether somebody is signed in. */
   restoring: boolean;
+  /** The stored session is being renewed. Until the answer its token is good, as far as anybody knows. */
+  renewing: boolean;
   /** The stored session could not be tried, because nobody answered. */
   unreachable: boolean;
   /** The signed-in user; an empty record while nobody is signed in. */
@@ -22,6 +24,7 @@ export const sessionStore = createStore<SessionState>(() => ({
   isAuth: false,
   loading: true,
   restoring: true,
+  renewing: false,
   unreachable: false,
   user: noUser,
   freshToken: "",
