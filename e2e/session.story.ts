@@ -1,5 +1,15 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, test, toast } from "./support/story";
+import {
+  another,
+  expect,
+  failNext,
+  type Member,
+  openAs,
+  sandbox,
+  signIn,
+  test,
+  toast,
+} from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const conversation = (page: Page) =>
@@ -64,6 +74,31 @@ test("a token that runs out in the middle of work costs neither the session nor 
   await say(brunos, "Pode fechar.");
   await expect(conversation(page)).toHaveText([/torre/, /Pode fechar/], { timeout: 20_000 });
   await expect(page).toHaveURL(/\/chats/);
+  await brunos.context().close();
+});
+
+test("a page that opens with an old token, or with somebody else's, hears what concerns whoever is there", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const [ana, bruno, carla] = ["Ana", "Bruno", "Carla"].map(company.person) as [Member, Member, Member];
+  const brunos = await another(browser, bruno, "/chats");
+  const hears = async (member: Member, text: string) => {
+    await talkTo(page, bruno.name);
+    await talkTo(brunos, member.name);
+    await say(brunos, text);
+    await expect(conversation(page).last()).toHaveText(new RegExp(text));
+  };
+  await openAs(page, ana, "/chats");
+  await sandbox("POST", "/sandbox/expire", { companyId: company.id });
+  await page.reload();
+  await hears(ana, "A torre voltou");
+
+  // Another tab has signed Carla in, and this one opens before it knows.
+  await signIn(page, carla);
+  await page.reload();
+  await hears(carla, "O link da matriz caiu");
   await brunos.context().close();
 });
 

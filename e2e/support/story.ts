@@ -151,10 +151,15 @@ export async function choose(within: Page | Locator, field: string | RegExp, opt
   await page.getByRole("option", { name: option, exact: true }).click();
 }
 
-/** Opens an address as this person, without the way through the sign-in screen. */
-export async function openAs(page: Page, { email }: Member, path = "/dashboard"): Promise<void> {
+/** Gives the browser the cookie of this person's session. */
+export async function signIn(page: Page, { email }: Member): Promise<void> {
   const answer = await page.request.post(`${backend}/sandbox/session`, { data: { email } });
   expect(answer.ok()).toBe(true);
+}
+
+/** Opens an address as this person, without the way through the sign-in screen. */
+export async function openAs(page: Page, member: Member, path = "/dashboard"): Promise<void> {
+  await signIn(page, member);
   // The cookie is enough: this is how a return from the central sign-on arrives.
   await page.goto(`/login?central_sso=success&return_path=${encodeURIComponent(path)}`);
   await page.waitForURL((url) => !url.pathname.startsWith("/login"));

@@ -135,7 +135,6 @@ test("a wrapper hears of the connection at once and after each reconnection, unt
 
 /** A list of the page: what it reads, and what it is told. */
 async function openList() {
-  store(token("a"));
   const { api } = await import("../http/api");
   const missed = vi.fn();
   manager.getSocket(5).on("missed", missed);
@@ -143,11 +142,13 @@ async function openList() {
   void api.get("/tags", { adapter: read });
   await vi.advanceTimersByTimeAsync(100);
   expect(read).not.toHaveBeenCalled();
-  return { line: lines[0]!, read, missed };
+  return { read, missed };
 }
 
 test("what a page reads waits for the first connection; only what comes after a later one may have been missed", async () => {
-  const { line, read, missed } = await openList();
+  store(token("a"));
+  const { read, missed } = await openList();
+  const [line] = lines as [Line];
   line.ready();
   await vi.advanceTimersByTimeAsync(0);
   expect(read).toHaveBeenCalledOnce();
@@ -163,7 +164,9 @@ test.each<[what: string, fail: (line: Line) => unknown]>([
 ])(
   "a first connection that %s keeps nobody from reading, and what was read is told of it later",
   async (_, fail) => {
-    const { line, read, missed } = await openList();
+    store(token("a"));
+    const { read, missed } = await openList();
+    const [line] = lines as [Line];
     await fail(line);
     await vi.advanceTimersByTimeAsync(0);
     expect(read).toHaveBeenCalledOnce();
@@ -186,13 +189,9 @@ test.each<[who: string, userId: string, refused: boolean, attempts: string[][]]>
     store(token("b"), userId);
     session.setState({ isAuth: true });
     session.setState({ renewing: false });
-    const missed = vi.fn();
-    manager.getSocket(5).on("missed", missed);
-    const { api } = await import("../http/api");
-    const read = vi.fn(async (config) => ({ data: [], status: 200, statusText: "", headers: {}, config }));
-    void api.get("/tags", { adapter: read });
+    const { read, missed } = await openList();
     if (refused) lines[0]!.drop("io server disconnect");
-    await vi.advanceTimersByTimeAsync(100);
+    await vi.advanceTimersByTimeAsync(0);
     expect(lines.map((line) => line.attempts.map(named))).toEqual(attempts);
     expect(read).not.toHaveBeenCalled();
     lines.at(-1)!.ready();
