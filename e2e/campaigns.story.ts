@@ -139,7 +139,7 @@ test("whatever fails on the way, a campaign goes out once", async ({ page, compa
   // It begins, and nobody hears of it.
   await loseNext(company, `/campaigns/${id}/send-now`, "POST");
   await confirm.click();
-  await expect(toast(page, /^Não foi possível concluir/)).toBeVisible();
+  await expect(toast(page, /^Não houve resposta/)).toBeVisible();
   // Nothing is done while it isn't known how it stands.
   await failNext(company, `/campaigns/${id}`, { method: "GET", body: { error: "Sem leitura" } });
   await confirm.click();

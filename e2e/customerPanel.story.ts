@@ -45,8 +45,21 @@ test("an agent sees who writes, sends what they owe once, and hears truly what w
 
   await failNext(company, `/isp-automation/tickets/${mariana.id}`, { times: 0 });
   await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
-  await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
-  await page.getByRole("button", { name: "Confirmar pedido" }).click();
+  const release = async () => {
+    await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
+    const confirm = page.getByRole("button", { name: "Confirmar pedido" });
+    await expect(confirm).toBeEnabled();
+    return confirm;
+  };
+  const unanswered = await release();
+  await failNext(company, `/api/v1/isp-automation/tickets/${mariana.id}/trust-unlock`, {
+    status: 504,
+    body: {},
+  });
+  await unanswered.click();
+  await expect(page.getByRole("dialog")).toContainText("Resultado não confirmado. Não repita:");
+  await page.getByRole("button", { name: "Fechar" }).last().click();
+  await (await release()).click();
   await expect(page.getByRole("dialog")).toContainText("O ERP confirmou a liberação.");
 });
 

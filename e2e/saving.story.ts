@@ -51,6 +51,7 @@ test("after a lost answer the screen shows what the back end holds by now", asyn
     await choose(page, "Aceitar Chamada", option);
   };
   await change("Não Aceitar");
+  await expect(toast(page, lost)).toBeVisible();
   await expect(calls).toHaveText("Não Aceitar");
 
   // Where that can't be read either, it is once the line is back.

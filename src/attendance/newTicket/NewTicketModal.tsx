@@ -8,7 +8,6 @@ import { listConnections } from "../../channels/connections/connectionService";
 import { numericId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { asFailure } from "../../core/http/failure";
-import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -79,7 +78,6 @@ function NewTicketDialog({
     const existing = existingTicket(failure);
     const name = existing ? existing.user?.name : conflictHolder(failure);
     if (existing || name !== undefined) tellHolder(name || nobodyAttending);
-    else if (asFailure(failure).code === "ECONNABORTED") toastError(tookTooLong);
     else return false;
     return true;
   };
@@ -94,6 +92,8 @@ function NewTicketDialog({
           whatsappId: connection.id,
           userId: user.id,
           recipient: known ?? { number: written, name: (tab === "number" && name.trim()) || written },
+        }).catch((failure) => {
+          throw asFailure(failure).code === "ECONNABORTED" ? new Error(tookTooLong) : failure;
         });
       },
       { onFailure: tellConflict },

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
+import { isUnsure } from "../../core/http/lostAnswer";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import type { FlowTemplate } from "../templates/flowTemplate";
@@ -28,7 +29,9 @@ async function activate(flow: AutomationFlow & { id: number }): Promise<Automati
     return { ...flow, status: "published" };
   } catch (failure) {
     toastError(failure, true);
-    toast.warning("O fluxo foi salvo como rascunho: revise as pendências e publique manualmente.");
+    if (!isUnsure(failure)) {
+      toast.warning("O fluxo foi salvo como rascunho: revise as pendências e publique manualmente.");
+    }
     return flow;
   }
 }

@@ -1,4 +1,4 @@
-import { repeatable } from "../../core/http/api";
+import { traceless } from "../../core/http/api";
 import { isUnreachable } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import type { Message } from "../messages/message";
@@ -66,7 +66,7 @@ export async function deliverText(composer: Composer, text: string, quoted: Mess
   const over = new AbortController();
   const shown = seen(ticketId, arrived, over.signal);
   try {
-    await Promise.race([postText(ticketId, text, quoted, repeatable), shown]);
+    await Promise.race([postText(ticketId, text, quoted, traceless), shown]);
   } catch (failure) {
     if (offline || !isUnreachable(failure)) throw failure;
     composer.setState({ checking: true });

@@ -3,7 +3,7 @@ import { onePress } from "../browser/onePress";
 import { keepPageUntil } from "../browser/reloadGuard";
 import { beginSaving } from "../browser/typedWork";
 import { asFailure } from "../http/failure";
-import { rereadIfLost } from "../http/lostAnswer";
+import { isUnsure, rereadIfLost } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
 import { type Ask, useAsk } from "../kit/page/useAsk";
 import { createUnanswered, type Unanswered } from "./unanswered";
@@ -21,7 +21,10 @@ export interface WorkOptions {
    * without an `action` saves, and one with an action, such as a test, doesn't.
    */
   saves?: boolean;
-  /** Shows a failure where the work was started, and answers true; what it leaves goes to the toast. */
+  /**
+   * Shows a failure where the work was started, and answers true; what it leaves goes to the toast, and so does a lost
+   * answer: it is no failure.
+   */
   onFailure?: (failure: unknown) => boolean;
   /** The toast's words for a failure, where the usual ones don't do. */
   failureText?: (failure: unknown) => string | undefined;
@@ -56,10 +59,10 @@ function createRun({ ask, unanswered, isShown, show }: Means): Save["run"] {
       await work();
       return true;
     } catch (failure) {
-      const lost = unanswered.note(key, failure);
+      unanswered.note(key, failure);
       const shown = isShown();
       const screenGoes = asFailure(failure).__sessionEnded;
-      if (lost || !shown || screenGoes || !onFailure?.(failure)) {
+      if (isUnsure(failure) || !shown || screenGoes || !onFailure?.(failure)) {
         toastError(failure, true, { text: failureText, about: shown ? undefined : about, ofWork: true });
       } else rereadIfLost(failure);
       return false;

@@ -20,7 +20,7 @@ declare module "axios" {
      * sends or deletes (POST, DELETE) does, and all else doesn't.
      */
     __repeatable?: boolean;
-    /** The request leaves nothing that people could look up when its answer was lost. */
+    /** When its answer was lost, there is nothing to look up, or its screen sees to that. */
     __traceless?: boolean;
     /** A reading that no events follow, and that doesn't wait for the realtime connection. */
     __unfollowed?: boolean;
@@ -144,7 +144,10 @@ openApi.interceptors.response.use(refusePage);
 /** The settings of a POST or DELETE that does no harm when it is sent twice, such as a file in another's place. */
 export const repeatable = { __repeatable: true } as const;
 
-/** The same for one that leaves nothing to look up afterwards: a test, a search, a preview, an answer of the AI. */
+/**
+ * The same for one after which nobody is sent to look: it leaves nothing behind, such as a test, a search, a preview or
+ * an answer of the AI, or its screen sees to that itself.
+ */
 export const traceless = { ...repeatable, __traceless: true } as const;
 
 /** The body of a request that carries a file. */

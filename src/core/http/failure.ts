@@ -24,9 +24,14 @@ export function asFailure(thrown: unknown): Failure {
   return typeof thrown === "object" ? thrown : { message: String(thrown) };
 }
 
+/** What a gateway says of a back end that it couldn't reach, or not in time. */
+const isGatewayStatus = (status: number | undefined) =>
+  status !== undefined && status >= 502 && status <= 504;
+
 /** The back end's own word for what went wrong: the body's `error`, or a short plain body. */
 export function backendKey(thrown: unknown): string | undefined {
   const data = asFailure(thrown).response?.data;
+  if (typeof data === "string" && isGatewayStatus(failureStatus(thrown))) return undefined;
   const key =
     typeof data === "object" && data !== null && "error" in data ? (data as { error: unknown }).error : data;
   // A web server's own error page is no word of the back end, nor is the mere name of the status.
@@ -69,5 +74,5 @@ export const isReading = (thrown: unknown): boolean =>
 export function isUnreachable(thrown: unknown): boolean {
   if (!isAxiosError(thrown) || isCancelled(thrown)) return false;
   const status = thrown.response?.status;
-  return status === undefined || (status >= 502 && status <= 504);
+  return status === undefined || isGatewayStatus(status);
 }

@@ -7,9 +7,18 @@ import { forgetReadings } from "./shareReading";
  * Whether the failed request may have changed something although nobody said so. Outside the signed-in frame, where
  * nothing is looked up afterwards and nobody can be asked, it never counts as such.
  */
-function mayBeDone(thrown: unknown): boolean {
+export function mayBeDone(thrown: unknown): boolean {
   if (!useQuestion.getState().canAsk || !isUnreachable(thrown) || backendKey(thrown)) return false;
   return !isReading(thrown) && !asFailure(thrown).config?.__traceless;
+}
+
+/** What the HTTP client calls an answer that didn't come in time. */
+const tooLate = ["ECONNABORTED", "ETIMEDOUT"];
+
+/** Whether people have to be told so. Where trying again does no harm, a cut line speaks for itself. */
+export function isUnsure(thrown: unknown): boolean {
+  const { code = "", response } = asFailure(thrown);
+  return isAnswerLost(thrown) || (mayBeDone(thrown) && (response !== undefined || tooLate.includes(code)));
 }
 
 /** Whether it would also do its work twice when it is sent again. */

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 
 import { beforeEach, expect, test, vi } from "vitest";
+import { useQuestion } from "../kit/page/questions";
 import { type ToastOptions, toast } from "../notify/toast";
-import { AxiosError } from "./axios";
+import { repeatable, traceless } from "./api";
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from "./axios";
 import { toastError } from "./toastError";
 
 const network = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
@@ -79,6 +81,40 @@ test.each<[what: string, failure: unknown, text: string, toastId: string]>([
   toastError(failure);
   expect(shown).toEqual([{ text, options: expect.objectContaining({ toastId, autoClose: 2000 }) }]);
   expect(written).toEqual([`Error: ${text}`]);
+});
+
+const lost = "Não houve resposta. Confira se já foi feito antes de repetir.";
+
+test.each<[what: string, request: object, answer: Partial<AxiosResponse> | string, text: string]>([
+  ["a change that a gateway gave up", { method: "put" }, { status: 504 }, lost],
+  ["a gateway that says so in words", { method: "put" }, { status: 502, data: "Bad Gateway" }, lost],
+  ["what may be sent twice", { method: "post", ...repeatable }, { status: 503 }, lost],
+  ["an answer that took too long", { method: "put" }, "ECONNABORTED", lost],
+  ["a line that was cut", { method: "put" }, "ERR_NETWORK", network],
+  ["a test", { method: "post", ...traceless }, { status: 504 }, generic],
+  ["a reading", { method: "get" }, { status: 504, data: "Gateway Timeout" }, generic],
+  [
+    "a back end that says no itself",
+    { method: "post" },
+    { status: 503, data: { error: "Em manutenção" } },
+    "Em manutenção",
+  ],
+])("among signed-in people, %s is told truly", (_, request, answer, text) => {
+  useQuestion.setState({ canAsk: true });
+  const config = request as InternalAxiosRequestConfig;
+  const failure =
+    typeof answer === "string"
+      ? new AxiosError("Network Error", answer, config)
+      : new AxiosError(
+          "Request failed with status code 50x",
+          "ERR_BAD_RESPONSE",
+          config,
+          null,
+          answer as AxiosResponse,
+        );
+  toastError(failure, false, { text: () => (text === lost ? "Não foi possível salvar." : undefined) });
+  expect(shown.map((one) => one.text)).toEqual([text]);
+  useQuestion.setState({ canAsk: false });
 });
 
 test.each<[what: string, failure: unknown, lines: number]>([

@@ -1,7 +1,7 @@
 import { i18n } from "../i18n/i18n";
 import { type ToastOptions, toast } from "../notify/toast";
 import { asFailure, backendKey, failureStatus, isCancelled, isReading } from "./failure";
-import { isAnswerLost, rereadIfLost } from "./lostAnswer";
+import { isUnsure, rereadIfLost } from "./lostAnswer";
 
 const networkFailure = "Falha de comunicação com o servidor. Verifique a conexão e tente novamente.";
 const lostAnswer = "Não houve resposta. Confira se já foi feito antes de repetir.";
@@ -73,7 +73,7 @@ function reportOf(thrown: unknown, awaited: boolean, { text, ofWork }: Words): R
   if (failure.__skipToast || failure.config?.__skipToast || isCancelled(thrown)) return undefined;
   const key = backendKey(thrown);
   if (key && silentKeys.includes(key)) return undefined;
-  if (isAnswerLost(thrown)) return { text: lostAnswer, toastId: lostAnswer };
+  if (isUnsure(thrown)) return { text: lostAnswer, toastId: lostAnswer };
   const given = text?.(thrown);
   if (given) return { text: given, toastId: given };
   if (isGeneric(key)) return { text: normalizeErrorMessage(thrown), toastId: "generic-backend-error" };

@@ -3,6 +3,7 @@ import type { TicketAutomationMonitor } from "../../automation/monitor/automatio
 import { asList } from "../../core/data/records";
 import { api, body, repeatable, traceless } from "../../core/http/api";
 import { backendKey, failureStatus } from "../../core/http/failure";
+import { mayBeDone } from "../../core/http/lostAnswer";
 
 interface ErpLinks {
   hubsoftUrl?: string | null;
@@ -201,16 +202,22 @@ export const askTrustUnlock = (
   ticketId: number,
   step: "prepare" | "confirm" | "cancel",
   attemptId: TrustUnlockAnswer["attemptId"],
-) =>
+): Promise<TrustUnlockAnswer> =>
   api
     .post<TrustUnlockAnswer | null>(
       `/api/v1${address(ticketId, "trust-unlock")}`,
       { action: step, attemptId, confirmed: step === "confirm" },
       // The attempt is known by its id.
-      repeatable,
+      step === "prepare" ? traceless : repeatable,
     )
-    // An empty answer confirms nothing, and has to be told as well.
-    .then(({ data }) => data || {});
+    .then(
+      // An empty answer confirms nothing, and has to be told as well.
+      ({ data }) => data || {},
+      (failure) => {
+        if (step === "confirm" && mayBeDone(failure)) return { status: "UNKNOWN" };
+        throw failure;
+      },
+    );
 
 interface Found {
   local?: IdentificationCandidate[] | null;
