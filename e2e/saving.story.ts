@@ -64,7 +64,7 @@ test("after a lost answer the screen shows what the back end holds by now", asyn
   await expect(calls).toHaveText("Aceitar");
 });
 
-test("a second deletion that was confirmed goes out while the first is on its way", async ({
+test("a deletion is done when the back end says so, and a second one goes out while the first is on its way", async ({
   page,
   company,
 }) => {
@@ -72,12 +72,18 @@ test("a second deletion that was confirmed goes out while the first is on its wa
     await sandbox("POST", "/tags", { name, color: "" }, company.person("Daniel"));
   }
   await openAs(page, company.person("Daniel"), "/tags");
-  await slowNext(company, "/tags/", 3000, { method: "DELETE" });
-  for (const name of ["Bairro Norte", "Bairro Sul"]) {
+  const remove = async (name: string) => {
     await page.getByRole("button", { name: `Excluir ${name}` }).click();
     await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
     await expect(page.getByRole("dialog")).toBeHidden();
-  }
+  };
+  await failNext(company, "/tags/", { method: "DELETE", status: 404, body: "404 page not found" });
+  await remove("Bairro Norte");
+  await expect(toast(page, /^Não foi possível concluir/)).toBeVisible();
+
+  await slowNext(company, "/tags/", 3000, { method: "DELETE" });
+  await remove("Bairro Norte");
+  await remove("Bairro Sul");
   await expect(page.getByRole("row", { name: /Bairro Sul/ })).toHaveCount(0);
   await expect(page.getByRole("row", { name: /Bairro Norte/ })).toHaveCount(0);
 });

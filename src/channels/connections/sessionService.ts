@@ -1,4 +1,4 @@
-import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
+import { api, body, longWork, outward, repeatable, traceless } from "../../core/http/api";
 import type { Whatsapp } from "./whatsapp";
 
 /** How a connection's session stands: its state, the code to scan, and what went wrong. */
@@ -15,7 +15,7 @@ export const startPairing = (id: number) => api.put(address(id));
 /** Tries to take up the session that there was. */
 export const resumeSession = (id: number) => api.post(address(id), undefined, repeatable);
 
-export const endSession = (id: number) => api.delete(address(id));
+export const endSession = (id: number) => api.delete(address(id), outward);
 
 /** A code that the telephone of this number takes instead of a scan. */
 export const requestPairingCode = (id: number, phoneNumber: string) =>

@@ -1,5 +1,5 @@
 import { identified } from "../../core/data/records";
-import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
+import { api, body, longWork, outward, repeatable, traceless } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
 import { noteSent } from "./openMessages";
@@ -69,7 +69,7 @@ export const reactToMessage = (id: number, emoji: string) =>
 
 export const editMessage = (id: number, text: string) => api.put(`/messages/${id}`, { body: text });
 
-export const deleteMessage = (id: number) => api.delete(`/messages/${id}`);
+export const deleteMessage = (id: number) => api.delete(`/messages/${id}`, outward);
 
 /** Sends a copy of a message to somebody else. */
 export const forwardMessage = (messageId: number, recipient: { contactId: number; signMessage: boolean }) =>

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
-import { api, longWork, openApi, untimed } from "./api";
+import { api, longWork, openApi, outward, untimed } from "./api";
 import { AxiosError, type AxiosRequestConfig, type InternalAxiosRequestConfig } from "./axios";
 
 const file = new FormData();
@@ -26,17 +26,22 @@ test.each<[string, AxiosRequestConfig, number]>([
   }
 });
 
-test.each([
-  ["delete", 404, true],
-  ["delete", 403, false],
-  ["put", 404, false],
-])("a %s that is answered by %i counts as done: %s", async (method, status, done) => {
+const gone = { error: "ERR_NO_TAG_FOUND" };
+
+test.each<[what: string, request: AxiosRequestConfig, status: number, data: unknown, done: boolean]>([
+  ["a deletion of what is gone", { method: "delete" }, 404, gone, true],
+  ["a deletion that a gateway leads nowhere", { method: "delete" }, 404, "404 page not found", false],
+  ["a message that can't be withdrawn", { method: "delete", ...outward }, 404, gone, false],
+  ["a deletion that is refused", { method: "delete" }, 403, gone, false],
+  ["a change of what is gone", { method: "put" }, 404, gone, false],
+])("%s counts as done only if it is", async (_, request, status, data, done) => {
   const adapter = async (config: InternalAxiosRequestConfig) => {
-    const answer = { data: { error: "ERR" }, status, statusText: "", headers: {}, config };
-    if (config.validateStatus?.(status)) return answer;
+    const answer = { data, status, statusText: "", headers: {}, config };
     throw new AxiosError("Refused", undefined, config, undefined, answer);
   };
-  const [{ status: outcome }] = await Promise.allSettled([api.request({ url: "/tags/1", method, adapter })]);
+  const [{ status: outcome }] = await Promise.allSettled([
+    api.request({ url: "/tags/1", ...request, adapter }),
+  ]);
   expect(outcome).toBe(done ? "fulfilled" : "rejected");
 });
 

@@ -22,6 +22,8 @@ declare module "axios" {
     __repeatable?: boolean;
     /** When its answer was lost, there is nothing to look up, or its screen sees to that. */
     __traceless?: boolean;
+    /** A DELETE that takes something back from outside: where the back end finds nothing, that isn't done. */
+    __outward?: boolean;
     /** A reading that no events follow, and that doesn't wait for the realtime connection. */
     __unfollowed?: boolean;
     /** The token that was stored when the request was sent. */
@@ -92,21 +94,23 @@ api.interceptors.request.use((config) => {
   return config;
 });
 
-// What a colleague has deleted meanwhile is deleted too.
-api.interceptors.request.use((config) => {
-  const { method, validateStatus } = config;
-  if (method === "delete") config.validateStatus = (status) => status === 404 || !!validateStatus?.(status);
-  return config;
-});
-
 // Before the others, so that the token is the one that is stored by then.
 api.interceptors.request.use(async (config) => {
   if (config.method === "get" && !config.__unfollowed) await readingsReleased();
   return config;
 });
 
+/** What a colleague has deleted meanwhile is deleted too, if the back end says so itself, and no gateway for it. */
+function isDeleted(failure: unknown): failure is AxiosError & { response: AxiosResponse } {
+  const { config, response } = asFailure(failure);
+  if (response?.status !== 404 || config?.method !== "delete" || config.__outward) return false;
+  const { data } = response;
+  return typeof data === "object" && data !== null && "error" in data;
+}
+
 /** The failure of a request for bytes comes as bytes too. */
-async function readFailure(failure: unknown): Promise<never> {
+async function readFailure(failure: unknown): Promise<AxiosResponse> {
+  if (isDeleted(failure)) return failure.response;
   const answer = asFailure(failure).response;
   if (answer?.data instanceof Blob) {
     const text = await answer.data.text().catch(() => "");
@@ -149,6 +153,9 @@ export const repeatable = { __repeatable: true } as const;
  * an answer of the AI, or its screen sees to that itself.
  */
 export const traceless = { ...repeatable, __traceless: true } as const;
+
+/** The settings of a DELETE that takes something back from outside, such as a message from a customer's telephone. */
+export const outward = { __outward: true } as const;
 
 /** The body of a request that carries a file. */
 export function formOf(fields: Record<string, string | Blob>): FormData {

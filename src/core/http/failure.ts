@@ -12,6 +12,7 @@ interface Failure {
     __skipToast?: boolean;
     __repeatable?: boolean;
     __traceless?: boolean;
+    __outward?: boolean;
     url?: string;
     method?: string;
     headers?: AxiosHeaders | RawAxiosHeaders;
@@ -28,16 +29,16 @@ export function asFailure(thrown: unknown): Failure {
 const isGatewayStatus = (status: number | undefined) =>
   status !== undefined && status >= 502 && status <= 504;
 
+/** A web server's own error page is no word of the back end, nor is the mere name of the status. */
+const notItsWord = /^\s*(?:<|(?:internal server error|(?:404 )?(?:page )?not found)\s*$)/i;
+
 /** The back end's own word for what went wrong: the body's `error`, or a short plain body. */
 export function backendKey(thrown: unknown): string | undefined {
   const data = asFailure(thrown).response?.data;
   if (typeof data === "string" && isGatewayStatus(failureStatus(thrown))) return undefined;
   const key =
     typeof data === "object" && data !== null && "error" in data ? (data as { error: unknown }).error : data;
-  // A web server's own error page is no word of the back end, nor is the mere name of the status.
-  if (typeof key !== "string" || !key.trim() || /^\s*(?:<|internal server error\s*$)/i.test(key)) {
-    return undefined;
-  }
+  if (typeof key !== "string" || !key.trim() || notItsWord.test(key)) return undefined;
   return key;
 }
 

@@ -58,6 +58,7 @@ test.each<[what: string, failure: unknown, text: string, toastId: string]>([
     generic,
   ],
   ["a generic key, even with 500", answer(500, { error: " ERR_GENERIC " }), generic, "generic-backend-error"],
+  ["a web server that knows no such address", answer(404, "404 page not found"), generic, generic],
   ["a web server's own page", answer(413, "<html><h1>413</h1></html>"), generic, generic],
   ["an error that is no text", answer(400, { error: { code: 7 } }), generic, generic],
   ["an answer without a body", answer(404), generic, generic],
