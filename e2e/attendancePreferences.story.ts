@@ -1,5 +1,17 @@
 import type { Page } from "@playwright/test";
-import { another, choose, expect, openAs, readAs, sandbox, slowNext, test, ticketOf } from "./support/story";
+import {
+  another,
+  choose,
+  expect,
+  holdBack,
+  openAs,
+  prefer,
+  readAs,
+  sandbox,
+  slowNext,
+  test,
+  ticketOf,
+} from "./support/story";
 
 const trigger = (page: Page) => page.getByRole("button", { name: /^Layout de atendimento/ });
 
@@ -49,6 +61,28 @@ test("each way to show the attendance works, and is there again at the next comp
   await expect(listed("Em atendimento")).toBeVisible();
   await show(elsewhere, /^Atual/);
   await expect(conversations(elsewhere).first()).toBeVisible();
+});
+
+test("the attendance opens as it looked last, and gives way to what was chosen elsewhere or belongs to somebody else", async ({
+  page,
+  company,
+}) => {
+  const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
+  const board = page.getByRole("tabpanel");
+  await prefer(ana, "kanban");
+  await openAs(page, ana, "/atendimento");
+  await expect(board).toHaveCount(3);
+
+  await prefer(ana, "whatsapp");
+  const letThrough = await holdBack(page, "**/me/attendance-interface");
+  await page.reload();
+  await expect(board).toHaveCount(3);
+  await expect(conversations(page).first()).toBeVisible();
+  letThrough();
+  await expect(page.getByRole("button", { name: "Conversas", exact: true })).toBeVisible();
+
+  await openAs(page, bruno, "/atendimento");
+  await expect(board).toHaveCount(1);
 });
 
 test("a choice that was changed elsewhere is not overwritten", async ({ page, browser, company }) => {

@@ -1,10 +1,11 @@
-import { isPhoneWide, usableWidth } from "./usableWidth";
+import { rememberedInterface } from "../attendance/interface/rememberedInterface";
+import { lookOf, looks } from "./looks";
+import { usableWidth } from "./usableWidth";
 
-/** Fetches the attendance and, at the same time, the look that fits the window: no saved one is known yet. */
+/** Fetches the attendance and, at the same time, the look in which whoever was here last will see it. */
 export async function fetchAttendance() {
-  const look = isPhoneWide(usableWidth(window))
-    ? import("./velora/VeloraLayoutPage")
-    : import("../attendance/shell/AttendanceShell");
-  const [route] = await Promise.all([import("./AttendanceRoute"), look]);
+  const scope = `${localStorage.getItem("companyId")}:${localStorage.getItem("userId")}`;
+  const look = lookOf(rememberedInterface(scope)?.effectiveLayout, usableWidth(window));
+  const [route] = await Promise.all([import("./AttendanceRoute"), looks[look]()]);
   return route;
 }

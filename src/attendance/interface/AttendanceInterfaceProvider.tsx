@@ -16,7 +16,7 @@ export function AttendanceInterfaceProvider({ children }: { children: ReactNode 
   const { user } = useSession();
   const scope = user.companyId && user.id ? `${user.companyId}:${user.id}` : "";
   // Another person starts from nothing.
-  const store = useMemo(() => createPreferencesStore(scope !== ""), [scope]);
+  const store = useMemo(() => createPreferencesStore(scope), [scope]);
 
   // What was chosen in another tab or at another computer arrives when the agent comes back to this one.
   useEffect(() => {

@@ -42,3 +42,18 @@ export const defaultAttendanceInterfaceState: AttendanceInterfaceState = {
   effectiveLayout: "classic",
   canChangeLayout: true,
 };
+
+/** Every attendance screen is drawn by this record, so what it lacks is as usual; without preferences it is none. */
+export function completeInterface(answer: AttendanceInterfaceState): AttendanceInterfaceState {
+  const usual = defaultAttendanceInterfaceState;
+  const { pinnedActions } = answer.preferences;
+  return {
+    ...usual,
+    ...answer,
+    preferences: {
+      ...usual.preferences,
+      ...answer.preferences,
+      pinnedActions: Array.isArray(pinnedActions) ? pinnedActions : usual.preferences.pinnedActions,
+    },
+  };
+}

@@ -26,7 +26,7 @@ function waiting<T>() {
 const flush = () => new Promise((resolve) => setTimeout(resolve));
 
 async function entered(revision = 1) {
-  const store = createPreferencesStore(true);
+  const store = createPreferencesStore("1:1");
   read.mockResolvedValueOnce(answer({ revision }));
   const leave = store.enter();
   await flush();
@@ -112,7 +112,7 @@ test("while the composer records, the screen's shape stays and nothing is read",
 });
 
 test("nothing is saved before the record was read, nor for somebody who has left", async () => {
-  const store = createPreferencesStore(true);
+  const store = createPreferencesStore("1:1");
   read.mockRejectedValueOnce(new Error("offline"));
   store.enter();
   await flush();

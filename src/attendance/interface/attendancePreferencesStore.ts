@@ -8,6 +8,7 @@ import {
   defaultAttendanceInterfaceState,
 } from "./attendanceInterface";
 import { readInterface, saveInterface } from "./attendanceInterfaceService";
+import { rememberedInterface, rememberInterface } from "./rememberedInterface";
 
 interface PreferencesStore extends StoreApi<AttendanceInterfaceValue> {
   /** Starts answering for this person, and returns how to stop: late answers are dropped from then on. */
@@ -15,10 +16,12 @@ interface PreferencesStore extends StoreApi<AttendanceInterfaceValue> {
 }
 
 /**
- * The attendance preferences of one person in one company. Saves run one at a time; what is changed
+ * The attendance preferences of one person in one company ("company:user", or nobody); until they have been read, as
+ * this browser remembers them. Saves run one at a time; what is changed
  * meanwhile goes along with the next. An answer to a read never overwrites a choice made after it was asked.
  */
-export function createPreferencesStore(signedIn: boolean): PreferencesStore {
+export function createPreferencesStore(scope: string): PreferencesStore {
+  const signedIn = scope !== "";
   let loaded: AttendanceInterfaceState | undefined;
   let pending: Partial<AttendancePreferences> | undefined;
   let present = false;
@@ -29,6 +32,7 @@ export function createPreferencesStore(signedIn: boolean): PreferencesStore {
     const accept = (state: AttendanceInterfaceState) => {
       loaded = state;
       set({ state });
+      rememberInterface(scope, state);
     };
 
     const sendPending = async (): Promise<boolean> => {
@@ -50,7 +54,7 @@ export function createPreferencesStore(signedIn: boolean): PreferencesStore {
     };
 
     return {
-      state: defaultAttendanceInterfaceState,
+      state: rememberedInterface(scope) ?? defaultAttendanceInterfaceState,
       loading: signedIn,
       saving: false,
       error: "",
