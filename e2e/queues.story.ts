@@ -5,6 +5,7 @@ import {
   choose,
   expect,
   failNext,
+  loseNext,
   openAs,
   readAs,
   sandbox,
@@ -138,6 +139,22 @@ test("an option that is being saved is saved once, and keeps the queue open when
   await expect(toast(page, /ERR_STORY/)).toBeVisible();
   await expect(dialog.getByLabel("Título da opção")).toHaveValue("Preços");
   expect(await titles()).toContain("Planos");
+
+  // Whoever would rather look first keeps the queue open too, with what was typed.
+  await dialog.getByRole("button", { name: "Adicionar" }).first().click();
+  await dialog.getByRole("button", { name: "Editar Título não definido" }).click();
+  const added = dialog.getByLabel("Título da opção").last();
+  await added.fill("Viabilidade");
+  await loseNext(company, "/queue-options", "POST");
+  await dialog.getByRole("button", { name: "Salvar Viabilidade" }).click();
+  await expect(toast(page, /^Não houve resposta/)).toBeVisible();
+  await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  const question = page.getByRole("dialog", { name: "Fazer de novo?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(question).toHaveCount(0);
+  await expect(dialog.getByRole("button", { name: "Salvar", exact: true })).toBeEnabled();
+  await expect(added).toHaveValue("Viabilidade");
+  expect((await titles()).filter((title) => title === "Viabilidade")).toHaveLength(1);
 });
 
 test("a menu's numbers follow a deletion with the next save, and what was typed in closed options is kept", async ({

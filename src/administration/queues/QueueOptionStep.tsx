@@ -84,28 +84,20 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   const written = stored ? typed !== stored : Boolean(typed.title || typed.message);
   const changed = editing && (written || Boolean(file));
   const underWay = useRef<Promise<boolean>>(undefined);
-  const saveAlone = async () => {
-    underWay.current = run(save);
-    await underWay.current;
-    underWay.current = undefined;
+  /** One that is being saved already needs no second save. */
+  const saveOnce = () => {
+    underWay.current ??= run(save).finally(() => {
+      underWay.current = undefined;
+    });
+    return underWay.current;
   };
   const unsaved = useContext(UnsavedOptionsContext);
   useKeepPage(changed);
   useEffect(() => {
     if (!changed) return;
     unsaved.set(key, async () => {
-      // An option that is being saved already needs no second save. When that one fails, it tells so itself.
-      if (underWay.current) {
-        if (await underWay.current) return;
-        throw Object.assign(new Error("option not saved"), { __skipToast: true });
-      }
-      let reason: unknown;
-      await run(async () => {
-        await save().catch((failure) => {
-          reason = failure;
-        });
-      });
-      if (reason) throw reason;
+      // Why not is told already, or was somebody's own choice.
+      if (!(await saveOnce())) throw Object.assign(new Error("option not saved"), { __skipToast: true });
     });
     return () => void unsaved.delete(key);
   });
@@ -164,7 +156,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
                 if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
                 // The form around it is the whole queue's.
                 event.preventDefault();
-                void saveAlone();
+                void saveOnce();
               }}
               slotProps={{ htmlInput: { "aria-label": "Título da opção" } }}
             />
@@ -183,7 +175,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
                 </MenuItem>
               ))}
             </TextField>
-            <RowAction icon={Save} label={`Salvar ${name}`} onClick={() => void saveAlone()} />
+            <RowAction icon={Save} label={`Salvar ${name}`} onClick={() => void saveOnce()} />
             {!fileName && (
               <RowAction
                 icon={AttachFile}
