@@ -16,6 +16,9 @@ test("another system gets a key and its settings, and what it sends shows in the
 
   const shown = page.getByRole("dialog", { name: "Token gerado" });
   const token = await shown.locator("code").innerText();
+  // Nobody can see it again.
+  await page.goBack();
+  await expect(shown).toContainText(token);
   await shown.getByRole("button", { name: "Configurar no ERP" }).click();
   const guide = page.getByRole("dialog", { name: "Configurar no sistema externo" });
   await expect(guide.locator("pre")).toContainText(`"token": "${token}"`);

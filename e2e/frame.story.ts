@@ -222,47 +222,57 @@ test("an agent corrects the own record and changes the language", async ({ page,
   await expect(page.getByText("Ana Souza Lima")).toBeVisible();
 });
 
-test("on a phone the way back closes what covers the page, and loses neither the page nor what was typed", async ({
-  page,
-  company,
-}) => {
-  await page.setViewportSize({ width: 390, height: 844 });
-  await openAs(page, company.person("Daniel"), "/queues");
-  await page.getByRole("button", { name: "open drawer" }).click();
-  await page.getByRole("link", { name: "Tags" }).click();
-  const add = page.getByRole("button", { name: "Nova Tag" });
-  const dialog = page.getByRole("dialog", { name: "Nova Tag" });
-  const name = dialog.getByRole("textbox", { name: "Nome" });
+for (const [screen, width] of Object.entries({ phone: 390, computer: 1366 })) {
+  test(`on a ${screen} the way back closes what covers the page, and loses neither the page nor what was typed`, async ({
+    page,
+    company,
+  }) => {
+    await page.setViewportSize({ width, height: 844 });
+    await openAs(page, company.person("Daniel"), "/queues");
+    if (screen === "phone") {
+      const menu = page.getByRole("link", { name: "Tags" });
+      await page.getByRole("button", { name: "open drawer" }).click();
+      await expect(menu).toBeVisible();
+      await page.goBack({ waitUntil: "commit" });
+      await expect(menu).toBeHidden();
+      await expect(page).toHaveURL("/queues");
+      await page.getByRole("button", { name: "open drawer" }).click();
+    }
+    await page.getByRole("link", { name: "Tags" }).click();
+    const add = page.getByRole("button", { name: "Nova Tag" });
+    const dialog = page.getByRole("dialog", { name: "Nova Tag" });
+    const name = dialog.getByRole("textbox", { name: "Nome" });
 
-  await add.click();
-  await expect(name).toBeFocused();
-  await page.goBack();
-  await expect(dialog).toHaveCount(0);
-  await expect(page).toHaveURL("/tags");
+    await add.click();
+    await expect(name).toBeFocused();
+    await page.goBack();
+    await expect(dialog).toHaveCount(0);
+    await expect(page).toHaveURL("/tags");
 
-  await page.getByRole("button", { name: "account of current user" }).click();
-  await expect(page.getByRole("menu")).toBeVisible();
-  await page.goBack({ waitUntil: "commit" });
-  await expect(page.getByRole("menu")).toHaveCount(0);
-  await expect(page).toHaveURL("/tags");
+    await page.getByRole("button", { name: "account of current user" }).click();
+    await expect(page.getByRole("menu")).toBeVisible();
+    await page.goBack({ waitUntil: "commit" });
+    await expect(page.getByRole("menu")).toHaveCount(0);
+    await expect(page).toHaveURL("/tags");
 
-  await add.click();
-  await name.fill("Fibra nova");
-  await page.goBack();
-  await page.goBack();
-  await expect(name).toHaveValue("Fibra nova");
-  await dialog.getByRole("button", { name: "Cancelar" }).click();
-  await expect(dialog).toHaveCount(0);
+    await add.click();
+    await name.fill("Fibra nova");
+    await page.goBack();
+    await page.goBack();
+    await expect(name).toHaveValue("Fibra nova");
+    await dialog.getByRole("button", { name: "Cancelar" }).click();
+    await expect(dialog).toHaveCount(0);
 
-  // The question goes first, and one step more leaves the page.
-  await page
-    .getByRole("button", { name: /^Excluir/ })
-    .first()
-    .click();
-  await expect(page.getByRole("dialog", { name: /excluir/ })).toBeVisible();
-  await page.goBack();
-  await expect(page.getByRole("dialog", { name: /excluir/ })).toHaveCount(0);
-  await expect(page).toHaveURL("/tags");
-  await page.goBack();
-  await expect(page).toHaveURL("/queues");
-});
+    // The question goes first, and one step more leaves the page.
+    await page
+      .getByRole("button", { name: /^Excluir/ })
+      .first()
+      .click();
+    await expect(page.getByRole("dialog", { name: /excluir/ })).toBeVisible();
+    await page.goBack();
+    await expect(page.getByRole("dialog", { name: /excluir/ })).toHaveCount(0);
+    await expect(page).toHaveURL("/tags");
+    await page.goBack();
+    await expect(page).toHaveURL("/queues");
+  });
+}

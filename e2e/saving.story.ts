@@ -8,6 +8,7 @@ import {
   sandbox,
   slowNext,
   test,
+  ticketOf,
   toast,
 } from "./support/story";
 
@@ -110,6 +111,9 @@ test("a template that is refused after the agent has left is told, with the cust
     body: { error: "Modelo recusado" },
   });
   await dialog.getByRole("button", { name: "Enviar template" }).click();
-  await page.goBack();
+  // An open dialog keeps the agent here; the conversation itself may go.
+  const { id } = await ticketOf(company, "Mariana Alves");
+  await sandbox("DELETE", `/tickets/${id}`, undefined, company.person("Daniel"));
+  await expect(dialog).toHaveCount(0);
   await expect(toast(page, "Mariana Alves: Modelo recusado")).toBeVisible();
 });

@@ -172,6 +172,16 @@ test("the board's columns follow what happens, and a conversation opens over the
   await expect(opened.getByRole("checkbox")).toHaveCount(0);
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
+
+  // The way back closes it too, and doesn't open it again.
+  await column(/^Em atendimento/)
+    .getByRole("link", { name: "Zuleica Braga" })
+    .click();
+  await expect(opened).toBeVisible();
+  for (const _step of ["the conversation", "the page"]) {
+    await page.goBack();
+    await expect(opened).toHaveCount(0);
+  }
 });
 
 test("on the board an agent's tabs filter the own column, whatever stage was opened", async ({

@@ -5,7 +5,6 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
-import { useBackClosesFrame } from "../../core/kit/dialog/useBackClosesFrame";
 import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { MultiChoice } from "../MultiChoice";
 import type { ReportDefinition } from "./report";
@@ -28,7 +27,6 @@ interface Props {
  */
 export function ReportFilterDrawer({ open, onClose, report, filters, options, onApply }: Props) {
   const { data, loading } = options;
-  const drawer = useBackClosesFrame(open, onClose);
   const [edited, setEdited] = useState({ of: filters, filters });
   if (edited.of !== filters) setEdited({ of: filters, filters });
   const change = (fields: Partial<ReportFilters>) =>
@@ -36,7 +34,6 @@ export function ReportFilterDrawer({ open, onClose, report, filters, options, on
 
   return (
     <Drawer
-      ref={drawer}
       anchor="right"
       open={open}
       onClose={onClose}

@@ -1,6 +1,5 @@
 import Drawer from "@mui/material/Drawer";
 import type { ReactNode } from "react";
-import { useBackCloses } from "../../core/browser/useBackCloses";
 import styles from "./MenuOverlay.module.css";
 
 interface Props {
@@ -11,7 +10,6 @@ interface Props {
 
 /** Where the menu finds no room beside the screen, it lies over it. */
 export function MenuOverlay({ open, onClose, children }: Props) {
-  useBackCloses(open, onClose);
   return (
     <Drawer open={open} onClose={onClose} keepMounted slotProps={{ paper: { className: styles.paper } }}>
       {children}

@@ -1,19 +1,27 @@
 import { type Theme, ThemeProvider } from "@mui/material/styles";
-import type { ReactNode } from "react";
-import { PopoverTransition } from "../../core/kit/dialog/PopoverTransition";
+import { type ReactNode, useLayoutEffect } from "react";
+import { useLocation } from "react-router";
+import { standHere } from "../../core/browser/wayBack";
+import { DialogTransition, DrawerTransition, PopoverTransition } from "../../core/kit/dialog/transitions";
 
-const appears = { slots: { transition: PopoverTransition } };
+const dialog = { slots: { transition: DialogTransition } };
+const drawer = { slots: { transition: DrawerTransition } };
+const popover = { slots: { transition: PopoverTransition } };
 
-const withMenus = (theme: Theme): Theme => ({
+const withWayBack = (theme: Theme): Theme => ({
   ...theme,
   components: {
     ...theme.components,
-    MuiMenu: { ...theme.components?.MuiMenu, defaultProps: appears },
-    MuiPopover: { ...theme.components?.MuiPopover, defaultProps: appears },
+    MuiDialog: { ...theme.components?.MuiDialog, defaultProps: dialog },
+    MuiDrawer: { ...theme.components?.MuiDrawer, defaultProps: drawer },
+    MuiMenu: { ...theme.components?.MuiMenu, defaultProps: popover },
+    MuiPopover: { ...theme.components?.MuiPopover, defaultProps: popover },
   },
 });
 
-/** What menus and popovers do. The sign-in has none, and needn't wait for it. */
-export const SignedInTheme = ({ children }: { children: ReactNode }) => (
-  <ThemeProvider theme={withMenus}>{children}</ThemeProvider>
-);
+/** The way back closes what lies over the page. The sign-in has nothing of the kind, and needn't wait for it. */
+export function SignedInTheme({ children }: { children: ReactNode }) {
+  const { key } = useLocation();
+  useLayoutEffect(standHere, [key]);
+  return <ThemeProvider theme={withWayBack}>{children}</ThemeProvider>;
+}

@@ -15,17 +15,18 @@ export function SignedInFrame({ children }: { children: ReactNode }) {
   useFollowUser();
   return (
     <ScreenErrorBoundary path={pathname} framed={false}>
-      <AttendanceInterfaceProvider>
-        <ForwardMessageProvider>
-          <TicketsContextProvider>
-            <WhatsAppsProvider>
-              <SignedInTheme>
+      {/* Some of the others have dialogs too. */}
+      <SignedInTheme>
+        <AttendanceInterfaceProvider>
+          <ForwardMessageProvider>
+            <TicketsContextProvider>
+              <WhatsAppsProvider>
                 <LoggedInLayout>{children}</LoggedInLayout>
-              </SignedInTheme>
-            </WhatsAppsProvider>
-          </TicketsContextProvider>
-        </ForwardMessageProvider>
-      </AttendanceInterfaceProvider>
+              </WhatsAppsProvider>
+            </TicketsContextProvider>
+          </ForwardMessageProvider>
+        </AttendanceInterfaceProvider>
+      </SignedInTheme>
     </ScreenErrorBoundary>
   );
 }

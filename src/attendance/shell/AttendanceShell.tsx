@@ -1,10 +1,11 @@
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
-import { useLocation, useNavigate, useParams } from "react-router";
+import { useLocation, useParams } from "react-router";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { SkipButton } from "../../core/kit/page/SkipButton";
 import { Logo } from "../../core/kit/show/Logo";
 import { paths } from "../../core/routes/paths";
+import { useBackToList } from "../../core/routes/useBackToList";
 import { isBoardMode } from "../board/boardMode";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { NoTicketSelected } from "../side/NoTicketSelected";
@@ -23,7 +24,6 @@ const BoardTicketDialog = lazyDialog(() =>
 export function AttendanceShell() {
   const { pathname } = useLocation();
   const { view, ticketId } = useParams();
-  const navigate = useNavigate();
   const { state, editing } = useAttendanceInterface();
   const { effectiveLayout, preferences } = state;
   const wide = useMediaQuery("(min-width:961px)", { noSsr: true });
@@ -46,6 +46,7 @@ export function AttendanceShell() {
   const listAddress = pathname.startsWith(paths.attendance)
     ? paths.attendanceView(view ?? "em-atendimento")
     : paths.tickets();
+  const backToBoard = useBackToList(listAddress);
 
   return (
     <div
@@ -86,7 +87,7 @@ export function AttendanceShell() {
         // It would cover the preferences in which somebody has just chosen the board.
         open={board && Boolean(ticketId) && !editing}
         ticketKey={ticketId}
-        onClose={() => navigate(listAddress)}
+        onClose={backToBoard}
       />
     </div>
   );

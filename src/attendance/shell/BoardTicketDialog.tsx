@@ -3,6 +3,7 @@ import Dialog from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import type { MouseEvent } from "react";
 import { useForwardMessage } from "../../conversation/forward/ForwardMessageContext";
+import { unsaved } from "../../core/kit/dialog/holdsWork";
 import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
@@ -26,12 +27,17 @@ export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
       onClose={(event: MouseEvent, reason) => {
         // The dialog hears of the key first, and whoever chooses messages ends only that with it.
         if (reason === "escapeKeyDown" && choosing) return setChoosing(false);
-        const blocked = reason === "backdropClick" && layoutSwitchBlocked;
-        if (!blocked && !slippedBeside(event, reason)) onClose();
+        if (!slippedBeside(event, reason)) onClose();
       }}
       maxWidth={false}
       transitionDuration={{ enter: 150, exit: 0 }}
-      slotProps={{ paper: { className: styles.paper, "aria-label": "Conversa do atendimento" } }}
+      slotProps={{
+        paper: {
+          className: styles.paper,
+          "aria-label": "Conversa do atendimento",
+          ...(layoutSwitchBlocked && unsaved),
+        },
+      }}
     >
       <IconButton size="small" aria-label="Fechar conversa" className={styles.close} onClick={onClose}>
         <Close />

@@ -3,10 +3,11 @@ import { useNavigate } from "react-router";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
+import { fromList } from "../../core/routes/useBackToList";
 import { useGo } from "../../core/routes/useGo";
 import { useSession } from "../../core/session/AuthContext";
 import { TransferTicketModal } from "../transfer/lazyTransferTicketModal";
-import { isOpenTicket } from "./isOpenTicket";
+import { isOpenTicket, isTicketList } from "./isOpenTicket";
 import type { RowAction } from "./TicketMenu";
 import type { Ticket, TicketStatus } from "./ticket";
 import { conflictText } from "./ticketConflict";
@@ -53,7 +54,8 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
   const [offered, setOffered] = useState<{ row: ChosenRow; place: Place | null }>();
   const [dialog, openDialog, endDialog] = useOpened<{ kind: "transfer" | "history"; ticket: Ticket }>();
 
-  const open = ({ ticket, address }: ChosenRow) => openRow(ticket, address);
+  const open = ({ ticket, address }: ChosenRow) =>
+    openRow(ticket, address, isTicketList(window.location.pathname) ? fromList : undefined);
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
     const change = (status: TicketStatus) =>

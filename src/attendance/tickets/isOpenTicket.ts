@@ -6,6 +6,10 @@ type Keys = Pick<Ticket, "id" | "uuid">;
 export const openTicketKey = (path: string): string | undefined =>
   /^\/(?:tickets|atendimento\/[^/]+)\/([^/]+)\/?$/.exec(path)?.[1];
 
+/** Whether an address shows conversations, and none of them open. */
+export const isTicketList = (path: string): boolean =>
+  /^\/(?:tickets|atendimento(?:\/[^/]+)?)\/?$/.test(path);
+
 export const hasKey = ({ id, uuid }: Keys, key: string | undefined): boolean =>
   key !== undefined && (key === uuid || Number(key) === id);
 

@@ -3,11 +3,10 @@ import Dialog from "@mui/material/Dialog";
 import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { useEffect, useId, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useId, useRef, useState } from "react";
 import { isQrConnection } from "../../channels/connections/connectionProvider";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { dialogFrame } from "../../core/browser/reloadGuard";
-import { useBackCloses } from "../../core/browser/useBackCloses";
 import { useKeepPage } from "../../core/browser/useKeepPage";
 import { identified } from "../../core/data/records";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
@@ -15,6 +14,8 @@ import { useSave } from "../../core/data/useSave";
 import { formatDateTime } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { formatCount } from "../../core/format/numbers";
+import { unsaved } from "../../core/kit/dialog/holdsWork";
+import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -87,11 +88,6 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });
   useKeepPage(typed);
-  const slip = () => {
-    // Neither a click beside the dialog nor a phone's way back is a reason to lose a message.
-    if (!saving && !typed) onClose();
-  };
-  useBackCloses(narrow, slip);
   const fields = useLockedFields<HTMLDivElement>(saving);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));
@@ -137,9 +133,9 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
       maxWidth="lg"
       fullScreen={narrow}
       aria-labelledby={titleId}
-      onClose={(_event, reason) => (reason === "escapeKeyDown" && !saving ? onClose() : slip())}
+      onClose={(event: MouseEvent, reason) => !saving && !slippedBeside(event, reason) && onClose()}
       transitionDuration={{ enter: 150, exit: 0 }}
-      slotProps={{ paper: dialogFrame }}
+      slotProps={{ paper: { ...dialogFrame, ...(typed && unsaved) } }}
     >
       <header className={styles.head}>
         <h2 id={titleId} hidden>

@@ -10,7 +10,6 @@ import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
 import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
-import { useBackClosesFrame } from "../../core/kit/dialog/useBackClosesFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
@@ -212,10 +211,8 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
     );
     reload();
   };
-  const drawer = useBackClosesFrame(open, onClose);
   return (
     <Drawer
-      ref={drawer}
       anchor="right"
       open={open}
       onClose={(event: MouseEvent, reason) => !slippedBeside(event, reason) && onClose()}

@@ -44,12 +44,7 @@ export function ExternalSystemGuideDialog({ open, onClose, chave, baseUrl }: Pro
   };
   const Icon = copied ? Check : ContentCopy;
   return (
-    <DialogFrame
-      open={open}
-      onClose={onClose}
-      title="Configurar no sistema externo"
-      isDirty={Boolean(chave?.token)}
-    >
+    <DialogFrame open={open} onClose={onClose} title="Configurar no sistema externo">
       <DialogContent dividers className={styles.content}>
         <p>Escolha o sistema e copie a configuração pronta. Não é preciso montar URL nem escrever código.</p>
         <Choice

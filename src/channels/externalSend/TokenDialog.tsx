@@ -20,8 +20,7 @@ interface Props extends NewToken {
 /** Shows a new token, once. */
 export function TokenDialog({ token, name, onClose, onGuide }: Props) {
   return (
-    // A click beside it would cost the token.
-    <DialogFrame isDirty onClose={onClose} title="Token gerado" subtitle={name}>
+    <DialogFrame onClose={onClose} title="Token gerado" subtitle={name}>
       <DialogContent dividers>
         <p>Copie agora. Por segurança, o token completo não será exibido novamente.</p>
         <code className={styles.token} {...shownOnce}>

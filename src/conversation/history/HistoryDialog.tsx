@@ -1,7 +1,6 @@
 import Dialog from "@mui/material/Dialog";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useState } from "react";
-import { useBackClosesFrame } from "../../core/kit/dialog/useBackClosesFrame";
 import styles from "./HistoryDialog.module.css";
 import { HistoryView } from "./HistoryView";
 import type { TicketHistorySummary } from "./ticketHistory";
@@ -31,10 +30,8 @@ export function HistoryDialog({ refId, ...props }: HistoryDialogProps) {
   // A dialog that closes keeps showing what it held while it fades away.
   const [latest, setLatest] = useState(refId);
   if (refId && refId !== latest) setLatest(refId);
-  const dialog = useBackClosesFrame(!!refId, props.onClose);
   return (
     <Dialog
-      ref={dialog}
       open={!!refId}
       onClose={props.onClose}
       fullScreen={phone}

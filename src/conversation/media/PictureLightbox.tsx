@@ -1,6 +1,7 @@
 import Lightbox from "yet-another-react-lightbox";
 import Zoom from "yet-another-react-lightbox/plugins/zoom";
 import "yet-another-react-lightbox/styles.css";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 
 interface Props {
   address: string;
@@ -17,6 +18,7 @@ const labels = {
 
 /** One picture over the whole page. */
 export function PictureLightbox({ address, onClose }: Props) {
+  useBackCloses(true, onClose);
   return (
     <Lightbox
       open

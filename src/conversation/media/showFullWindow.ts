@@ -1,3 +1,4 @@
+import { coverPage } from "../../core/browser/wayBack";
 import styles from "./showFullWindow.module.css";
 
 /** Shows a picture over everything else. It stays until it is clicked, also when its message leaves the page. */
@@ -10,7 +11,11 @@ export function showFullWindow(address: string, description: string): void {
   picture.alt = description;
   overlay.append(picture);
   overlay.addEventListener("click", () => overlay.close());
-  overlay.addEventListener("close", () => overlay.remove());
+  const uncover = coverPage(() => overlay.close());
+  overlay.addEventListener("close", () => {
+    uncover();
+    overlay.remove();
+  });
   document.body.append(overlay);
   overlay.showModal();
 }

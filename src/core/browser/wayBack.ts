@@ -1,8 +1,8 @@
 /** What lies over the page, each with what the way back does to it, the topmost last. */
 const covers: (() => void)[] = [];
 
-/** The place in the history of the page that they cover. */
-let covered = 0;
+/** The place in the history of what is on the screen. */
+let standing = 0;
 
 /** The way back was taken, and the browser is on its way to the covered page again. */
 let returning = false;
@@ -10,18 +10,23 @@ let returning = false;
 /** The router counts its places in the history from 0. */
 const place = (): number | undefined => (history.state as { idx?: number } | null)?.idx;
 
+/** To be called whenever the screen has got another address. */
+export function standHere(): void {
+  standing = place() ?? 0;
+}
+
 /** Behind the first page of a visit the application ends, and nothing could keep it. That page then stands twice. */
 function standOnSecond(): void {
   const { state } = history;
-  if (place() !== 0) return;
+  if (standing !== 0 || place() !== 0) return;
   history.replaceState({ ...state, standsTwice: true }, "");
   history.pushState({ ...state, idx: 1 }, "");
+  standHere();
 }
 
 /** Lets the way back call `close` in place of leaving the page, until what it gives is called. */
 export function coverPage(close: () => void): () => void {
   standOnSecond();
-  covered = place() ?? 0;
   covers.push(close);
   return () => void covers.splice(covers.indexOf(close), 1);
 }
@@ -40,7 +45,7 @@ function onPop(event: PopStateEvent): void {
     return;
   }
   const landed = place();
-  if (returning && landed === covered) {
+  if (returning && landed === standing) {
     event.stopImmediatePropagation();
     returning = false;
     covers.at(-1)?.();
@@ -48,9 +53,8 @@ function onPop(event: PopStateEvent): void {
     // The router never hears of it: nothing of the page changes, and nothing is left behind in the history.
     event.stopImmediatePropagation();
     returning = true;
-    // Whoever lands there has gone on to another page since, under what covers it.
-    if (landed === covered) covered++;
-    history.go(covered - landed);
+    // Going by no step would load the page anew.
+    history.go(standing - landed || 1);
   } else if (history.state?.standsTwice) {
     // Once only: whoever comes again may go on from here, and back to here.
     const { standsTwice, ...state } = history.state;

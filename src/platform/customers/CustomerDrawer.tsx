@@ -6,7 +6,6 @@ import { onTop } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { useBackClosesFrame } from "../../core/kit/dialog/useBackClosesFrame";
 import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -59,11 +58,9 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
     onClose();
     onRemoved(id);
   };
-  const drawer = useBackClosesFrame(companyId !== null, () => !saving && onClose());
 
   return (
     <Drawer
-      ref={drawer}
       anchor="right"
       open={companyId !== null}
       onClose={() => !saving && onClose()}

@@ -240,7 +240,6 @@ export default function PlatformUpdatesPage() {
       )}
       {shown && (
         <DialogFrame
-          isDirty
           key={shown.apiKey}
           title="Tokens do servidor"
           subtitle={shown.server}

@@ -10,7 +10,6 @@ import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
-import { useBackCloses } from "../../core/browser/useBackCloses";
 import type { Softphone } from "./createSoftphone";
 import { DialerView } from "./DialerView";
 import { isNativeCallPlatform } from "./nativeCall";
@@ -97,11 +96,9 @@ const named = { "aria-label": "Telefone", "aria-labelledby": undefined };
 /** The dialer under its button, or on a phone over the whole screen. Closing it ends nothing. */
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
-  const { setState } = softphone.store;
-  useBackCloses(open && narrow, softphone.closePanel);
+  const { closePanel: close } = softphone;
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   useOwnFocus(panel);
-  const close = () => setState({ open: false });
   if (narrow) {
     return (
       <Dialog open={open} fullScreen onClose={close} slotProps={{ paper: named }}>

@@ -70,9 +70,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
     heading.current?.focus();
     setStep(to);
   };
-  useBackCloses(mobile && step === "message", () =>
-    confirming && !saving ? setConfirming(false) : go("contacts"),
-  );
+  useBackCloses(mobile && step === "message", () => go("contacts"));
   const addName = () => {
     const caret = field.current?.selectionStart ?? message.length;
     const after = caret + nameVariable.length;

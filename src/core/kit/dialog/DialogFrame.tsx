@@ -2,12 +2,12 @@ import CloseIcon from "@mui/icons-material/Close";
 import Dialog, { type DialogProps } from "@mui/material/Dialog";
 import IconButton from "@mui/material/IconButton";
 import useMediaQuery from "@mui/material/useMediaQuery";
-import { type MouseEvent, type ReactNode, useId, useState } from "react";
+import { type MouseEvent, type ReactNode, useId } from "react";
 import { dialogFrame } from "../../browser/reloadGuard";
 import styles from "./DialogFrame.module.css";
+import { unsaved } from "./holdsWork";
 import { OpenFrameContext } from "./openFrame";
 import { slippedBeside } from "./slippedBeside";
-import { useBackClosesFrame } from "./useBackClosesFrame";
 
 interface Props {
   /** Dialogs that are drawn only while they are open leave it out. */
@@ -19,7 +19,10 @@ interface Props {
   closeText?: string;
   /** While something is being sent, the dialog stays open, and its form sends nothing else. */
   busy?: boolean;
-  /** A click beside the dialog does nothing. Once something was typed in one of its fields, it does nothing anyway. */
+  /**
+   * A click beside the dialog and the way back do nothing. Once something was typed in one of its fields, or while
+   * something is shown once, they do nothing anyway.
+   */
   isDirty?: boolean;
   maxWidth?: DialogProps["maxWidth"];
   /** A question or a few words, which don't take a phone's whole screen. */
@@ -44,17 +47,11 @@ export function DialogFrame({
   const phone = useMediaQuery("(width < 600px)", { noSsr: true });
   const wholeScreen = phone && !small;
   const titleId = useId();
-  const [formIsDirty, tellDirty] = useState(false);
-  const dialog = useBackClosesFrame(open, () => {
-    if (!busy && !isDirty && !formIsDirty) onClose();
-  });
   return (
     <Dialog
-      ref={dialog}
       open={open}
       onClose={(event: MouseEvent, reason) => {
-        const changed = reason === "backdropClick" && (isDirty || formIsDirty);
-        if (!busy && !changed && !slippedBeside(event, reason)) onClose();
+        if (!busy && !slippedBeside(event, reason)) onClose();
       }}
       maxWidth={maxWidth}
       fullWidth
@@ -62,7 +59,7 @@ export function DialogFrame({
       aria-labelledby={titleId}
       // Callers forget what the dialog showed when it closes; a slow fade would show it emptied.
       transitionDuration={{ enter: 150, exit: 0 }}
-      slotProps={{ paper: { ...dialogFrame, className: styles.frame } }}
+      slotProps={{ paper: { ...dialogFrame, ...(isDirty && unsaved), className: styles.frame } }}
     >
       <header className={styles.head} data-toasts-below={wholeScreen || undefined}>
         <div>
@@ -75,7 +72,7 @@ export function DialogFrame({
           </IconButton>
         )}
       </header>
-      <OpenFrameContext value={{ busy, tellDirty }}>{children}</OpenFrameContext>
+      <OpenFrameContext value={{ busy }}>{children}</OpenFrameContext>
     </Dialog>
   );
 }

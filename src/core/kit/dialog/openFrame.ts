@@ -1,11 +1,9 @@
 import { createContext } from "react";
 
-/** What the form in a dialog and the frame around it tell each other. */
+/** What the frame of a dialog tells the form in it. */
 interface OpenFrame {
   /** Something is being sent: the dialog stays open, and its form sends nothing else. */
   busy: boolean;
-  /** Whether the form holds changes that no field shows. */
-  tellDirty: (isDirty: boolean) => void;
 }
 
-export const OpenFrameContext = createContext<OpenFrame>({ busy: false, tellDirty: () => {} });
+export const OpenFrameContext = createContext<OpenFrame>({ busy: false });
