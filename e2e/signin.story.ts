@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, loseNext, openAs, sandbox, test } from "./support/story";
+import { another, expect, failNext, loseNext, openAs, sandbox, test } from "./support/story";
 import { totpCode } from "./support/totp";
 
 interface Mail {
@@ -87,6 +87,17 @@ test("the central account panel brings people to the dashboard or to the address
   await page.goto(start.replace("%2Fdashboard", encodeURIComponent("/contacts?origem=painel")));
   await identify();
   await expect(page).toHaveURL(/\/contacts\?origem=painel$/);
+
+  // While the back end hears of no sign-out, an old address lets nobody in, and the panel does.
+  await failNext(company, "/auth/logout", { status: 503, times: 100 });
+  await page.getByRole("button", { name: "account of current user" }).click();
+  await page.getByRole("menuitem", { name: "Sair" }).click();
+  const panel = page.getByRole("button", { name: "Entrar com Painel Calverin" });
+  await expect(panel).toBeVisible();
+  await page.goto("/login?central_sso=success&return_path=%2Fcontacts");
+  await panel.click();
+  await identify();
+  await expect(page).toHaveURL(/\/dashboard$/);
 });
 
 test("whoever signs in elsewhere ends their session here, and only here", async ({

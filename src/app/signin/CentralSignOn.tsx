@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import { loadPage } from "../../core/browser/reloadGuard";
 import { useLoad } from "../../core/data/useLoad";
-import { finishLogout } from "../../core/session/session";
+import { finishLogout, noteCentralPanel } from "../../core/session/session";
 import styles from "./form.module.css";
 import { centralSignOnAddress, readCentralSignOnStatus } from "./signInService";
 
@@ -13,8 +13,9 @@ export function CentralSignOn({ disabled }: { disabled: boolean }) {
   const centralSignOnAvailable = Boolean(data?.enabled);
   if (!centralSignOnAvailable && !loading) return null;
   const enter = async () => {
-    // What is told after the way back would end the session that it brings.
+    // After the way back, with its new cookie, nothing more can be said of the former session.
     await finishLogout();
+    noteCentralPanel();
     loadPage(() => location.assign(centralSignOnAddress()));
   };
   return (

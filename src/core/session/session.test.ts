@@ -290,6 +290,27 @@ test("a sign-out that the back end hasn't heard of is told by the next page, whi
   expect(page.state().isAuth).toBe(true);
 });
 
+test("the central panel lets in whoever went there from this tab, though a sign-out is unheard; once", async () => {
+  const page = await loadPage({ address: "/login?central_sso=success" });
+  localStorage.setItem("tarvix:unheard-logout", "1");
+  page.noteCentralPanel();
+  for (const end of [(r: Request) => r.fail(), (r: Request) => r.answer(200, { token: "t1", user: ana })]) {
+    const restored = page.restoreSession(vi.fn());
+    await end(await page.next("POST /auth/refresh_token"));
+    await restored;
+  }
+  expect(page.state()).toMatchObject({ isAuth: true, user: ana });
+
+  // The same address later, after another such sign-out; somebody went to the panel, and came back by Back.
+  localStorage.setItem("tarvix:unheard-logout", "1");
+  page.noteCentralPanel();
+  window.dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }));
+  const again = page.restoreSession(vi.fn());
+  await (await page.next("DELETE /auth/logout")).fail();
+  await again;
+  expect(page.calls()).toEqual([]);
+});
+
 test("the last of two sign-ins decides, and late answers of the former session change nothing", async () => {
   const page = await signedIn();
   const old = outcome(page.api.get("/tickets"));

@@ -225,6 +225,17 @@ export async function finishLogout(): Promise<void> {
   localStorage.removeItem(unheardLogoutKey);
 }
 
+/** Marks the tab that has gone to the central panel: from there it brings a cookie in the place of the former one. */
+const centralPanelKey = "tarvix:at-central-panel";
+
+export function noteCentralPanel(): void {
+  sessionStorage.setItem(centralPanelKey, "1");
+  // Back again by the browser's Back, it brings none.
+  window.addEventListener("pageshow", ({ persisted }) => {
+    if (persisted) sessionStorage.removeItem(centralPanelKey);
+  });
+}
+
 /** Gives up a stored session that could not be tried, for whoever would rather sign in again. */
 export function forgetSession(): void {
   authGeneration++;
@@ -238,13 +249,17 @@ export async function restoreSession(goTo: (path: string) => void): Promise<void
   const generation = authGeneration;
   const query = new URLSearchParams(location.search);
   const done = { loading: false, restoring: false, renewing: false };
+  const returned = query.get("central_sso") === "success";
+  if (returned && sessionStorage.getItem(centralPanelKey)) localStorage.removeItem(unheardLogoutKey);
+  sessionStorage.removeItem(centralPanelKey);
+  // Without the mark it may be an old address, and the cookie that of whoever has signed out.
   const hasLeft = Boolean(localStorage.getItem(unheardLogoutKey));
   if (hasLeft) {
     clearSession();
     await finishLogout();
   }
   const stored = readStoredToken();
-  const centralReturn = !hasLeft && query.get("central_sso") === "success";
+  const centralReturn = !hasLeft && returned;
   if (!stored && !centralReturn) {
     sessionStore.setState({ ...done, unreachable: false });
     return;

@@ -1,6 +1,6 @@
 import CloudOffOutlined from "@mui/icons-material/CloudOffOutlined";
 import Button from "@mui/material/Button";
-import { useEffect } from "react";
+import { useEffect, useId } from "react";
 import styles from "./ServerUnreachable.module.css";
 import { Title } from "./Title";
 
@@ -12,6 +12,7 @@ interface Props {
 
 /** Shown at a page load when a session is stored and nobody answers for it. */
 export function ServerUnreachable({ onRetry, onSignIn }: Props) {
+  const note = useId();
   useEffect(() => {
     window.addEventListener("online", onRetry);
     const timer = setTimeout(onRetry, 10_000);
@@ -31,7 +32,14 @@ export function ServerUnreachable({ onRetry, onSignIn }: Props) {
       <Button variant="contained" onClick={onRetry}>
         Tentar de novo
       </Button>
-      <Button onClick={onSignIn}>Entrar de novo</Button>
+      <div>
+        <Button onClick={onSignIn} aria-describedby={note}>
+          Entrar de novo
+        </Button>
+        <p id={note} className={styles.note}>
+          Encerra a sessão também nas outras abas.
+        </p>
+      </div>
     </main>
   );
 }
