@@ -4,6 +4,7 @@ import {
   choose,
   expect,
   holdBack,
+  loseNext,
   openAs,
   prefer,
   readAs,
@@ -31,6 +32,13 @@ test("each way to show the attendance works, and is there again at the next comp
   await openAs(page, ana, "/atendimento/em-atendimento");
   await show(page, /^Vertical/);
   await expect(page.getByText("Online", { exact: true })).toBeVisible();
+  // It is stored, and nobody hears of it.
+  await loseNext(company, "/api/v1/me/attendance-interface", "PUT");
+  await show(page, /^Quadro/);
+  await expect(page.getByText(/^Não houve resposta/)).toBeVisible();
+  await expect(page.getByRole("tabpanel")).toHaveCount(3);
+  await show(page, /^Atual/);
+  await expect(page.getByRole("tabpanel")).toHaveCount(1);
   await show(page, /^Quadro/);
   await expect(page.getByText('Modelo "Quadro" salvo como seu padrão')).toBeVisible();
   await expect(page.getByRole("tabpanel")).toHaveCount(3);

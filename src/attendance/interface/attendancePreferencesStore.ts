@@ -1,5 +1,7 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { failureStatus } from "../../core/http/failure";
+import { followLostAnswers, isUnsure } from "../../core/http/lostAnswer";
+import { toastError } from "../../core/http/toastError";
 import { t } from "../../core/i18n/t";
 import type { AttendanceInterfaceValue } from "./AttendanceInterfaceContext";
 import {
@@ -48,7 +50,8 @@ export function createPreferencesStore(scope: string): PreferencesStore {
       } catch (failure) {
         pending = undefined;
         const text = failureStatus(failure) === 409 ? "conflict" : "saveError";
-        set({ error: t(`attendanceInterface.${text}`) });
+        if (isUnsure(failure)) toastError(failure, true);
+        else set({ error: t(`attendanceInterface.${text}`) });
         return false;
       }
     };
@@ -110,7 +113,9 @@ export function createPreferencesStore(scope: string): PreferencesStore {
   const enter = () => {
     present = signedIn;
     void store.getState().reload();
+    const unfollow = followLostAnswers(() => void store.getState().reload());
     return () => {
+      unfollow();
       present = false;
       generation += 1;
     };

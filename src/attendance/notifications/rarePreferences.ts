@@ -5,6 +5,7 @@ import { onePress } from "../../core/browser/onePress";
 import { asList } from "../../core/data/records";
 import { tellUnread } from "../../core/data/tellUnread";
 import { api, body } from "../../core/http/api";
+import { followLostAnswers } from "../../core/http/lostAnswer";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
@@ -97,6 +98,10 @@ async function toggle(contactId: number, change: RarePreferenceChange): Promise<
     changing.delete(key);
   }
 }
+
+followLostAnswers(() => {
+  if (asked) void reload("background");
+});
 
 function follow(userId: number | undefined): void {
   if (userId !== rareStore.getState().userId) {
