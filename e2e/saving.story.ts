@@ -65,6 +65,36 @@ test("after a lost answer the screen shows what the back end holds by now", asyn
   await expect(calls).toHaveText("Aceitar");
 });
 
+test("a new record shows in its list at once, also when no event tells of it", async ({ page, company }) => {
+  await page.routeWebSocket(/socket\.io/, (client) => {
+    const server = client.connectToServer();
+    server.onMessage((message) => {
+      if (!String(message).startsWith("42")) client.send(message);
+    });
+  });
+  const lists = [
+    [
+      "/users",
+      "Adicionar usuário",
+      { Nome: "Zilda Prado", Email: "zilda@story.example", Senha: "Segredo#1" },
+    ],
+    ["/queues", "Adicionar fila", { Nome: "Visitas", Cor: "#0a7" }],
+    ["/contacts", "Adicionar Contato", { Nome: "Zilda Prado", "Número de telefone": "11955512345" }],
+    ["/quick-messages", "Adicionar", { Atalho: "visitas", Resposta: "Vamos até você." }],
+  ] as const;
+  for (const [path, add, fields] of lists) {
+    await openAs(page, company.person("Daniel"), path);
+    await page.getByRole("button", { name: add }).click();
+    const dialog = page.getByRole("dialog");
+    for (const [label, text] of Object.entries(fields)) {
+      await dialog.getByLabel(label, { exact: true }).fill(text);
+    }
+    await dialog.getByRole("button", { name: "Adicionar", exact: true }).click();
+    const [name] = Object.values(fields);
+    await expect(page.getByRole("row", { name })).toHaveCount(1);
+  }
+});
+
 test("a deletion is done when the back end says so, and a second one goes out while the first is on its way", async ({
   page,
   company,

@@ -1,6 +1,6 @@
 import { useParams } from "react-router";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FormText } from "../../core/kit/form/FormText";
 import { useSession } from "../../core/session/AuthContext";
 import styles from "./ContactModal.module.css";
@@ -22,8 +22,8 @@ interface Props {
   initialValues?: Partial<ContactListItem>;
   /** Receives the contact that was added. */
   onSave?: (item: ContactListItem) => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: ContactListItem) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<ContactListItem>;
 }
 
 /** Adds a contact to the list whose page is open, or edits one of it. */
@@ -40,11 +40,11 @@ export function ContactListItemModal({ open, onClose, contactId, initialValues, 
       load={readItem}
       schema={contactListItemSchema}
       values={(item) => contactListItemValues(item ?? initialValues)}
-      save={async (values, item) => {
+      save={async (values, item, keep) => {
         const sent = { ...contactListItemBody(values), companyId, contactListId };
         if (item) await updateItem(item.id, sent);
         else {
-          const added = await createItem(sent);
+          const added = keep(await createItem(sent));
           onSave?.(added);
         }
       }}

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRefusal } from "../../core/kit/dialog/refusedField";
 import { ContactFields } from "./ContactFields";
 import type { Contact } from "./contact";
@@ -15,8 +15,8 @@ interface Props {
   onClose: () => void;
   /** Receives the contact that was added. */
   onSave?: (contact: Contact) => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Contact) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Contact>;
 }
 
 async function addContact(values: ContactValues): Promise<Contact> {
@@ -43,10 +43,10 @@ export function ContactModal({ open, contactId, initialValues, onClose, onSaved,
       load={readContact}
       schema={contactModalSchema}
       values={(contact) => contactValues(contact ?? initialValues)}
-      save={async (values, contact) => {
+      save={async (values, contact, keep) => {
         if (contact) await updateContact(contact.id, contactBody(contact, values));
         else {
-          const added = await addContact(values);
+          const added = keep(await addContact(values));
           onSave?.(added);
         }
       }}

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { t } from "../../core/i18n/t";
-import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type RecordForm, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
@@ -17,8 +17,8 @@ interface Props {
   onClose: () => void;
   /** None for a new queue. */
   queueId?: number;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Queue) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Queue>;
 }
 
 const tabs = [

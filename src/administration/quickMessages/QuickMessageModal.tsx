@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { FormFile } from "../../core/kit/form/FormFile";
 import { FormSelect } from "../../core/kit/form/FormSelect";
@@ -17,16 +17,14 @@ interface Props {
   onClose: () => void;
   /** None for a new reply. */
   quickemessageId?: number;
-  /** Called after a save and after the removal of a file. */
-  reload?: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: QuickMessage) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<QuickMessage>;
 }
 
 const text = (key: string) => t(`quickMessages.${key}`);
 
 /** Writes a ready message, or corrects one. */
-export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, reload }: Props) {
+export function QuickMessageModal({ open, onClose, onSaved, quickemessageId }: Props) {
   const { user } = useSession();
   const service = useQuickMessages();
   const message = useRef<HTMLDivElement>(null);
@@ -51,10 +49,7 @@ export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, rel
       load={service.find}
       schema={quickMessageSchema}
       values={quickMessageValues}
-      save={async (values, record, keep) => {
-        await saveQuickMessage(service, values, record, keep);
-        reload?.();
-      }}
+      save={(...reply) => saveQuickMessage(service, ...reply)}
       savedText={text("toasts.success")}
       submitText={text(`buttons.${quickemessageId ? "edit" : "add"}`)}
       actions={({ control, saving }) => (
@@ -105,7 +100,7 @@ export function QuickMessageModal({ open, onClose, onSaved, quickemessageId, rel
             name="file"
             texts="quickMessages"
             removeText="Remover anexo"
-            removeStored={(id) => service.removeFile(id).then(() => reload?.())}
+            removeStored={service.removeFile}
           />
         </>
       )}

@@ -36,7 +36,7 @@ export default function QuickMessagesPage() {
     page({ searchParam: search, pageNumber, category }, signal),
   );
   // Replies that leave the chosen category leave the list too.
-  const belongs = (reply: QuickMessage) => !category || (reply.category || "Geral") === category;
+  const belongs = (reply?: QuickMessage) => !category || (reply?.category || "Geral") === category;
   useRealtime("quickmessage", (event) => {
     if (event.action !== "delete" && belongs(event.record)) list.put(event.record);
     else list.drop(event.action === "delete" ? event.id : event.record.id);
@@ -119,7 +119,7 @@ export default function QuickMessagesPage() {
         ]}
       />
       <QuickMessageModal
-        onSaved={list.showSaved}
+        onSaved={(reply, isNew) => list.showSaved(reply, isNew && belongs(reply))}
         open={Boolean(dialog)}
         quickemessageId={dialog?.id}
         onClose={closeDialog}

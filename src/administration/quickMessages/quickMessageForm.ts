@@ -42,12 +42,12 @@ export async function saveQuickMessage(
     ({ status: true, ...former, ...fields, isMedia: true, mediaPath }) as const;
   const before = storedName(former?.mediaPath);
   const body = sent(chosen ? storedName(chosen.name) : before);
-  const saved = former ? await service.update(former.id, body) : await service.save(body);
+  if (former) await service.update(former.id, body);
+  const { id } = former ?? keep(await service.save(body));
   if (!chosen) return;
   try {
-    await service.upload(former?.id ?? saved.id, chosen);
+    await service.upload(id, chosen);
   } catch (failure) {
-    const id = former?.id ?? saved.id;
     await service.update(id, sent(before)).catch(() => undefined);
     keep({ ...former, ...fields, id, mediaPath: former?.mediaPath ?? null });
     throw failure;

@@ -36,10 +36,13 @@ export default function SchedulesPage() {
   useListEvents(list, `company${user.companyId}-schedule`, { record: "schedule", id: "scheduleId" });
 
   // A calendar has no end to scroll to: a month shows everything that is planned in it only with all pages there.
-  const { hasMore, loading, failed, loadMore } = list;
+  const { hasMore, loading, failed, loadMore, outdated, onSeen } = list;
   useEffect(() => {
     if (hasMore && !loading && !failed) loadMore();
   }, [hasMore, loading, failed, loadMore]);
+  useEffect(() => {
+    if (outdated) onSeen(0, 1);
+  }, [outdated, onSeen]);
 
   const read = list.records.length > 0 || list.empty;
 

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FormColor } from "../../core/kit/form/FormColor";
 import { FormText } from "../../core/kit/form/FormText";
 import { useSession } from "../../core/session/AuthContext";
@@ -11,13 +11,11 @@ interface Props {
   onClose: () => void;
   /** None for a new tag. */
   tagId?: number;
-  /** Called after a save. */
-  reload?: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Tag) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Tag>;
 }
 
-export function TagModal({ open, onClose, onSaved, tagId, reload }: Props) {
+export function TagModal({ open, onClose, onSaved, tagId }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
@@ -30,10 +28,10 @@ export function TagModal({ open, onClose, onSaved, tagId, reload }: Props) {
       load={readTag}
       schema={tagModalSchema}
       values={tagValues}
-      save={async (values, tag) => {
+      save={async (values, tag, keep) => {
         const sent = { ...tag, ...values, kanban: tag?.kanban ?? 0, userId: user.id };
-        await (tag ? updateTag(tag.id, sent) : createTag(sent));
-        reload?.();
+        if (tag) await updateTag(tag.id, sent);
+        else keep(await createTag(sent));
       }}
       savedText={t("tagModal.success")}
       submitText={t(tagId ? "tagModal.buttons.okEdit" : "tagModal.buttons.okAdd")}

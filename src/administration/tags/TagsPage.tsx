@@ -82,13 +82,7 @@ export default function TagsPage() {
           },
         ]}
       />
-      <TagModal
-        onSaved={list.showSaved}
-        open={Boolean(dialog)}
-        tagId={dialog?.tagId}
-        reload={list.reload}
-        onClose={closeDialog}
-      />
+      <TagModal onSaved={list.showSaved} open={Boolean(dialog)} tagId={dialog?.tagId} onClose={closeDialog} />
     </MainContainer>
   );
 }

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import type { User } from "../../core/session/user";
 import { UserFields } from "./UserFields";
 import { userBody, userModalSchema, userValues } from "./userForm";
@@ -10,8 +10,8 @@ interface Props {
   onClose: () => void;
   /** None for a new user. */
   userId?: number | null;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: User) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<User>;
 }
 
 /** Adds a user or edits one, the signed-in user's own record included. */
@@ -27,9 +27,10 @@ export function UserModal({ open, onClose, onSaved, userId }: Props) {
       load={readUser}
       schema={userModalSchema}
       values={userValues}
-      save={(values, user) => {
+      save={async (values, user, keep) => {
         const sent = userBody(user, values);
-        return user ? updateUser(user.id, sent) : createUser(sent);
+        if (user) await updateUser(user.id, sent);
+        else keep(await createUser(sent));
       }}
       savedText={t("userModal.success")}
       submitText={t(userId ? "userModal.buttons.okEdit" : "userModal.buttons.okAdd")}

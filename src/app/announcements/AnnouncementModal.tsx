@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { FormFile } from "../../core/kit/form/FormFile";
@@ -17,16 +17,14 @@ interface Props {
   onClose: () => void;
   /** None for a new announcement. */
   announcementId?: number;
-  /** Called after a save and after the removal of a picture. */
-  reload?: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Announcement) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Announcement>;
 }
 
 const text = (key: string) => t(`announcements.dialog.${key}`);
 
 /** Writes an announcement, or corrects one. */
-export function AnnouncementModal({ open, onClose, onSaved, announcementId, reload }: Props) {
+export function AnnouncementModal({ open, onClose, onSaved, announcementId }: Props) {
   return (
     <RecordDialog
       onSaved={onSaved}
@@ -37,10 +35,7 @@ export function AnnouncementModal({ open, onClose, onSaved, announcementId, relo
       load={readAnnouncement}
       schema={announcementSchema}
       values={announcementValues}
-      save={async (values, record, keep) => {
-        await saveAnnouncement(values, record, keep);
-        reload?.();
-      }}
+      save={saveAnnouncement}
       submitText={text(announcementId ? "buttons.edit" : "buttons.add")}
       actions={({ control, record, saving }) => (
         <>
@@ -86,7 +81,7 @@ export function AnnouncementModal({ open, onClose, onSaved, announcementId, relo
             name="picture"
             texts="announcements"
             removeText="Remover imagem"
-            removeStored={(id) => removePicture(id).then(() => reload?.())}
+            removeStored={removePicture}
           />
         </>
       )}

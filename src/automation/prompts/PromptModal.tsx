@@ -1,7 +1,7 @@
 import { listQueues } from "../../administration/queues/queueService";
 import { useChoices } from "../../core/data/useChoices";
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSecret } from "../../core/kit/form/FormSecret";
 import { FormSelect } from "../../core/kit/form/FormSelect";
@@ -14,8 +14,8 @@ interface Props {
   onClose: () => void;
   /** None for a new one. */
   promptId?: number;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Prompt) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Prompt>;
 }
 
 const text = (key: string) => t(`promptModal.${key}`);

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { t } from "../../core/i18n/t";
-import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type RecordForm, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { FormFile } from "../../core/kit/form/FormFile";
@@ -19,17 +19,15 @@ interface Props {
   onClose: () => void;
   /** None for a new campaign. */
   campaignId?: number;
-  /** Reads the list anew. */
-  resetPagination: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Campaign) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Campaign>;
 }
 
 const text = (key: string) => t(`campaigns.${key}`);
 
 type Form = RecordForm<Campaign, CampaignValues>;
 
-function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<Props, "open">) {
+function CampaignDialog({ campaignId, onClose, onSaved }: Omit<Props, "open">) {
   const { user } = useSession();
   // The lock doesn't fall while somebody writes; saving looks once more.
   const [lookedAt, setLookedAt] = useState(() => Date.now());
@@ -47,7 +45,6 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
         await work(record.id);
         toast.success(text(status === "CANCELADA" ? "toasts.cancel" : "toasts.restart"));
         keep({ ...record, status });
-        resetPagination();
       },
       { action: "turn" },
     );
@@ -65,10 +62,9 @@ function CampaignDialog({ campaignId, onClose, onSaved, resetPagination }: Omit<
       load={readCampaign}
       schema={campaignSchema}
       values={campaignValues}
-      save={async (values, record, keep) => {
+      save={(values, record, keep) => {
         setLookedAt(Date.now());
-        await saveCampaign(values, record, keep, user.companyId);
-        resetPagination();
+        return saveCampaign(values, record, keep, user.companyId);
       }}
       savedText={text("toasts.success")}
       closeText={text("dialog.buttons.close")}

@@ -146,7 +146,6 @@ export default function CampaignsPage() {
         onSaved={list.showSaved}
         open={Boolean(dialog)}
         campaignId={dialog?.campaignId}
-        resetPagination={list.reload}
         onClose={closeDialog}
       />
     </MainContainer>

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FormText } from "../../core/kit/form/FormText";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
@@ -13,14 +13,12 @@ interface Props {
   onClose: () => void;
   /** None for a new list. */
   fileListId?: number;
-  /** Called after a save. */
-  reload: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: FilesList) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<FilesList>;
 }
 
 /** Puts files under a name, each with its message. */
-export function FileListModal({ open, onClose, onSaved, fileListId, reload }: Props) {
+export function FileListModal({ open, onClose, onSaved, fileListId }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
@@ -36,10 +34,7 @@ export function FileListModal({ open, onClose, onSaved, fileListId, reload }: Pr
         saveFileList(values, list, {
           userId: user.id,
           keep,
-          onStored: () => {
-            toast.success(t("fileModal.success"));
-            reload();
-          },
+          onStored: () => toast.success(t("fileModal.success")),
         })
       }
       submitText={t(fileListId ? "fileModal.buttons.okEdit" : "fileModal.buttons.okAdd")}

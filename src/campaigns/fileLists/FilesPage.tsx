@@ -80,7 +80,6 @@ export default function FilesPage() {
         onSaved={list.showSaved}
         open={Boolean(dialog)}
         fileListId={dialog?.fileListId}
-        reload={list.reload}
         onClose={closeDialog}
       />
     </MainContainer>

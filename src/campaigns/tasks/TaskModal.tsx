@@ -1,7 +1,7 @@
 import { Controller } from "react-hook-form";
 import { z } from "zod";
 import { UserSelect } from "../../administration/users/UserSelect";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
@@ -14,9 +14,8 @@ interface Props {
   /** None for a new one. */
   task?: Task | null;
   onClose: () => void;
-  onSaved: () => void;
-  /** Gets a changed task, for the list that shows it. */
-  onChanged: (task: Task) => void;
+  /** For the list that shows it. */
+  onSaved: SavedHandler<Task>;
 }
 
 const schema = z.object({
@@ -29,10 +28,10 @@ const schema = z.object({
 });
 type Values = z.infer<typeof schema>;
 
-export function TaskModal({ open, task, onClose, onSaved, onChanged }: Props) {
+export function TaskModal({ open, task, onClose, onSaved }: Props) {
   return (
     <RecordDialog<Task, number, Values>
-      onSaved={onChanged}
+      onSaved={onSaved}
       open={open}
       onClose={onClose}
       title={task ? "Editar tarefa" : "Nova tarefa"}
@@ -55,7 +54,6 @@ export function TaskModal({ open, task, onClose, onSaved, onChanged }: Props) {
           dueDate: dueDate || null,
         };
         await saveTask(sent, record?.id);
-        onSaved();
       }}
       savedText={task ? "Tarefa atualizada." : "Tarefa criada."}
     >

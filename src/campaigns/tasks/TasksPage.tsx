@@ -198,10 +198,10 @@ export default function TasksPage() {
         open={dialog !== null}
         task={dialog?.task}
         onClose={closeDialog}
-        onSaved={reload}
-        onChanged={(task) =>
-          setData((tasks) => tasks?.map((one) => (one.id === task.id ? { ...one, ...task } : one)))
-        }
+        onSaved={(task) => {
+          setData((tasks) => tasks?.map((one) => (one.id === task?.id ? { ...one, ...task } : one)));
+          reload();
+        }}
       />
     </MainContainer>
   );

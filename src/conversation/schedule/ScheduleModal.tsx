@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { useSession } from "../../core/session/AuthContext";
 import { ScheduleFields } from "./ScheduleFields";
 import { ScheduleFileButton } from "./ScheduleFile";
@@ -16,14 +16,12 @@ interface Props {
   contactId?: number | null;
   /** The contact's name, where their conversation is open. */
   customer?: string;
-  /** Called after a save. */
-  reload?: () => void;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: Schedule) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<Schedule>;
 }
 
 /** Plans a message for a contact, or edits a planned one. */
-export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, customer, reload }: Props) {
+export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, customer }: Props) {
   const { user } = useSession();
   return (
     <RecordDialog
@@ -44,7 +42,6 @@ export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, c
         }
         if (!values.whatsappId) throw new Error("Selecione uma conexão!");
         await saveSchedule(record?.id, scheduleData(record, values, user.id), values.file);
-        reload?.();
       }}
       savedText={t("scheduleModal.success")}
       // What was sent can't be changed any more.

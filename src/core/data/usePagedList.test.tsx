@@ -176,6 +176,28 @@ test("a list that could not be loaded is asked for again when the connection is 
   expect(ids(current())).toEqual([1, 2]);
 });
 
+test("a new record comes first until its page is read, an edited one stays where it is", async () => {
+  const { answers, current, more } = await list();
+  await answers.answer("a1", rows(1, 3));
+  await more();
+  await answers.answer("a2", rows(4, 6));
+  await act(async () => current().showSaved({ id: 5, name: "editado" }, false));
+  await act(async () => current().showSaved({ id: 9, name: "de outra busca" }, false));
+  await act(async () => current().showSaved({ id: 7, name: "novo" }, true));
+  await answers.answer("a1", rows(1, 3));
+  expect(ids(current())).toEqual([7, 1, 2, 3, 4, 5, 6]);
+  expect(current().records[5]).toMatchObject({ name: "editado" });
+  // Its event may come after all.
+  await act(async () => current().put({ id: 7 }));
+  await more();
+  await answers.answer("a3", rows(7, 8, false));
+  expect(ids(current())).toEqual([7, 1, 2, 3, 4, 5, 6, 8]);
+  // Of some nothing is known but that they are there.
+  await act(async () => current().showSaved(undefined, true));
+  await answers.answer("a1", rows(0, 2));
+  expect(ids(current())).toContain(0);
+});
+
 test("a list that is switched off and on again starts clean", async () => {
   const { answers, current, render } = await list();
   await answers.answer("a1", rows(1, 2));

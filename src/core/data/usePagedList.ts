@@ -4,7 +4,7 @@ import { toastError } from "../http/toastError";
 import { useLineBack } from "../realtime/useLineBack";
 import { useReconnect } from "../realtime/useRealtime";
 import { type Change, emptyList, type Page, pagedListReducer } from "./pagedListState";
-import { dropRecord, putRecord, sameId } from "./records";
+import { dropRecord, numericId, putRecord, sameId } from "./records";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
 
@@ -30,8 +30,11 @@ export interface PagedListState<T> {
   /** Tells which part of the list the reader sees, from 0 at its beginning to 1 at its end. */
   onSeen: (from: number, to: number) => void;
   put: (record: T) => void;
-  /** Shows a record of the list as it was just saved, and then what the back end makes of it. */
-  showSaved: (record: T) => void;
+  /**
+   * Shows a record of the list as it was just saved, or a new one before the others, and then what the back end makes
+   * of it.
+   */
+  showSaved: (record: T | undefined, isNew: boolean) => void;
   drop: (id: unknown) => void;
   /**
    * For merges of a screen's own; the same array back means no change. A change that arrives while a page is
@@ -135,9 +138,11 @@ export function usePagedList<T extends { id: number | string }>(
       (record: T) => dispatch({ type: "change", change: (list) => putRecord(list, record) }),
       [],
     ),
-    showSaved: useCallback((record: T) => {
-      const isHeld = (list: T[]) => list.some(({ id }) => sameId(id, record.id));
-      dispatch({ type: "change", change: (list) => (isHeld(list) ? putRecord(list, record) : list) });
+    showSaved: useCallback((record: T | undefined, isNew: boolean) => {
+      const belongs = (list: T[]) => isNew || list.some(({ id }) => sameId(id, record?.id));
+      if (record && numericId(record.id)) {
+        dispatch({ type: "change", change: (list) => (belongs(list) ? putRecord(list, record) : list) });
+      } else awaited.current = true;
       dispatch({ type: "reload", missed: false });
     }, []),
     drop: useCallback(

@@ -1,5 +1,5 @@
 import { t } from "../../core/i18n/t";
-import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
+import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
 import { QueueIntegrationFields } from "./QueueIntegrationFields";
@@ -17,8 +17,8 @@ interface Props {
   onClose: () => void;
   /** None for a new one. */
   integrationId?: number;
-  /** Gets a changed one, for the list that shows it. */
-  onSaved?: (record: QueueIntegration) => void;
+  /** For the list that shows it. */
+  onSaved?: SavedHandler<QueueIntegration>;
 }
 
 const text = (key: string) => t(`queueIntegrationModal.${key}`);

@@ -99,7 +99,7 @@ export default function QueueIntegrationsPage() {
         />
       </div>
       <QueueIntegrationModal
-        onSaved={(record) => list.showSaved(withoutCredentials(record))}
+        onSaved={(record, isNew) => list.showSaved(record && withoutCredentials(record), isNew)}
         open={Boolean(dialog)}
         integrationId={dialog?.id}
         onClose={closeDialog}

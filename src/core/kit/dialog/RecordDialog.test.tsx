@@ -83,6 +83,7 @@ test("a new record whose later step failed is changed by the next save, not adde
   await press("Salvar");
   expect(toastError).toHaveBeenCalledOnce();
   expect(onClose).not.toHaveBeenCalled();
+  expect(onSaved).toHaveBeenLastCalledWith({ id: 7, title: "Olá a todos" }, true);
   expect(field()?.value).toBe("Olá a todos");
 
   await press("Salvar");
@@ -126,7 +127,7 @@ test("an edit is saved on top of what others have changed, and its fields are lo
   await act(async () => answer());
   await settle();
   expect(update).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
-  expect(onSaved).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true });
+  expect(onSaved).toHaveBeenLastCalledWith({ id: 4, title: "Editada", pinned: true }, false);
 
   read.mockRejectedValueOnce({ response: { status: 404, data: { error: "ERR_NOT_FOUND" } } });
   await press("Salvar");

@@ -44,6 +44,12 @@ type RecordText<T> = string | ((record: T | undefined) => string);
 const written = <T,>(text: RecordText<T>, record: T | undefined) =>
   typeof text === "function" ? text(record) : text;
 
+/**
+ * Gets whatever was stored of a record, for the list that shows it: the event that tells of it may be late or lost, and
+ * another reading may fail. Of some new records nothing is known but that there is one.
+ */
+export type SavedHandler<T> = (record: T | undefined, isNew: boolean) => void;
+
 interface FormProps<T, Values extends FieldValues> {
   onClose: () => void;
   schema: ZodType<Values, Values>;
@@ -52,14 +58,10 @@ interface FormProps<T, Values extends FieldValues> {
   /**
    * Saves the record, or a new one when there is none yet. What follows, such as an upload, belongs here too. The
    * dialog closes when all of it is done, and keeps everything when a step fails. A record that was just created goes
-   * to `keep`: the next try then changes that one instead of adding another.
+   * to `keep`: the list shows it, and the next try changes that one instead of adding another.
    */
   save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
-  /**
-   * Gets a stored record as it was saved, for the list that shows it: the event that tells of it may be late, and
-   * another reading may fail.
-   */
-  onSaved?: (record: T) => void;
+  onSaved?: SavedHandler<T>;
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;
@@ -147,28 +149,35 @@ function RecordFormArea<T, Values extends FieldValues>({
 
   const isShown = useIsShown();
 
+  const tell = (stored: T | undefined) => onSaved?.(stored, !readNow);
   const keep = (held: T) => {
     setRecord(held);
+    tell(held);
     return held;
   };
   const keepSaved = (held: T) => {
     setPartlySaved(true);
-    return keep(held);
+    setRecord(held);
+    return held;
   };
   /** What others have changed since the dialog was opened stays as they left it. */
-  const saveOnTop = async (typed: Values) => {
+  const saveOnTop = async (typed: Values, onStored: (record: T) => void) => {
     const now = readNow && !partlySaved ? await readNow() : record;
     const whole = readNow && !partlySaved ? onTop(began, typed, values(now)) : typed;
-    await save(whole, now, keepSaved);
-    return now && withSaved(now, whole);
+    await save(whole, now, (held) => {
+      onStored(held);
+      return keepSaved(held);
+    });
+    if (now) onStored(withSaved(now, whole));
   };
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
     if (!sendText) return;
-    let saved: T | undefined;
-    const work = async () => {
-      saved = await saveOnTop(typed);
-    };
+    let stored: T | undefined;
+    const work = () =>
+      saveOnTop(typed, (held) => {
+        stored = held;
+      });
     const done = await run(work, {
       about,
       onFailure: (failure) => {
@@ -177,8 +186,8 @@ function RecordFormArea<T, Values extends FieldValues>({
         return Boolean(refused);
       },
     });
+    if (done || stored) tell(stored);
     if (!done) return;
-    if (saved) onSaved?.(saved);
     if (savedText) toast.success(about && !isShown() ? `${about}: ${savedText}` : savedText);
     onClose();
   };
