@@ -80,7 +80,8 @@ export default function ConnectionsPage() {
     if (done) toast.success("Reiniciando as conexões de WhatsApp...");
   };
   const onRemoved = ({ channel, raw }: ConnectionListItem) => {
-    if (channel === "webchat") others.change("widgets", (held) => dropRecord(held, raw.id));
+    if (channel === "whatsapp") connections.reload();
+    else if (channel === "webchat") others.change("widgets", (held) => dropRecord(held, raw.id));
     else others.change("official", (held) => dropRecord(held, raw.id));
   };
 

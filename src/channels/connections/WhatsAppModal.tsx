@@ -11,6 +11,7 @@ import {
 import type { ConnectionProvider } from "./connectionProvider";
 import { readConnection } from "./connectionService";
 import { WhatsAppFields } from "./WhatsAppFields";
+import { useWhatsAppsContext } from "./WhatsAppsContext";
 
 interface Props {
   open: boolean;
@@ -24,6 +25,7 @@ interface Props {
 const text = (key: string) => t(`whatsappModal.${key}`);
 
 function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props, "open">) {
+  const { reload } = useWhatsAppsContext();
   const hasForm = useRef(false);
   const load = async (id: number, signal: AbortSignal) => {
     try {
@@ -41,6 +43,7 @@ function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props
     <RecordDialog
       open
       onClose={onClose}
+      onSaved={() => reload()}
       title={text(`title.${whatsAppId ? "edit" : "add"}`)}
       maxWidth="md"
       recordId={whatsAppId}

@@ -34,6 +34,6 @@ export interface CardMeans extends Pick<ConnectionDialogs, "show" | "pairAnew"> 
   isRunning: (action: string) => boolean;
   /** Reads the channels beside WhatsApp again, of which no events tell. */
   reload: () => void;
-  /** Takes such a channel off the page, as it was deleted. */
+  /** Takes the channel off the page, as it was deleted. */
   onRemoved: () => void;
 }

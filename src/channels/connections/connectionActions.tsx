@@ -57,7 +57,7 @@ export function connectionMenuItems(
   status: CardStatus,
   means: CardMeans,
 ): CardActions["menu"] {
-  const { mayEdit, show, pairAnew, ask, run } = means;
+  const { mayEdit, show, pairAnew, ask, run, onRemoved } = means;
   const { id } = connection;
   const paired = isQrConnection(connection);
   const online = status === "online";
@@ -84,13 +84,9 @@ export function connectionMenuItems(
   };
   const remove = async () => {
     if (!(await ask("Excluir conexão?", `A conexão "${name}" será excluída.`))) return;
-    await run(
-      async () => {
-        await removeConnection(id);
-        toast.success("Conexão excluída");
-      },
-      { action: "remove" },
-    );
+    if (!(await run(() => removeConnection(id), { action: "remove" }))) return;
+    toast.success("Conexão excluída");
+    onRemoved();
   };
 
   return [

@@ -139,9 +139,11 @@ export function usePagedList<T extends { id: number | string }>(
       [],
     ),
     showSaved: useCallback((record: T | undefined, isNew: boolean) => {
-      const belongs = (list: T[]) => isNew || list.some(({ id }) => sameId(id, record?.id));
       if (record && numericId(record.id)) {
-        dispatch({ type: "change", change: (list) => (belongs(list) ? putRecord(list, record) : list) });
+        // A new one that the list holds already came with an event or an answer, which know more of it.
+        const isHeld = (list: T[]) => list.some(({ id }) => sameId(id, record.id));
+        const change = (list: T[]) => (isHeld(list) === isNew ? list : putRecord(list, record));
+        dispatch({ type: "change", change });
       } else awaited.current = true;
       dispatch({ type: "reload", missed: false });
     }, []),

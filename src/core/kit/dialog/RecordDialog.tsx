@@ -149,10 +149,9 @@ function RecordFormArea<T, Values extends FieldValues>({
 
   const isShown = useIsShown();
 
-  const tell = (stored: T | undefined) => onSaved?.(stored, !readNow);
   const keep = (held: T) => {
     setRecord(held);
-    tell(held);
+    onSaved?.(held, false);
     return held;
   };
   const keepSaved = (held: T) => {
@@ -186,7 +185,7 @@ function RecordFormArea<T, Values extends FieldValues>({
         return Boolean(refused);
       },
     });
-    if (done || stored) tell(stored);
+    if (done || stored) onSaved?.(stored, !record);
     if (!done) return;
     if (savedText) toast.success(about && !isShown() ? `${about}: ${savedText}` : savedText);
     onClose();
