@@ -1,4 +1,16 @@
+import type { Page } from "@playwright/test";
 import { choose, expect, failNext, loseNext, openAs, readAs, test, toast } from "./support/story";
+
+/** The next flow is published, and nobody says so. */
+const losePublishing = (page: Page) =>
+  page.route(
+    "**/publish",
+    async (route) => {
+      await route.fetch();
+      await route.fulfill({ status: 504, json: {} });
+    },
+    { times: 1 },
+  );
 
 test("somebody without technical knowledge makes a flow, tries it, and finds it published", async ({
   page,
@@ -36,6 +48,7 @@ test("somebody without technical knowledge makes a flow, tries it, and finds it 
   const create = wizard.getByRole("button", { name: /^Criar e Gerar/ });
   await create.click();
   await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await losePublishing(page);
   await create.click();
   await expect(toast(page, "Fluxo criado e publicado com sucesso através do Assistente!")).toBeVisible();
   await expect(wizard).toBeHidden();
@@ -82,6 +95,7 @@ test("a ready profile is set up for a channel, and a failure on the way loses no
   });
   await activate.click();
   await expect(dialog.getByRole("alert").last()).toHaveText("O ERP está em manutenção.");
+  await losePublishing(page);
   await activate.click();
   await expect(toast(page, /^Perfil ativo no canal escolhido/)).toBeVisible();
   await expect(dialog).toBeHidden();

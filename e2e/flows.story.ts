@@ -1,4 +1,16 @@
-import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
+import { type AutomationFlow, type FlowNode, nodesOf } from "../src/automation/flows/flow";
+import {
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  readAs,
+  sandbox,
+  slowNext,
+  test,
+  toast,
+} from "./support/story";
 
 test("an administrator changes a flow's menu, keeps the work through a failed save, and publishes it", async ({
   page,
@@ -127,6 +139,119 @@ test("what a colleague changed in a flow stays, one that answers customers is le
   expect((await read()).map((flow) => flow.name)).toContain("Plantão que ficou");
 });
 
+test("only what the screen shows goes live: a colleague's work is shown first, and a deleted flow stays a draft", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const flows = await readAs<AutomationFlow[]>(daniel, "/automation-flows");
+  const { id } = flows.find(({ name }) => name.startsWith("Plantão"))!;
+  const address = `/automation-flows/${id}`;
+  const now = () => readAs<AutomationFlow>(daniel, address);
+  const colleagueChanges = async (change: (menu: FlowNode) => Partial<FlowNode>) => {
+    const held = await now();
+    const nodes = nodesOf(held).map((node) => (node.id === "menu" ? { ...node, ...change(node) } : node));
+    await sandbox("PUT", address, { ...held, description: "Em revisão", nodes }, daniel);
+  };
+  const writes = (message: string) => colleagueChanges(({ data }) => ({ data: { ...data, message } }));
+
+  await openAs(page, daniel, `/automacoes/${id}/acoes`);
+  const text = page.getByLabel("Mensagem do menu");
+  const publish = page.getByRole("button", { name: "Publicar" });
+  const warning = toast(page, "Outra pessoa mudou este fluxo. Confira antes de publicar.");
+  const published = toast(page, "Fluxo publicado e ativado com sucesso!");
+  await page.getByLabel("Nome do atendimento").fill("Plantão da noite");
+  for (const half of ["Estamos fecha", "Estamos fechados até ama"]) {
+    await writes(half);
+    await publish.click();
+    await expect(warning).toBeVisible();
+    await expect(text).toHaveValue(half);
+    await expect(publish).toBeEnabled();
+    expect(await now()).toMatchObject({ status: "draft", name: "Plantão da noite" });
+    await warning.click();
+    await expect(warning).toBeHidden();
+  }
+  await text.fill("Estamos fechados até amanhã.");
+  // Customers don't see where a block stands.
+  await colleagueChanges(() => ({ label: "Menu da noite", position: { x: 500, y: 20 } }));
+  await publish.click();
+  await expect(published).toBeVisible();
+  const live = await now();
+  expect(live).toMatchObject({ status: "published", description: "Em revisão" });
+  expect(nodesOf(live).find((node) => node.id === "menu")).toMatchObject({
+    label: "Menu da noite",
+    data: { message: "Estamos fechados até amanhã." },
+  });
+  await expect(warning).toBeHidden();
+
+  await published.click();
+  await sandbox("DELETE", address, undefined, daniel);
+  await publish.click();
+  await expect(toast(page, /^Rascunho criado/)).toBeVisible();
+  await expect(warning).toBeVisible();
+  await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toHaveText(
+    "Plantão da noite (Rascunho)",
+  );
+  await expect(published).toBeHidden();
+});
+
+test("after lost answers a live flow isn't called a draft, none is made twice, and one's own save is no colleague's", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const flows = () => readAs<AutomationFlow[]>(daniel, "/automation-flows");
+  const latest = async () => (await flows())[0]!;
+  const says = async () => nodesOf(await latest()).find(({ id }) => id === "menu")?.data?.message;
+  const before = (await flows()).length;
+  await openAs(page, daniel, "/automacoes");
+  const chosen = page.getByRole("combobox", { name: "Trocar fluxo" });
+  const save = page.getByRole("button", { name: "Salvar rascunho" });
+  const publish = page.getByRole("button", { name: "Publicar" });
+  const text = page.getByLabel("Mensagem do menu");
+  const unanswered = toast(page, /^Não houve resposta/);
+  const published = toast(page, "Fluxo publicado e ativado com sucesso!");
+
+  await text.fill("Oi");
+  await loseNext(company, "/automation-flows", "POST");
+  await save.click();
+  await expect(unanswered).toBeVisible();
+  await text.fill("Olá");
+  await loseNext(company, `/automation-flows/${(await latest()).id}/publish`, "POST");
+  await publish.click();
+  await expect(published).toBeVisible();
+  await expect(chosen).toHaveText("Atendimento principal (Publicado)");
+  expect(await flows()).toHaveLength(before + 1);
+  expect(await says()).toBe("Olá");
+
+  await page.getByLabel("Nome do atendimento").fill("Recepção");
+  await save.click();
+  await expect(chosen).toHaveText("Recepção (Rascunho)");
+  await text.fill("Bom dia");
+  await expect(unanswered).toBeHidden();
+  await loseNext(company, "/automation-flows", "PUT");
+  await save.click();
+  await expect(unanswered).toBeVisible();
+  await text.fill("Olá");
+  // Its answer is lost, and the flow can't be read either.
+  await page.route(
+    "**/publish",
+    async (route) => {
+      await route.fetch();
+      await failNext(company, "/automation-flows", { method: "GET", status: 503, times: 20 });
+      await route.fulfill({ status: 504, json: {} });
+    },
+    { times: 1 },
+  );
+  await publish.click();
+  await expect(chosen).toHaveText("Recepção (—)");
+  expect(await toast(page, /^Outra pessoa/).count()).toBe(0);
+  await sandbox("POST", "/sandbox/next", { companyId: company.id, path: "/automation-flows", times: 0 });
+  expect(await says()).toBe("Olá");
+  await page.reload();
+  await expect(chosen).toHaveText("Recepção (Publicado)");
+});
+
 test("options of the whole company stay as they were applied", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"), "/automacoes");
   await page.getByRole("tab", { name: "Cobrança PIX" }).click();
@@ -151,6 +276,33 @@ test("whoever leaves the flows for another screen finds their unsaved work on th
   await expect(page.getByRole("heading", { name: "Tags" })).toBeVisible();
   await page.getByRole("link", { name: "Fluxos" }).click();
   await expect(name).toHaveValue("Atendimento de Natal");
+  const notice = page.getByText("Há alterações que ainda não foram salvas.");
+  await expect(notice).toBeVisible();
   await page.getByRole("button", { name: "Salvar rascunho" }).click();
   await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
+  await expect(notice).toBeHidden();
+
+  await name.fill("Atendimento de Páscoa");
+  await expect(notice).toBeHidden();
+  await page.getByRole("link", { name: "Tags" }).click();
+  await page.getByRole("link", { name: "Fluxos" }).click();
+  await page.getByRole("button", { name: "Descartar alterações" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(name).toHaveValue("Atendimento de Natal");
+  await expect(notice).toBeHidden();
+});
+
+test("an action from the library never takes the start's place", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/automacoes");
+  await page.getByRole("button", { name: "Novo", exact: true }).click();
+  await page.getByRole("button", { name: "Mapa avançado" }).click();
+  const library = page.getByRole("complementary", { name: "Blocos e ações" });
+  const action = library.getByRole("listitem").filter({ hasText: "Transferir para humano" });
+  await action.getByRole("button", { name: "Aplicar" }).click();
+  const editor = page.getByRole("dialog", { name: "Editar bloco" });
+  await expect(editor.getByLabel("Título do bloco")).toHaveValue("Transferir para humano");
+  await editor.getByRole("button", { name: "Fechar", exact: true }).click();
+  const map = page.getByRole("region", { name: "Mapa visual do atendimento" });
+  await expect(map.getByRole("button", { name: /^Inicio/ })).toBeVisible();
+  await expect(library.getByRole("listitem").filter({ hasText: "Começo definido" })).toContainText("Feito");
 });

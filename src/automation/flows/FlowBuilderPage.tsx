@@ -1,3 +1,5 @@
+import Alert from "@mui/material/Alert";
+import Button from "@mui/material/Button";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation, useNavigate, useParams } from "react-router";
 import { useKeepPage } from "../../core/browser/useKeepPage";
@@ -74,6 +76,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   const editedId = useFlow(({ flow }) => flow.id);
   const opened = useFlow((state) => state.opened);
   const changed = useFlow(isChanged);
+  const returned = useFlow((state) => state.returned);
   const hasBlock = useFlow((state) => Boolean(selectedBlock(state)));
   useKeepPage(changed);
 
@@ -83,7 +86,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     async (signal) => {
       const { base } = store.getState();
       const record = await readFlow(Number(editedId), signal);
-      if (!signal.aborted && store.getState().base === base) edits.adopt({ ...base, ...record });
+      if (!signal.aborted && store.getState().base === base) edits.readAgain(record);
       return record;
     },
     { report: false },
@@ -154,6 +157,9 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   });
   useEffect(() => void follow(), [data.flows, data.config, flowId]);
 
+  const discard = async () => {
+    if (await mayLeave()) openFlow(store.getState().base);
+  };
   const selectFlow = async (flow: AutomationFlow) => {
     if (flow.id !== editedId && (await mayLeave())) openFlow(flow);
   };
@@ -165,7 +171,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     setTab("build");
     setMode(shownIn);
   };
-  const { createFromWizard, createFromTemplate } = useFlowCreation({
+  const { createFromWizard, createFromTemplate, beginAnew } = useFlowCreation({
     start,
     onCreated: (flow, shownIn) => void showCreated(flow, shownIn),
   });
@@ -203,7 +209,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   };
   const applyActionToBlock = (option: ActionOption) => {
     const block = selectedBlock(store.getState());
-    if (!option.available || !block) {
+    if (!option.available || !block || block.type === "start") {
       createBlockFromAction(option);
       return;
     }
@@ -214,6 +220,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
 
   const openDialog = (next: BuilderDialog) => {
     setDialog(next);
+    if (next === "wizard") beginAnew();
     if (next !== "test") refresh();
   };
 
@@ -245,6 +252,18 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       <BuilderHeader operations={operations} lostId={isLost ? flowId : undefined} />
       <StaleNotice of={{ ...queues, answer: data }} text="Não foi possível carregar as filas." />
       <StaleNotice of={{ ...contract, answer: data }} text={contractUnread} />
+      {returned && changed && (
+        <Alert
+          severity="warning"
+          action={
+            <Button color="inherit" onClick={() => void discard()}>
+              Descartar alterações
+            </Button>
+          }
+        >
+          Há alterações que ainda não foram salvas.
+        </Alert>
+      )}
       <BuilderTabs
         operations={operations}
         onApplyOptions={() =>

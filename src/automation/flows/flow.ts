@@ -253,8 +253,12 @@ export const newRecordOf = (flow: AutomationFlow): object =>
   Object.fromEntries(Object.entries(flow).filter(([key]) => !saveStrippedKeys.includes(key)));
 
 export const isPublished = ({ status }: Pick<AutomationFlow, "status">): boolean => status === "published";
-export const statusLabel = (flow: Pick<AutomationFlow, "status">): string =>
-  isPublished(flow) ? "Publicado" : "Rascunho";
+/** The status of a flow that may have been published: nobody knows it until it is read again. */
+export const unknownStatus = "unknown";
+export function statusLabel(flow: Pick<AutomationFlow, "status">): string {
+  if (flow.status === unknownStatus) return "—";
+  return isPublished(flow) ? "Publicado" : "Rascunho";
+}
 
 /** The connections on which a flow answers; none means all. */
 export function connectionIds({ whatsappIds, whatsappId }: AutomationFlow): number[] {

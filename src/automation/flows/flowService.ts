@@ -1,8 +1,12 @@
+import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
+import { isSame } from "../../core/data/onTop";
 import { identified } from "../../core/data/records";
 import { api, body, repeatable, shownBody, traceless } from "../../core/http/api";
+import { backendKey, failureStatus } from "../../core/http/failure";
+import { mayBeDone } from "../../core/http/lostAnswer";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
-import { type AutomationFlow, wholeFlow } from "./flow";
+import { type AutomationFlow, isPublished, unknownStatus, wholeFlow } from "./flow";
 import type { FlowFallback } from "./panels/flowFallback";
 
 export interface FlowValidation {
@@ -91,17 +95,62 @@ export async function readBuilderData(signal: AbortSignal): Promise<BuilderBasic
 export const readFlow = (id: number, signal?: AbortSignal) =>
   api.get<AutomationFlow>(`${flows}/${id}`, { signal }).then(({ data }) => wholeFlow(data));
 
-type Headers = Record<string, string>;
+type CreateFlow = (record: object) => Promise<AutomationFlow>;
 
-export const createFlow = (flow: object, headers: Headers) =>
-  api.post<AutomationFlow>(flows, flow, { headers }).then(body);
+/**
+ * Creates one flow, however often it is tried. After a lost answer the record may be there already: what was changed
+ * since is then saved to it.
+ */
+export function createFlowOnce(): CreateFlow {
+  const keys = createIdempotencyKeys();
+  let unheard: object | undefined;
+  return async (record) => {
+    const first = unheard ?? record;
+    const sending = api.post<AutomationFlow>(flows, first, { headers: keys.headersFor(first) }).then(body);
+    const made = await sending.catch((failure) => {
+      unheard = mayBeDone(failure) ? first : undefined;
+      throw failure;
+    });
+    const flow = made.id && !isSame(first, record) ? await updateFlow(made.id, { ...made, ...record }) : made;
+    unheard = undefined;
+    keys.done();
+    return flow;
+  };
+}
 
 export const updateFlow = (id: number, flow: object) =>
   api.put<AutomationFlow>(`${flows}/${id}`, flow).then(body);
 
-export const deleteFlow = (id: number) => api.delete(`${flows}/${id}`);
+/** The flow, or nothing when the back end says that it has none. */
+export const findFlow = (id: number) =>
+  readFlow(id).catch((failure) => {
+    if (failureStatus(failure) !== 404 || !backendKey(failure)) throw failure;
+    return undefined;
+  });
+
+/** When its answer is lost, it has worked if the flow is gone. */
+export async function deleteFlow(id: number): Promise<void> {
+  try {
+    await api.delete(`${flows}/${id}`);
+  } catch (failure) {
+    const isThere = !mayBeDone(failure) || (await findFlow(id).catch(() => true));
+    if (isThere) throw failure;
+  }
+}
 
 export const validateFlow = (id: number) =>
   api.post<FlowValidation>(`${flows}/${id}/validate`, undefined, traceless).then(shownBody);
 
-export const publishFlow = (id: number) => api.post(`${flows}/${id}/publish`, undefined, repeatable);
+/** When its answer is lost, the flow itself tells whether it has worked. */
+export async function publishFlow(id: number): Promise<void> {
+  try {
+    await api.post(`${flows}/${id}/publish`, undefined, repeatable);
+  } catch (failure) {
+    const flow = mayBeDone(failure) ? await readFlow(id).catch(() => undefined) : undefined;
+    if (!flow || !isPublished(flow)) throw failure;
+  }
+}
+
+/** A flow that could not be published, or nobody knows: whoever takes a live one for a draft may delete it. */
+export const afterFailedPublishing = <Flow extends AutomationFlow>(flow: Flow, failure: unknown): Flow =>
+  mayBeDone(failure) ? { ...flow, status: unknownStatus } : flow;

@@ -1,6 +1,7 @@
 import { createContext, useContext, useEffect, useState } from "react";
 import { createStore, type StoreApi, useStore } from "zustand";
 import { keepPageWhile } from "../../core/browser/reloadGuard";
+import { isSame } from "../../core/data/onTop";
 import { sessionStore } from "../../core/session/sessionStore";
 import {
   type AutomationFlow,
@@ -14,7 +15,8 @@ import {
   nodesOf,
   wholeFlow,
 } from "./flow";
-import { mergeFlows } from "./mergeFlows";
+import { createFlowOnce } from "./flowService";
+import { mergeFlows, servesSame } from "./mergeFlows";
 import { guardsToSettings, normalizeRuntimeGuards, type RuntimeGuards } from "./runtimeGuards";
 
 /*
@@ -37,6 +39,12 @@ export interface FlowState {
   opened: number;
   selectedId: string | undefined;
   company: RuntimeGuards;
+  /** Makes the record of what is edited now. */
+  create: ReturnType<typeof createFlowOnce>;
+  /** The latest save, until its answer is there. */
+  unheard?: { sent: AutomationFlow; edited: AutomationFlow } | undefined;
+  /** Its author went to another page, and came back to unsaved work. */
+  returned: boolean;
 }
 
 /** What is done with the flow. It stays the same object as long as the page is open. */
@@ -45,8 +53,10 @@ interface FlowEdits {
   /** Edits another flow; what wasn't saved of the former one is gone. */
   openFlow: (flow: AutomationFlow) => void;
   startNew: () => void;
-  /** What was saved, or read again: it comes in wherever nothing was changed since `since`. */
+  /** What was saved: it comes in wherever nothing was changed since `since`. */
   adopt: (record: AutomationFlow, since?: AutomationFlow) => void;
+  /** The record as it is by now. What would mix into unsaved work waits for the save, which says so. */
+  readAgain: (record: AutomationFlow) => void;
 
   select: (id: string | undefined) => void;
   /** A change that depends on the flow is a function of it. */
@@ -66,6 +76,16 @@ type FlowStore = StoreApi<FlowState> & { edits: FlowEdits };
 export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boolean =>
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
 
+/** What the edits of now began with: also what a save without an answer has left in the record is one's own. */
+export function begunWith({ base, unheard }: FlowState, now: AutomationFlow): AutomationFlow {
+  if (!unheard || unheard.sent.id !== now.id) return base;
+  const { sent, edited } = unheard;
+  const isThere = Object.keys(sent).every(
+    (key) => isSame(sent[key], base[key]) || isSame(sent[key], now[key]),
+  );
+  return isThere ? edited : base;
+}
+
 export function createFlowStore(): FlowStore {
   const first = newFlowDocument();
   const store = createStore<FlowState>()(() => ({
@@ -75,6 +95,8 @@ export function createFlowStore(): FlowStore {
     opened: 0,
     selectedId: "start",
     company: normalizeRuntimeGuards(null),
+    create: createFlowOnce(),
+    returned: false,
   }));
   const { setState: set, getState: get } = store;
   const change = (next: (flow: AutomationFlow) => AutomationFlow) =>
@@ -92,6 +114,9 @@ export function createFlowStore(): FlowStore {
       chosen: true,
       opened: opened + 1,
       selectedId: nodesOf(flow)[0]?.id,
+      create: createFlowOnce(),
+      unheard: undefined,
+      returned: false,
     }));
   };
 
@@ -102,8 +127,17 @@ export function createFlowStore(): FlowStore {
     adopt: (record, since) =>
       set((state) => {
         const whole = wholeFlow(record);
-        return { flow: mergeFlows(since ?? state.base, state.flow, whole), base: whole, chosen: true };
+        const flow = mergeFlows(since ?? state.base, state.flow, whole);
+        const returned = state.returned && isChanged({ flow, base: whole });
+        return { flow, base: whole, chosen: true, returned };
       }),
+    readAgain: (record) => {
+      const state = get();
+      const began = begunWith(state, record);
+      const now = { ...state.base, ...record };
+      const isSeen = servesSame(state.flow, mergeFlows(began, state.flow, now), state.company);
+      if (isSeen || !isChanged(state)) edits.adopt(now, began);
+    },
 
     select: (selectedId) => set({ selectedId }),
     patchFlow: (patch) =>
@@ -173,6 +207,7 @@ export function useBuilderStore(): FlowStore {
     left = undefined;
     const author = sessionStore.getState().user.id;
     return () => {
+      store.setState({ returned: isChanged(store.getState()) });
       left = { store, author };
     };
   }, [store]);

@@ -1,7 +1,15 @@
 import { expect, test } from "vitest";
-import { addMenuOption, moveMenuOption, removeMenuOption, setOptionFields } from "../menus/treeOperations";
+import {
+  addMenuOption,
+  moveMenuOption,
+  pinOptionTargets,
+  removeMenuOption,
+  setOptionFields,
+} from "../menus/treeOperations";
 import { type AutomationFlow, edgesOf, type MenuOption, nodesOf } from "./flow";
-import { mergeFlows } from "./mergeFlows";
+import { createFlowStore, isChanged } from "./flowStore";
+import { mergeFlows, servesSame } from "./mergeFlows";
+import { defaultRuntimeGuards, guardsToSettings } from "./runtimeGuards";
 
 const steps = ["a", "b", "c"];
 const flowWith = (options: MenuOption[]): AutomationFlow => ({
@@ -47,4 +55,63 @@ test.each<[Edit, Edit, string]>([
       expect(edgesOf(merged).find(({ target }) => target === targetNodeId)?.label).toBe(`Opção ${digit}`);
     }
   }
+});
+
+const labelsOf = (flow: AutomationFlow) =>
+  (nodesOf(flow)[0]?.data?.options ?? []).map(({ label }) => label).join(", ");
+
+test("an option that was removed stays away, also where others lead to the same step or to none", () => {
+  const option = (label: string, targetNodeId: string) => ({ label, targetNodeId });
+  const began = flowWith([option("a", "a"), option("also a", "a"), option("x", ""), option("y", "")]);
+  const without = (place: number) => ({ ...began, ...removeMenuOption(began, "menu", place) });
+  const renamed = { ...began, ...setOptionFields(began, "menu", 0, { label: "A" }) };
+  expect(labelsOf(mergeFlows(began, renamed, without(1)))).toBe("A, x, y");
+  expect(labelsOf(mergeFlows(began, without(3), without(1)))).toBe("a, x");
+});
+
+const began = flowWith(named);
+const changeFirst = (patch: object) => ({
+  ...began,
+  nodes: nodesOf(began).map((node, place) => (place === 0 ? { ...node, ...patch } : node)),
+});
+
+test.each<[string, AutomationFlow, boolean]>([
+  ["a name and a note", { ...began, name: "Outro", description: "Para revisar" }, true],
+  [
+    "a block's title and its place on the map",
+    changeFirst({ label: "Menu", position: { x: 9, y: 9 } }),
+    true,
+  ],
+  ["what every save writes", { ...began, settings: guardsToSettings(defaultRuntimeGuards) }, true],
+  ["where its options lead, now in so many words", pinOptionTargets(began, "menu"), true],
+  ["a message", changeFirst({ data: { options: named, message: "Oi" } }), false],
+  ["an option's text", { ...began, ...setOptionFields(began, "menu", 0, { label: "A" }) }, false],
+  ["a rule", { ...began, settings: { mode: "ai" } }, false],
+  ["where it answers", { ...began, whatsappIds: [3] }, false],
+])("whether customers notice %s", (_what, changed, same) => {
+  expect(servesSame(began, changed, defaultRuntimeGuards)).toBe(same);
+});
+
+test("beside unsaved work a flow is read again without a colleague's half-finished text, but with one's own", () => {
+  const store = createFlowStore();
+  const { openFlow, patchSettings, readAgain } = store.edits;
+  openFlow({ ...began, id: 7 });
+  const theirs = { ...changeFirst({ data: { options: named, message: "Pela met" } }), id: 7 };
+  patchSettings({ mode: "buttons" });
+  readAgain(theirs);
+  expect(nodesOf(store.getState().flow)[0]?.data?.message).toBeUndefined();
+
+  // A save without an answer has worked, and what it brought was taken back since.
+  const { flow: edited } = store.getState();
+  store.setState({ unheard: { sent: edited, edited } });
+  readAgain(edited);
+  expect(isChanged(store.getState())).toBe(false);
+  store.edits.openFlow({ ...began, id: 7, settings: { mode: "ai" } });
+  patchSettings({ mode: "buttons" });
+  const sent = store.getState().flow;
+  store.setState({ unheard: { sent, edited: sent } });
+  patchSettings({ mode: "ai" });
+  readAgain(sent);
+  expect(store.getState().flow.settings).toMatchObject({ mode: "ai" });
+  expect(isChanged(store.getState())).toBe(true);
 });

@@ -1,13 +1,12 @@
 import { useState } from "react";
-import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
-import { isUnsure } from "../../core/http/lostAnswer";
+import { mayBeDone } from "../../core/http/lostAnswer";
 import { toastError } from "../../core/http/toastError";
 import { toast } from "../../core/notify/toast";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import { applyTemplate } from "../templates/flowTemplateService";
 import type { BuilderMode } from "./BuilderContext";
 import type { AutomationFlow } from "./flow";
-import { createFlow, publishFlow, validateFlow } from "./flowService";
+import { afterFailedPublishing, createFlowOnce, publishFlow, validateFlow } from "./flowService";
 
 interface Options {
   start: (action: string, work: () => Promise<unknown>) => Promise<boolean>;
@@ -29,22 +28,23 @@ async function activate(flow: AutomationFlow & { id: number }): Promise<Automati
     return { ...flow, status: "published" };
   } catch (failure) {
     toastError(failure, true);
-    if (!isUnsure(failure)) {
+    if (!mayBeDone(failure)) {
       toast.warning("O fluxo foi salvo como rascunho: revise as pendências e publique manualmente.");
     }
-    return flow;
+    return afterFailedPublishing(flow, failure);
   }
 }
 
 /** Makes whole flows at once: from the guided start, or from a template that needs no answers. */
 export function useFlowCreation({ start, onCreated }: Options) {
-  const [keys] = useState(createIdempotencyKeys);
+  const [create, setCreate] = useState(createFlowOnce);
   return {
+    /** Whatever the guided start makes from now on is another flow. */
+    beginAnew: () => setCreate(createFlowOnce),
     /** Whether the flow was made. */
     createFromWizard: (record: AutomationFlow, activateImmediately: boolean): Promise<boolean> =>
       start("create", async () => {
-        const flow = { ...record, ...(await createFlow(record, keys.headersFor(record))) };
-        keys.done();
+        const flow = { ...record, ...(await create(record)) };
         const { id } = flow;
         if (activateImmediately && id) {
           onCreated(await activate({ ...flow, id }), "tree");

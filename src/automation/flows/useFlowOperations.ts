@@ -1,20 +1,18 @@
 import { useState } from "react";
-import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { useSave } from "../../core/data/useSave";
-import { failureStatus } from "../../core/http/failure";
 import { toast } from "../../core/notify/toast";
 import { type AutomationFlow, isPublished, newRecordOf } from "./flow";
 import {
-  createFlow,
+  afterFailedPublishing,
   type FlowValidation,
-  readFlow,
+  findFlow,
   deleteFlow as sendDelete,
   publishFlow as sendPublish,
   validateFlow as sendValidate,
   updateFlow,
 } from "./flowService";
-import { useFlowStore } from "./flowStore";
-import { mergeFlows } from "./mergeFlows";
+import { begunWith, useFlowStore } from "./flowStore";
+import { mergeFlows, servesSame } from "./mergeFlows";
 import { guardsOf, guardsToSettings } from "./runtimeGuards";
 
 interface Options {
@@ -28,15 +26,10 @@ interface Options {
 /** A flow that a colleague has deleted is made anew by whoever still works on it. */
 const unsaved = { id: undefined, status: "draft" };
 
-function goneOrThrow(failure: unknown): undefined {
-  if (failureStatus(failure) !== 404) throw failure;
-}
-
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
 export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
   const store = useFlowStore();
   const { saving: busy, isSaving, run } = useSave();
-  const [keys] = useState(createIdempotencyKeys);
   const [validation, setValidation] = useState<FlowValidation | null>(null);
 
   /** Whether the flow of now is still the edited one when an answer arrives. */
@@ -45,56 +38,55 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     return () => store.getState().opened === opened;
   };
 
-  /** The record as it was saved; nothing when there is no name to save it under. */
-  const save = async (): Promise<AutomationFlow | null> => {
-    const { flow: edited, base, company } = store.getState();
+  /** What was saved, and whether customers would get of it what the screen showed. */
+  const save = async (): Promise<{ flow: AutomationFlow; wasShown: boolean } | null> => {
+    const { flow: edited, base, company, create } = store.getState();
     if (!edited.name) {
       toast.error("Informe um nome para o fluxo.");
       return null;
     }
     const isEdited = watch();
     // Somebody else may have changed or published it since.
-    const now = edited.id ? await readFlow(edited.id).catch(goneOrThrow) : undefined;
-    const latest = now ? mergeFlows(base, edited, { ...base, ...now }) : { ...edited, ...unsaved };
+    const now = edited.id ? await findFlow(edited.id) : undefined;
+    const latest = now
+      ? mergeFlows(begunWith(store.getState(), now), edited, { ...base, ...now })
+      : { ...edited, ...unsaved };
+    const wasShown = edited.id === latest.id && servesSame(edited, latest, company);
     const settings = { ...latest.settings, ...guardsToSettings(guardsOf(latest.settings, company)) };
     const sent = { ...latest, settings };
     let saved: AutomationFlow;
     if (latest.id && !isPublished(latest)) {
+      if (isEdited()) store.setState({ unheard: { sent, edited } });
       saved = { ...sent, ...(await updateFlow(latest.id, sent)) };
       toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
     } else {
       // A published flow goes on as it is: what was changed becomes a draft of its own.
       const record = newRecordOf(sent);
-      const created = await createFlow(record, keys.headersFor(record));
-      saved = { ...record, status: "draft", ...created } as AutomationFlow;
-      keys.done();
+      saved = { ...record, status: "draft", ...(await create(record)) } as AutomationFlow;
       toast.success(
         isPublished(latest)
           ? "Cópia em rascunho salva. O fluxo publicado continua ativo até você publicar esta cópia."
           : "Rascunho criado. Publique para ativar.",
       );
     }
+    if (!wasShown) toast.warning("Outra pessoa mudou este fluxo. Confira antes de publicar.");
     if (isEdited()) {
       store.edits.adopt(saved, edited);
+      store.setState({ unheard: undefined });
       setValidation(null);
       if (saved.id) onSaved(saved.id);
     }
     onChanged(saved);
-    return saved;
+    return { flow: saved, wasShown };
   };
 
-  const validate = async (): Promise<AutomationFlow | null> => {
-    const isEdited = watch();
-    const saved = await save();
-    if (!saved?.id) return null;
-    const answer = await sendValidate(saved.id);
+  const validate = async ({ id }: AutomationFlow, isEdited: () => boolean): Promise<boolean> => {
+    if (!id) return false;
+    const answer = await sendValidate(id);
     if (isEdited()) setValidation(answer);
-    if (answer.valid) {
-      toast.success("Rascunho validado pelo servidor. Revise os avisos antes de publicar.");
-      return saved;
-    }
-    toast.error("O fluxo possui ajustes obrigatórios antes de publicar.");
-    return null;
+    if (answer.valid) toast.success("Rascunho validado pelo servidor. Revise os avisos antes de publicar.");
+    else toast.error("O fluxo possui ajustes obrigatórios antes de publicar.");
+    return answer.valid;
   };
 
   const start = (action: string, work: () => Promise<unknown>) => run(work, { action, saves: true });
@@ -108,25 +100,34 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     validation,
     clearValidation: () => setValidation(null),
     saveDraft: async () => {
-      let saved: AutomationFlow | null = null;
+      let saved = false;
       await start("save", async () => {
-        saved = await save();
+        saved = Boolean(await save());
       });
-      return Boolean(saved);
+      return saved;
     },
-    validateFlow: () => void start("validate", validate),
+    validateFlow: () =>
+      void start("validate", async () => {
+        const isEdited = watch();
+        const saved = await save();
+        if (saved) await validate(saved.flow, isEdited);
+      }),
     publishFlow: () =>
       void start("publish", async () => {
         const isEdited = watch();
-        const checked = await validate();
-        if (!checked?.id) return;
-        await sendPublish(checked.id);
+        const saved = await save();
+        if (!saved?.wasShown || !(await validate(saved.flow, isEdited))) return;
+        const { flow } = saved;
+        await sendPublish(Number(flow.id)).catch((failure) => {
+          onChanged(afterFailedPublishing(flow, failure));
+          throw failure;
+        });
         toast.success("Fluxo publicado e ativado com sucesso!");
         if (isEdited()) {
           store.edits.adopt({ ...store.getState().base, status: "published" });
           setValidation(null);
         }
-        onChanged({ ...checked, status: "published" });
+        onChanged({ ...flow, status: "published" });
       }),
     deleteFlow: (id: number) =>
       void start("delete", async () => {

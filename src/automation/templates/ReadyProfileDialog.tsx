@@ -15,7 +15,14 @@ import { contractUnread } from "../flows/actionCatalog";
 import { useNoQueue } from "../flows/BuilderContext";
 import builder from "../flows/builder.module.css";
 import { type AutomationFlow, isPublished } from "../flows/flow";
-import { type BuilderData, type Connection, publishFlow, readFlow, validateFlow } from "../flows/flowService";
+import {
+  afterFailedPublishing,
+  type BuilderData,
+  type Connection,
+  publishFlow,
+  readFlow,
+  validateFlow,
+} from "../flows/flowService";
 import {
   erpName,
   type ReadyProfileKey,
@@ -103,7 +110,10 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
         const { valid, errors = [] } = await validateFlow(id);
         if (!valid) throw new Error(errors.join(" ") || "Revise a configuração antes de ativar.");
         setProgress("Ativando no canal escolhido…");
-        await publishFlow(id);
+        await publishFlow(id).catch((failure) => {
+          made = made && afterFailedPublishing(made, failure);
+          throw failure;
+        });
       }
       // It is done, also when it can't be read just now.
       const done = { ...made, ...(activate && { status: "published" }) };

@@ -8,8 +8,8 @@ const isPlain = (value: unknown): value is Fields =>
 
 const keysOf = (...all: Fields[]) => [...new Set(all.flatMap(Object.keys))];
 
-/** Files, dates and the like are the same only when they are one. */
-function isSame(one: unknown, other: unknown): boolean {
+/** Whether two values hold the same. Files, dates and the like do only when they are one. */
+export function isSame(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((entry, place) => isSame(entry, other[place]));
   }

@@ -2,7 +2,7 @@ import Alert from "@mui/material/Alert";
 import { Choice, NumberField, TypedText } from "../../../core/kit/form/controls";
 import { useBuilder } from "../BuilderContext";
 import styles from "../builder.module.css";
-import { blockLook, blockTypes, type FlowNode } from "../flow";
+import { blockLook, blockTypes, type FlowNode, nodesOf } from "../flow";
 import { useFlow, useFlowEdits } from "../flowStore";
 import { BlockMediaEditor } from "../panels/BlockMediaEditor";
 
@@ -15,6 +15,10 @@ export function ContentPart({ block }: { block: FlowNode }) {
   const edges = useFlow(({ flow }) => flow.edges) ?? [];
   const settings = useFlow(({ flow }) => flow.settings) ?? {};
   const { id, type, label, data = {} } = block;
+  // Without a start, no conversation begins.
+  const isOnlyStart = useFlow(
+    ({ flow }) => type === "start" && nodesOf(flow).filter((node) => node.type === "start").length === 1,
+  );
   const leaving = edges.filter(({ source, label: text }) => source === id && text);
   return (
     <>
@@ -28,6 +32,7 @@ export function ContentPart({ block }: { block: FlowNode }) {
         <Choice
           label="Tipo"
           value={type}
+          disabled={isOnlyStart}
           options={blockTypes.map(({ value, label: name }) => ({
             value: value as string,
             label: name,
