@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, test } from "./support/story";
+import { another, expect, failNext, openAs, sandbox, standBehindProxy, test } from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const colleague = (page: Page, name: string) =>
@@ -41,6 +41,41 @@ test("two colleagues talk live, and nobody else hears of it", async ({ page, bro
 
   await expect(colleague(carlas, bruno.name)).toContainText("Clique para iniciar conversa");
   await expect(carlas.getByText(/torre norte|Vendo já/)).toHaveCount(0);
+});
+
+test("where only calls get through, two colleagues find each other all the same", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const [ana, bruno] = [company.person("Ana"), company.person("Bruno")];
+  const proxy = await standBehindProxy(page);
+  await page.clock.install();
+  await openAs(page, ana, "/chats");
+  await expect(colleague(page, bruno.name)).toContainText("Clique para iniciar conversa");
+  await proxy("cut");
+  const brunos = await another(browser, bruno, "/chats");
+  await colleague(brunos, ana.name).click();
+  await field(brunos).fill("A torre norte caiu");
+  await field(brunos).press("Enter");
+  await expect(field(brunos)).toHaveValue("");
+
+  await colleague(page, bruno.name).click();
+  const said = page.getByRole("region", { name: `Conversa com ${bruno.name}` }).getByRole("listitem");
+  await expect(said).toHaveText([/norte caiu/]);
+  await field(page).fill("Vendo já");
+  await field(page).press("Enter");
+  await page.clock.runFor(3000);
+  await expect(said).toHaveText([/norte caiu/, /Vendo já/]);
+  await expect(brunos.getByRole("region", { name: /^Conversa/ }).getByRole("listitem")).toHaveCount(2);
+
+  await field(brunos).fill("Obrigado");
+  await field(brunos).press("Enter");
+  await field(page).pressSequentially("Já volta");
+  await page.clock.runFor(20_000);
+  await expect(said).toHaveCount(3);
+  await expect(field(page)).toHaveValue("Já volta");
+  await expect(field(page)).toBeFocused();
 });
 
 test("what is typed never reaches the colleague before", async ({ page, company }) => {

@@ -4,9 +4,11 @@ import {
   expect,
   failNext,
   openAs,
+  prefer,
   type StoryCompany,
   sandbox,
   slowNext,
+  standBehindProxy,
   test,
   ticketOf,
 } from "./support/story";
@@ -230,6 +232,47 @@ test("what happens arrives live and after a lost connection, in order and once",
   const shown = await bubbles(page).allInnerTexts();
   expect(shown.flatMap((text) => /Recado \d+|ao vivo/.exec(text) ?? [])).toEqual([...texts, "ao vivo"]);
 });
+
+for (const layout of ["classic", "kanban", "velora", "whatsapp"] as const) {
+  test(`where only calls get through, the conversation goes on (${layout})`, async ({ page, company }) => {
+    const ana = company.person("Ana");
+    await prefer(ana, layout);
+    const proxy = await standBehindProxy(page);
+    await page.clock.install();
+    const { id } = await ticketOf(company, "Mariana");
+    await sandbox("POST", "/sandbox/messages/many", { ticketId: id, count: 40 });
+    const ticketId = await read(page, company, "Mariana Alves");
+    await expect(bubble(page, "fico no aguardo")).toBeInViewport();
+    const field = page.getByRole("textbox", { name: /^(?:Mensagem|Digite uma mensagem)$/ });
+
+    // The connection seems to stand.
+    await proxy("deaf");
+    await field.fill("Vou ver o sinal");
+    await field.press("Enter");
+    await expect(field).toHaveValue("");
+    await page.clock.runFor(3000);
+    await expect(bubble(page, "Vou ver o sinal")).toBeInViewport();
+
+    await proxy("cut");
+    await customerWrites(company, { ticketId, text: "Voltou!" });
+    await field.pressSequentially("Que bom");
+    await page.clock.runFor(15_000);
+    await expect(bubble(page, "Voltou!")).toBeInViewport();
+    // Its row in the list says so too.
+    await expect.poll(() => page.getByText("Voltou!").count()).toBeGreaterThan(1);
+
+    // Whoever reads further up stays there.
+    const reading = bubble(page, /Mensagem 31\b/);
+    await reading.scrollIntoViewIfNeeded();
+    const place = await topOf(reading);
+    await customerWrites(company, { ticketId, text: "Obrigada" });
+    await page.clock.runFor(20_000);
+    await expect(page.getByRole("status").filter({ hasText: "1 nova" })).toBeVisible();
+    expect(await topOf(reading)).toBe(place);
+    await page.keyboard.type(", Mariana");
+    await expect(field).toHaveValue("Que bom, Mariana");
+  });
+}
 
 test("the messages are one stop of the keyboard, and new ones are read out", async ({ page, company }) => {
   const ticketId = await read(page, company, "Mariana Alves");

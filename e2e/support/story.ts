@@ -5,6 +5,7 @@ import {
   expect,
   type Locator,
   type Page,
+  type WebSocketRoute,
 } from "@playwright/test";
 import type { AttendancePreferences } from "../../src/attendance/interface/attendanceInterface";
 import type { Ticket } from "../../src/attendance/tickets/ticket";
@@ -138,6 +139,28 @@ export async function holdBack(
     await route.continue();
   });
   return goOn;
+}
+
+/**
+ * A proxy stands before this page that can keep the realtime connection from lasting, while calls go through; it does
+ * so once what this gives is called. To be called before the page opens.
+ */
+export async function standBehindProxy(page: Page): Promise<(how: "cut" | "deaf") => Promise<void>> {
+  const lines: WebSocketRoute[] = [];
+  let state: "open" | "cut" | "deaf" = "open";
+  await page.routeWebSocket(/socket\.io/, (line) => {
+    if (state === "cut") return void line.close();
+    const server = line.connectToServer();
+    server.onMessage((message) => {
+      // It goes on being a connection, which nothing comes through any more.
+      if (state !== "deaf") line.send(message);
+    });
+    lines.push(line);
+  });
+  return async (how) => {
+    state = how;
+    if (how === "cut") await Promise.all(lines.map((line) => line.close()));
+  };
 }
 
 /** A toast by its text alone: while a dialog stands open, everything else is hidden from roles. */

@@ -16,7 +16,7 @@ import { HeardColleague } from "./HeardColleague";
 import { useInternalChats } from "./InternalChatsProvider";
 import styles from "./InternalRarePage.module.css";
 import { internalChatsReducer, otherParticipant } from "./internalChats";
-import { listColleagues, startRare } from "./internalRareService";
+import { findRare, listColleagues, startRare } from "./internalRareService";
 import { RareConversation } from "./RareConversation";
 import type { RareRow } from "./rareRows";
 
@@ -74,9 +74,10 @@ export default function InternalRarePage() {
     setAsked(colleague.id);
     const { id } = colleague;
     const start = async () => {
-      const created = await startRare(colleague);
-      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: created }));
-      if (chosen.current === id && isShown()) navigate(paths.internalRare(created.uuid), { state: fromList });
+      // The colleague may have begun it while no event came through.
+      const begun = (await findRare(user.id, id)) ?? (await startRare(colleague));
+      chats.change((held) => internalChatsReducer(held, { type: "UPDATE_CHATS", payload: begun }));
+      if (chosen.current === id && isShown()) navigate(paths.internalRare(begun.uuid), { state: fromList });
     };
     void run(start, { record: id, about: colleague.name });
   };

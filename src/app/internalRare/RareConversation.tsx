@@ -23,6 +23,9 @@ import { RareAvatar } from "./RareAvatar";
 import styles from "./RareConversation.module.css";
 import { type Colleague, rareInitials } from "./rareRows";
 
+/** The event of a message comes before the answer to whoever sends it, or soon after. */
+const eventTime = 3000;
+
 interface Props {
   rare: InternalRare;
   participant: Colleague;
@@ -59,20 +62,29 @@ export function RareConversation({ rare, participant, onBack }: Props) {
   // Pages come latest first, and live messages in between.
   const inOrder = messages.records.toSorted((one, other) => one.id - other.id);
 
+  /** How many own messages events have brought. */
+  const told = useRef(0);
   useRealtime(`rare-${rare.id}`, (event) => {
     if (event.action !== "new-message") return;
     messages.put(event.newMessage);
-    if (sameId(event.newMessage.senderId, user.id)) area.current?.scrollTo({ top: 0 });
-    else markRead();
+    if (sameId(event.newMessage.senderId, user.id)) {
+      told.current++;
+      area.current?.scrollTo({ top: 0 });
+    } else markRead();
   });
 
   const send = async () => {
     const message = draft.trim();
     if (!message || sending) return;
     changeDraft(() => "");
-    // The message comes back as an event, like everybody's.
+    const before = told.current;
     const sent = await run(() => sendRareMessage(rare.id, message));
     if (!sent) changeDraft((typed) => giveBack(message, typed));
+    // The message comes back as an event, like everybody's, or else is asked for.
+    else
+      setTimeout(() => {
+        if (told.current <= before) messages.reload("background");
+      }, eventTime);
   };
 
   return (

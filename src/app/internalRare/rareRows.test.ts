@@ -45,6 +45,13 @@ describe("the colleagues' rows", () => {
     expect(names(" CÁRLA ")).toEqual(["Carla Mendes"]);
     expect(names("bruno@")).toEqual(["Bruno Lima"]);
   });
+
+  it.each<[string, InternalRare[], number]>([
+    ["the one with something unread", [rare(20, [me, 2], 0, "2026-03-11"), rare(21, [me, 2], 1)], 21],
+    ["or else the latest", [rare(20, [me, 2]), rare(21, [me, 2], 0, "2026-03-11")], 21],
+  ])("shows of two conversations with the same colleague %s", (_, both, id) => {
+    expect(rareRows(colleagues.slice(0, 1), both, me, "")[0]?.rare?.id).toBe(id);
+  });
 });
 
 describe("what the company hears of internal conversations", () => {

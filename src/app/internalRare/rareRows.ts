@@ -22,12 +22,18 @@ export const rareInitials = (name: string | null | undefined): string => initial
 
 export const rareTimeLabel = (time: string | null | undefined): string => formatTime(time, "");
 
-function directRare(chats: InternalRare[], one: number, other: number): InternalRare | undefined {
-  if (sameId(one, other)) return undefined;
-  return chats.find((rare) => {
-    const users = membersOf(rare.users);
-    return users.length === 2 && [one, other].every((id) => users.some(({ userId }) => sameId(userId, id)));
-  });
+/**
+ * The conversation of these two alone. Two who wrote to each other first in the same moment have two: the one with
+ * something unread counts, or else the latest.
+ */
+export function directRare(chats: InternalRare[], userId: number, other: number): InternalRare | undefined {
+  if (sameId(userId, other)) return undefined;
+  const isTheirs = ({ users }: InternalRare) =>
+    membersOf(users).length === 2 &&
+    [userId, other].every((id) => membersOf(users).some((member) => sameId(member.userId, id)));
+  const unread = (rare: InternalRare) => Number(rareUnreadsForUser(rare, userId) > 0);
+  const time = ({ updatedAt }: InternalRare) => Date.parse(updatedAt ?? "") || 0;
+  return chats.filter(isTheirs).sort((a, b) => unread(b) - unread(a) || time(b) - time(a))[0];
 }
 
 /**

@@ -3,7 +3,7 @@ import { isUnreachable } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import type { Message } from "../messages/message";
 import { listMessages, postText } from "../messages/messageService";
-import { noteSent, openMessages } from "../messages/openMessages";
+import { beginSending, openMessages } from "../messages/openMessages";
 import type { Composer } from "./composer";
 import { wait } from "./wait";
 
@@ -62,6 +62,7 @@ async function look(ticketId: number, arrived: Arrived, signal: AbortSignal): Pr
 export async function deliverText(composer: Composer, text: string, quoted: Message | null): Promise<void> {
   const { ticketId } = composer.getState();
   const arrived = newOwnText(ticketId, text);
+  const noteSent = beginSending(ticketId);
   const offline = !navigator.onLine;
   const over = new AbortController();
   const shown = seen(ticketId, arrived, over.signal);
@@ -75,5 +76,5 @@ export async function deliverText(composer: Composer, text: string, quoted: Mess
     over.abort();
     composer.setState({ checking: false });
   }
-  noteSent(ticketId);
+  noteSent();
 }

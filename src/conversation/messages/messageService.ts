@@ -2,7 +2,7 @@ import { identified } from "../../core/data/records";
 import { api, body, longWork, outward, repeatable, traceless } from "../../core/http/api";
 import type { Message } from "./message";
 import type { MessagesPage } from "./messageFeed";
-import { noteSent } from "./openMessages";
+import { beginSending } from "./openMessages";
 
 interface Page {
   /** From the newest backwards. */
@@ -55,13 +55,14 @@ export async function postFiles(
 ): Promise<void> {
   const form = new FormData();
   for (const [name, value] of fields) form.append(name, value);
+  const noteSent = beginSending(ticketId);
   await api.post(`/messages/${ticketId}`, form, {
     signal,
     onUploadProgress: ({ loaded, total }) => {
       if (total) onProgress?.(Math.round((100 * loaded) / total));
     },
   });
-  noteSent(ticketId);
+  noteSent();
 }
 
 export const reactToMessage = (id: number, emoji: string) =>

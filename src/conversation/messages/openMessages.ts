@@ -6,6 +6,10 @@ interface OpenConversation {
   messages?: Message[];
   /** How many messages this page has sent to the conversation. */
   sent: number;
+  /** How many messages of the company's side events have told of. */
+  told: number;
+  /** How often none told of something that was sent. */
+  untold: number;
   /** How many lists show it; a dialog over an open conversation may show the same one. */
   lists: number;
 }
@@ -14,7 +18,9 @@ interface OpenConversation {
 export const openMessages = createStore<Partial<Record<number, OpenConversation>>>(() => ({}));
 
 const change = (ticketId: number, changed: Partial<OpenConversation>) =>
-  openMessages.setState((held) => ({ [ticketId]: { sent: 0, lists: 0, ...held[ticketId], ...changed } }));
+  openMessages.setState((held) => ({
+    [ticketId]: { sent: 0, told: 0, untold: 0, lists: 0, ...held[ticketId], ...changed },
+  }));
 
 export const showMessages = (ticketId: number, messages: Message[]): void => change(ticketId, { messages });
 
@@ -28,8 +34,28 @@ export function joinMessages(ticketId: number): () => void {
   };
 }
 
-/** A message of one's own has gone out, which its author wants to see. */
-export function noteSent(ticketId: number): void {
+/** An event has told of a message of the company's side. */
+export function noteTold(ticketId: number): void {
   const open = openMessages.getState()[ticketId];
-  if (open) change(ticketId, { sent: open.sent + 1 });
+  if (open) change(ticketId, { told: open.told + 1 });
+}
+
+/** The event of a message comes before the answer to whoever sends it, or soon after. */
+const eventTime = 3000;
+
+/**
+ * Something is on its way to the conversation. What this gives is called once it has gone out: its author wants to see
+ * it, and the list asks for it when no event has brought it.
+ */
+export function beginSending(ticketId: number): () => void {
+  const open = () => openMessages.getState()[ticketId];
+  const before = open()?.told ?? 0;
+  return () => {
+    const shown = open();
+    if (shown) change(ticketId, { sent: shown.sent + 1 });
+    setTimeout(() => {
+      const now = open();
+      if (now && now.told <= before) change(ticketId, { untold: now.untold + 1 });
+    }, eventTime);
+  };
 }

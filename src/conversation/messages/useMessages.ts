@@ -1,4 +1,5 @@
-import { useReducer, useState } from "react";
+import { useEffect, useEffectEvent, useReducer, useState } from "react";
+import { useStore } from "zustand";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { isUnreachable } from "../../core/http/failure";
@@ -7,6 +8,7 @@ import type { Message, MessageUpdate } from "./message";
 import { createMessageFeed } from "./messageFeed";
 import { listMessages } from "./messageService";
 import { messagesReducer } from "./messagesReducer";
+import { noteTold, openMessages } from "./openMessages";
 
 interface Source {
   ticketId: number | undefined;
@@ -59,22 +61,32 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
 
   const catchUp = () => setOutages((count) => count + 1);
   useReconnect(catchUp, !!room);
-  const missed = useLoad(outages || null, async (signal) => {
-    await feed.catchUp(signal).catch((failure) => {
+  const untold = useStore(openMessages, (open) => (room && ticketId && open[ticketId]?.untold) || 0);
+  const missed = useLoad(outages + untold || null, async (signal) => {
+    try {
+      await feed.catchUp(signal);
+      return true;
+    } catch (failure) {
       // A back end that has just come back may need a moment more.
-      if (!isUnreachable(failure)) throw failure;
-      setTimeout(catchUp, soon);
-    });
-    return true;
+      if (isUnreachable(failure)) return false;
+      throw failure;
+    }
   });
+  const tryAgain = useEffectEvent(catchUp);
+  useEffect(() => {
+    if (missed.data !== false) return;
+    const timer = setTimeout(() => tryAgain(), soon);
+    return () => clearTimeout(timer);
+  }, [missed.data]);
 
   useRealtime(
     "appMessage",
     ({ action, message }) => {
-      if (!message.id || !sameId(message.ticketId, ticketId)) return;
+      if (!ticketId || !message.id || !sameId(message.ticketId, ticketId)) return;
       if (action === "create") {
         feed.event({ type: "ADD_MESSAGE", payload: message });
-        if (!message.fromMe) setHeard(message);
+        if (message.fromMe) noteTold(ticketId);
+        else setHeard(message);
       }
       if (action === "update") feed.event({ type: "UPDATE_MESSAGE", payload: withEditedText(message) });
     },

@@ -1,5 +1,5 @@
 import { api, body, traceless } from "../../core/http/api";
-import { noteSent } from "../messages/openMessages";
+import { beginSending } from "../messages/openMessages";
 import type { MetaSession } from "./metaSession";
 import type { MetaTemplate, TemplateSend } from "./metaTemplate";
 
@@ -18,7 +18,8 @@ export const listMetaTemplates = (ticketId: number, signal: AbortSignal) =>
     .then(({ templates }) => templates ?? []);
 
 export async function sendMetaTemplate(ticketId: number, template: TemplateSend): Promise<void> {
+  const noteSent = beginSending(ticketId);
   // The back end knows the sending by its `requestId`, and the dialog's own words lead to the history.
   await api.post(`/messages/${ticketId}/meta-template`, template, traceless);
-  noteSent(ticketId);
+  noteSent();
 }

@@ -1,8 +1,8 @@
 /**
- * Runs the work every `interval` ms and returns how to stop. A hidden tab skips its turns and makes up for
- * them as soon as somebody looks at it again.
+ * Runs the work every `interval` ms, the first time `atOnce` if wanted, and returns how to stop. A hidden tab skips its
+ * turns and makes up for them as soon as somebody looks at it again.
  */
-export function repeatWhileVisible(work: () => void, interval: number): () => void {
+export function repeatWhileVisible(work: () => void, interval: number, atOnce = false): () => void {
   let missed = false;
   const turn = () => {
     missed = document.hidden;
@@ -13,6 +13,7 @@ export function repeatWhileVisible(work: () => void, interval: number): () => vo
   };
   const timer = setInterval(turn, interval);
   document.addEventListener("visibilitychange", onVisibility);
+  if (atOnce) turn();
   return () => {
     clearInterval(timer);
     document.removeEventListener("visibilitychange", onVisibility);

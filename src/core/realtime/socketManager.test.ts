@@ -338,3 +338,44 @@ test("while nobody renews the token the connection waits; a refusal ends the tri
   expect(renew).toHaveBeenCalledTimes(3);
   expect(lines[0]!.attempts).toEqual([]);
 });
+
+test.each<[what: string, hidden: boolean, answers: boolean, told: number[]]>([
+  ["reads every so often", false, true, [0, 1, 2, 3]],
+  ["waits until somebody looks", true, true, [0, 0, 0, 0]],
+  ["asks nothing of a back end that is away altogether", false, false, [0, 0, 0, 0]],
+])("without its connection for long, a page %s", async (_, hidden, answers, told) => {
+  vi.spyOn(document, "hidden", "get").mockReturnValue(hidden);
+  vi.spyOn(Math, "random").mockReturnValue(0);
+  const { api } = await import("../http/api");
+  const asked = vi.fn(async (config) => {
+    if (!answers) throw new Error("Network Error");
+    return { data: {}, status: 200, statusText: "", headers: {}, config };
+  });
+  api.defaults.adapter = asked;
+  store(token("a"));
+  const missed = vi.fn();
+  manager.getSocket(5).on("missed", missed);
+  const [line] = lines as [Line];
+  line.ready();
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(asked).not.toHaveBeenCalled();
+
+  line.drop("transport close");
+  const heard: number[] = [];
+  for (const wait of [9999, 1, 20_000, 20_000]) {
+    // The tries of the library in between begin no second absence.
+    line.drop("transport close");
+    await vi.advanceTimersByTimeAsync(wait);
+    heard.push(missed.mock.calls.length);
+  }
+  expect(heard).toEqual(told);
+  expect(asked).toHaveBeenCalledTimes(hidden ? 0 : 3);
+
+  line.ready();
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(missed).toHaveBeenCalledTimes((told.at(-1) ?? 0) + 1);
+  line.drop("transport close");
+  manager.close();
+  await vi.advanceTimersByTimeAsync(minute);
+  expect(asked).toHaveBeenCalledTimes(hidden ? 0 : 3);
+});

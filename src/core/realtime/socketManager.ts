@@ -1,4 +1,6 @@
 import { io, type Socket } from "socket.io-client";
+import { repeatWhileVisible } from "../data/repeatWhileVisible";
+import { api } from "../http/api";
 import { backendBaseUrl } from "../http/backendUrl";
 import { forgetReadings } from "../http/shareReading";
 import { readStoredToken } from "../http/storedToken";
@@ -22,6 +24,13 @@ interface CountedJoin extends JoinRecord {
   joined: boolean;
 }
 
+/** A connection that is away for longer doesn't come back by itself soon. */
+const patience = 10_000;
+/** A server that restarts cuts everybody off in one moment, and must not hear from them all in another. */
+const spread = 5000;
+/** How often people then read what no event tells them. */
+const readEvery = 20_000;
+
 const debugging = () => localStorage.getItem("tarvixDebugSocket") === "1";
 
 /** Owns the one realtime connection of the page and lends it out in wrappers. */
@@ -38,6 +47,8 @@ class SocketManager {
   renewToken = renewToken;
   /** The server closed a connection with this token before it was ready. */
   private refusedToken = "";
+  /** The connection is away; ends the readings that take the place of its events. */
+  private endAbsence: (() => void) | undefined;
 
   private hasRunOut(token: string): boolean {
     return token !== sessionStore.getState().freshToken && isTokenExpired(token);
@@ -81,16 +92,16 @@ class SocketManager {
     });
     this.currentSocket = socket;
     this.socketReady = false;
+    this.beginAbsence();
     const isCurrent = () => socket === this.currentSocket;
 
     socket.on("ready", () => {
       if (!isCurrent()) return;
       this.resetReconnectBackoff();
+      this.endAbsence?.();
       this.socketReady = true;
       this.flushJoins();
-      if (releaseReadings()) return;
-      forgetReadings();
-      for (const managed of [...this.managedSockets]) managed.tell("missed");
+      if (!releaseReadings()) this.tellMissed();
     });
     socket.io.on("reconnect_attempt", () => {
       if (!isCurrent()) return;
@@ -108,6 +119,7 @@ class SocketManager {
       const wasReady = this.socketReady;
       this.socketReady = false;
       this.markJoinsDisconnected();
+      this.beginAbsence();
       console.warn(`socket disconnected because: ${reason}`);
       const byServer = reason.startsWith("io server disconnect");
       if (byServer && !wasReady && this.tryNewerToken(socket)) return;
@@ -149,6 +161,37 @@ class SocketManager {
     } else {
       socket.connect();
     }
+  }
+
+  /** Something may have happened of which no event told. */
+  private tellMissed(): void {
+    forgetReadings();
+    for (const managed of [...this.managedSockets]) managed.tell("missed");
+  }
+
+  /** Some lines let calls through and no lasting connection. What is on the screen is then read every so often. */
+  private beginAbsence(): void {
+    if (this.endAbsence) return;
+    let stop = () => {};
+    const begin = () => {
+      stop = repeatWhileVisible(() => void read(), readEvery, true);
+    };
+    const timer = setTimeout(begin, patience + Math.random() * spread);
+    const end = () => {
+      clearTimeout(timer);
+      stop();
+      this.endAbsence = undefined;
+    };
+    const read = async () => {
+      // With the back end away altogether, every reading on the screen would fail.
+      const settings = { params: { t: Date.now() }, timeout: patience, __unfollowed: true };
+      const answered = await api.get("/version", settings).then(
+        () => true,
+        () => false,
+      );
+      if (answered && this.endAbsence === end) this.tellMissed();
+    };
+    this.endAbsence = end;
   }
 
   /** Reloading the page would do it too, and lose what the user is typing. */
@@ -254,6 +297,7 @@ class SocketManager {
     const socket = this.currentSocket;
     if (!socket) return;
     this.resetReconnectBackoff();
+    this.endAbsence?.();
     releaseReadings();
     this.disconnectManagedSockets();
     this.currentSocket = undefined;

@@ -48,7 +48,8 @@ export function useRealtime<Topic extends keyof RealtimeEvents>(
 
 /**
  * Calls `handler` whenever the connection stands again and events may have been missed meanwhile, so that what is on
- * screen is read once more; a list's `reload` may stand here as it is.
+ * screen is read once more; a list's `reload` may stand here as it is. Where no connection comes about, it is called
+ * every so often.
  */
 export function useReconnect(handler: Reload, enabled = true): void {
   const manager = useContext(SocketContext);
