@@ -4,6 +4,7 @@ import {
   choose,
   expect,
   failNext,
+  holdBack,
   loseNext,
   openAs,
   readAs,
@@ -193,4 +194,96 @@ test("a campaign whose start was refused is planned by a colleague, sent from it
   await page.getByRole("menuitem", { name: "Cancelar envio" }).click();
   await page.getByRole("dialog").getByRole("button", { name: "Cancelar envio" }).click();
   await expect(campaign(page, name).getByText("Cancelada")).toBeVisible();
+});
+
+test("a question names as many people as get the message, also while colleagues add some to the list", async ({
+  page,
+  company,
+}) => {
+  const [daniel, carla] = [company.person("Daniel"), company.person("Carla")];
+  const [list] = await readAs<{ id: number; valid: number }[]>(daniel, "/campaigns/simple/lists");
+  let valid = list!.valid;
+  /** The page hears nothing of it. */
+  const add = async (people: number) => {
+    for (let added = 0; added < people; added++, valid++) {
+      const person = { contactListId: list!.id, name: "Nova", number: `55119666${10_001 + 10 * valid}` };
+      await sandbox("POST", "/contact-list-items", person, carla);
+    }
+  };
+  const plan = {
+    name: "Da lista",
+    contactListId: list!.id,
+    message1: "Oi",
+    scheduledAt: "2099-05-07T21:05Z",
+  };
+  const [connection] = (await readAs<{ id: number }[]>(daniel, "/whatsapp")) as [{ id: number }];
+  await sandbox("POST", "/campaigns", { ...plan, whatsappId: connection.id, status: "PROGRAMADA" }, daniel);
+  await openAs(page, daniel, center);
+  await expect(campaign(page, "Da lista")).toContainText(`${valid} contato(s)`);
+  const error = page.locator(".Toastify__toast--error");
+  const numbersOf = async (name: string) =>
+    new Set((await received(company, name)).map(({ number }) => number));
+
+  await add(3);
+  const runNow = async () => {
+    await page.getByRole("button", { name: "Mais ações de Da lista" }).click();
+    await page.getByRole("menuitem", { name: "Executar agora" }).click();
+    await expect(page.getByRole("dialog")).toContainText(`Vai para ${valid} contato(s)`);
+  };
+  await runNow();
+  await add(1);
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(error).toContainText(`agora são ${valid} contato(s). Nada foi enviado.`);
+  await expect(campaign(page, "Da lista")).toContainText(`${valid} contato(s)`);
+  await runNow();
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect.poll(async () => (await numbersOf("Da lista")).size, { timeout: 40_000 }).toBe(valid);
+
+  await add(1);
+  await page.getByRole("button", { name: "+ Nova campanha" }).click();
+  const editor = page.getByRole("dialog", { name: "Nova campanha" });
+  await editor.getByRole("textbox", { name: "Nome da campanha" }).fill("Escrita");
+  await choose(editor, "Lista de contatos", new RegExp(`— ${valid} de \\d+ confirmados`));
+  await editor.getByRole("textbox", { name: "Mensagem", exact: true }).fill("Oi");
+  await add(2);
+  await editor.getByRole("button", { name: /^Enviar para \d+ contatos$/ }).click();
+  const question = page.getByRole("dialog", { name: "Enviar agora?" });
+  await expect(question).toContainText(`vai para ${valid} contato(s)`);
+  await add(1);
+  await question.getByRole("button", { name: "Confirmar" }).click();
+  await expect(toast(page, "O número de contatos da lista mudou.")).toBeVisible();
+  await expect(question).toContainText(`vai para ${valid} contato(s)`);
+  expect(await stored(company, "Escrita")).toEqual([]);
+  await question.getByRole("button", { name: "Confirmar" }).click();
+  await expect(toast(page, "Envio iniciado. Acompanhe")).toBeVisible();
+  await expect.poll(async () => (await numbersOf("Escrita")).size, { timeout: 40_000 }).toBe(valid);
+});
+
+test("what a colleague has planned meanwhile isn't deleted as a draft, and a running save keeps the editor open", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const { id } = await sandbox<Campaign>("POST", "/campaigns", { name: "Rascunho de maio" }, daniel);
+  await openAs(page, daniel, center);
+  await campaign(page, "Rascunho de maio").getByRole("button", { name: "Continuar" }).click();
+  const editor = page.getByRole("dialog", { name: "Editar campanha" });
+  const message = editor.getByRole("textbox", { name: "Mensagem", exact: true });
+  await message.fill("Um texto longo");
+  await failNext(company, `/campaigns/${id}`, { method: "PUT", status: 400 });
+  const goOn = await holdBack(page, `**/campaigns/${id}`, "PUT");
+  await editor.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(editor.getByRole("button", { name: "Fechar" })).toBeDisabled();
+  await page.keyboard.press("Escape");
+  goOn();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await expect(message).toHaveValue("Um texto longo");
+  await editor.getByRole("button", { name: "Fechar" }).click();
+
+  await page.getByRole("button", { name: "Mais ações de Rascunho de maio" }).click();
+  await page.getByRole("menuitem", { name: "Excluir" }).click();
+  await sandbox("PUT", `/campaigns/${id}`, { scheduledAt: "2099-05-07T21:05Z" }, company.person("Carla"));
+  await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
+  await expect(toast(page, "Outra pessoa agendou esta campanha. Ela não foi excluída.")).toBeVisible();
+  await expect(campaign(page, "Rascunho de maio")).toContainText("Programada para");
 });

@@ -197,3 +197,23 @@ test("a task is written, handed to a colleague, done and deleted in front of eve
   await expect(own).toHaveCount(0);
   await expect(task).toHaveCount(0);
 });
+
+test("the page stays on its pipeline when the back end lists another one first", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/crm?aba=lista");
+  const chosen = page.getByRole("combobox", { name: "Pipeline" });
+  const name = await chosen.innerText();
+  await page.route("**/crm/pipelines", async (route) => {
+    const answer = await route.fetch();
+    const { pipelines, ...more } = (await answer.json()) as CrmPipelinesAnswer;
+    await route.fulfill({ response: answer, json: { ...more, pipelines: pipelines.reverse() } });
+  });
+  const read = page.waitForResponse("**/crm/pipelines");
+  await choose(page, "Situação", "Todos");
+  await read;
+  await chosen.click();
+  await expect(page.getByRole("option").last()).toHaveText(name);
+  await expect(page.getByRole("option", { selected: true })).toHaveText(name);
+});

@@ -1,4 +1,4 @@
-import { identified } from "../core/data/records";
+import { identified, sameId } from "../core/data/records";
 import { api, body, formOf, longWork, repeatable } from "../core/http/api";
 import type {
   Campaign,
@@ -63,13 +63,25 @@ interface CenterPage {
   pageSize: number;
 }
 
-export const listCenterCampaigns = (params: CenterQuery, signal: AbortSignal) =>
+export const listCenterCampaigns = (params: CenterQuery, signal?: AbortSignal) =>
   api
     .get<CenterPage>("/campaigns/central/list", { params, signal })
     .then(({ data: { rows, ...counted } }) => ({ ...counted, rows: identified(rows) }));
 
-export const listContactListSummaries = (signal: AbortSignal) =>
-  api.get<ContactListSummary[]>("/campaigns/simple/lists", { signal }).then(body);
+/** A campaign as the centre lists it now: only there it is told how many people it goes to. */
+export async function readCenterRow({ id, name }: CampaignCenterRow): Promise<CampaignCenterRow> {
+  for (let page = 1; ; page++) {
+    const answer = await listCenterCampaigns({ search: name, filter: "", sort: "recent", page });
+    const found = answer.rows.find((row) => sameId(row.id, id));
+    if (found) return found;
+    if (answer.rows.length === 0 || page * answer.pageSize >= answer.total) {
+      throw new Error("Outra pessoa mudou esta campanha. Confira na lista.");
+    }
+  }
+}
+
+export const listContactListSummaries = (signal?: AbortSignal) =>
+  api.get<ContactListSummary[]>("/campaigns/simple/lists", { signal }).then(({ data }) => identified(data));
 
 /** Asks WhatsApp again about every number of a list. */
 export const revalidateContactList = (listId: number) =>

@@ -1,6 +1,6 @@
-import { backendKey, isUnreachable } from "../core/http/failure";
+import { backendKey, failureStatus, isUnreachable } from "../core/http/failure";
 import type { Campaign } from "./campaign";
-import { commandCampaign, readCampaign } from "./campaignService";
+import { commandCampaign, readCampaign, removeCampaign } from "./campaignService";
 
 /** Campaigns whose start was asked for and not refused. One of them that waits for no later time is on its way. */
 const asked = new Set<number>();
@@ -47,4 +47,16 @@ export async function restartCampaign(id: number): Promise<void> {
   const { status } = await readCampaign(id);
   if (status === "INATIVA") throw new Error("Esta campanha voltou a ser rascunho. Nada foi enviado.");
   if (status === "CANCELADA") await commandCampaign(id, "restart");
+}
+
+/** Deletes what was seen as a draft only while it still is one: a colleague may count on it by now. */
+export async function removeDraft(id: number): Promise<void> {
+  const held = await readStage(id).catch((failure) => {
+    // The deletion itself says what became of it.
+    if (failureStatus(failure) === 404) return undefined;
+    throw failure;
+  });
+  if (held?.stage === "planned") throw new Error("Outra pessoa agendou esta campanha. Ela não foi excluída.");
+  if (held?.stage === "begun") throw new Error("O envio desta campanha já começou. Ela não foi excluída.");
+  await removeCampaign(id);
 }

@@ -4,7 +4,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useSearchParams } from "react-router";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
-import { identified, numericId } from "../../core/data/records";
+import { numericId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { MainContainer } from "../../core/kit/page/MainContainer";
@@ -40,9 +40,7 @@ export default function CampaignCenter() {
   const [quickList, setQuickList] = useState(false);
   const [howTo, setHowTo] = useState(false);
   const [refreshKey, setRefreshKey] = useState(0);
-  const lists = useLoad("lists", async (signal) => identified(await listContactListSummaries(signal)), {
-    report: false,
-  });
+  const lists = useLoad("lists", listContactListSummaries, { report: false });
   const { data, error, loading, reload } = lists;
   const connections = useWhatsAppsContext();
   const answered = data !== undefined || (error !== undefined && !loading);
@@ -50,8 +48,8 @@ export default function CampaignCenter() {
 
   const edit = (request: EditorRequest) => {
     setEditor(request);
-    // The editor can't do without them.
-    if (!data) reload();
+    // The editor can't do without them, and says how many people each list reaches.
+    reload(data && "background");
   };
   const refresh = () => {
     reload();

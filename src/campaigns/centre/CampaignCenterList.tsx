@@ -60,13 +60,26 @@ export function CampaignCenterList({ onEdit, onNew, onOpenLists, refreshKey, onC
   };
   const runCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
     const action = campaignAction(kind);
-    if (!(await run(() => action.run(row), { record: row.id, action: kind }))) return;
+    if (!(await run(() => action.run(row), { record: row.id, action: kind }))) {
+      // It may have been refused because somebody else was quicker.
+      reload("background");
+      return;
+    }
     toast.success(action.done);
     changed();
   };
   const confirmCampaignAction = async (kind: CampaignActionKind, row: CampaignCenterRow) => {
-    const question = campaignAction(kind).question?.(row);
-    if (!question || (await ask(...question))) await runCampaignAction(kind, row);
+    const { look, question } = campaignAction(kind);
+    let seen = row;
+    if (look) {
+      const read = async () => {
+        seen = await look(row);
+      };
+      const done = await run(read, { record: row.id, action: "look" });
+      reload("background");
+      if (!done) return;
+    }
+    if (!question || (await ask(...question(seen)))) await runCampaignAction(kind, seen);
   };
 
   const choose = (value: CampaignFilter) => {

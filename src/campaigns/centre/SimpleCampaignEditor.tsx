@@ -22,7 +22,7 @@ import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import type { CampaignCenterRow, ContactListSummary } from "../campaign";
-import { readCampaign, testCampaign } from "../campaignService";
+import { listContactListSummaries, readCampaign, testCampaign } from "../campaignService";
 import { AudienceStep } from "./AudienceStep";
 import { CampaignMessagePreview } from "./CampaignMessagePreview";
 import styles from "./editor.module.css";
@@ -84,11 +84,12 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   ]);
   const { isSaving, run } = useSave();
   const testing = isSaving({ action: "test" });
-  const saving = isSaving() && !testing;
+  const counting = isSaving({ action: "count" });
+  const saving = isSaving() && !testing && !counting;
   const sending = saving && confirming;
   const narrow = useMediaQuery("(width <= 900px)", { noSsr: true });
   useKeepPage(typed);
-  const fields = useLockedFields<HTMLDivElement>(saving);
+  const fields = useLockedFields<HTMLDivElement>(saving || counting);
 
   const keep = (stored: Partial<SimpleCampaign>) => setForm((held) => ({ ...held, ...stored }));
   const change = (by: Partial<SimpleCampaign>) => {
@@ -115,8 +116,27 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     });
     if (sent) toast.success("Teste enviado. Confira no WhatsApp.");
   };
+  /** How many people get the message. Lists grow without a word to this page. */
+  const count = async () => {
+    const now = await listContactListSummaries();
+    lists.setData(() => now);
+    return now.find(({ id }) => Number(id) === Number(contactListId))?.valid ?? 0;
+  };
+  const confirm = async () => {
+    let reached = 0;
+    const read = async () => {
+      reached = await count();
+    };
+    if ((await run(read, { action: "count" })) && reached > 0) setConfirming(true);
+  };
   const send = async () => {
-    if (!(await run(() => sendSimpleCampaign(form, keep)))) return;
+    const sendToThese = async () => {
+      if ((await count()) !== list?.valid) {
+        throw new Error("O número de contatos da lista mudou. Confira e confirme de novo.");
+      }
+      await sendSimpleCampaign(form, keep);
+    };
+    if (!(await run(sendToThese))) return;
     toast.success(
       later
         ? `Campanha agendada para ${formatDateTime(scheduledAt)}.`
@@ -146,7 +166,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
           autoFocus
           aria-label="Nome da campanha"
           placeholder="Nome da campanha (ex.: Promoção de outubro)"
-          readOnly={!begun || saving}
+          readOnly={!begun || saving || counting}
           value={name}
           onChange={({ target }) => change({ name: target.value })}
         />
@@ -185,23 +205,24 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
         </div>
       </DialogContent>
       <DialogActions className={styles.actions}>
-        <Button color="inherit" disabled={sending} onClick={onClose}>
+        <Button color="inherit" disabled={saving} onClick={onClose}>
           Fechar
         </Button>
         <ButtonWithSpinner
           loading={saving && !sending}
-          disabled={!begun || sending || testing}
+          disabled={!begun || sending || testing || counting}
           onClick={() => void save()}
         >
           Salvar rascunho
         </ButtonWithSpinner>
-        <Button
+        <ButtonWithSpinner
           variant="contained"
+          loading={counting}
           disabled={!begun || saving || testing || !ready.all}
-          onClick={() => setConfirming(true)}
+          onClick={() => void confirm()}
         >
           {later ? "Agendar" : `Enviar para ${known(lists.data && (list?.valid ?? 0), formatCount)} contatos`}
-        </Button>
+        </ButtonWithSpinner>
       </DialogActions>
       {confirming && (
         <SendConfirmation

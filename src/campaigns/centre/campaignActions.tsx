@@ -9,8 +9,8 @@ import { numericId } from "../../core/data/records";
 import { formatCount } from "../../core/format/numbers";
 import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
-import { commandCampaign, removeCampaign } from "../campaignService";
-import { readStage, startCampaign } from "../startCampaign";
+import { commandCampaign, readCenterRow, removeCampaign } from "../campaignService";
+import { readStage, removeDraft, startCampaign } from "../startCampaign";
 
 type Row = CampaignCenterRow;
 
@@ -19,13 +19,16 @@ interface CampaignAction {
   done: string;
   /** What is asked before; without it the action runs at once. */
   question?: (row: Row) => Parameters<Ask>;
+  /** Reads what the question names, where a list as old as the page could mislead. */
+  look?: (row: Row) => Promise<Row>;
 }
 
 /**
  * A press may come after the start whose answer was lost, or after somebody else's. It goes to those whom the question
  * spoke of, and not at all while a colleague is writing it again.
  */
-async function startOnce({ id, contactListId, whatsappId }: Row) {
+async function startOnce(row: Row) {
+  const { id, contactListId, whatsappId } = row;
   const { stage, campaign } = await readStage(id);
   if (campaign.status === "CANCELADA") throw new Error("Esta campanha foi cancelada.");
   if (stage === "begun") return;
@@ -34,6 +37,10 @@ async function startOnce({ id, contactListId, whatsappId }: Row) {
     numericId(campaign.contactListId) === numericId(contactListId) &&
     numericId(campaign.whatsappId) === numericId(whatsappId);
   if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
+  const { audience } = await readCenterRow(row);
+  if (audience !== row.audience) {
+    throw new Error(`A lista mudou: agora são ${formatCount(audience)} contato(s). Nada foi enviado.`);
+  }
   await startCampaign(id);
 }
 
@@ -54,6 +61,7 @@ export const campaignActions = {
   sendNow: {
     run: startOnce,
     done: "Envio iniciado.",
+    look: readCenterRow,
     question: ({ name, audience, whatsappName }) => [
       `Enviar "${name}" agora?`,
       `Vai para ${formatCount(audience)} contato(s) pelo WhatsApp ${whatsappName ?? ""}. A conexão precisa estar online.`,
@@ -69,7 +77,7 @@ export const campaignActions = {
     ],
   },
   remove: {
-    run: ({ id }) => removeCampaign(id),
+    run: ({ id, view }) => (hasEnded(view) ? removeCampaign(id) : removeDraft(id)),
     done: "Campanha excluída.",
     question: ({ name }) => [
       `Excluir "${name}"?`,

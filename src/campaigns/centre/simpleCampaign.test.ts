@@ -16,6 +16,7 @@ let lastId = 0;
 /** A back end of which one call fails: before it does its work, or after, when only the answer is lost; or is refused. */
 function backEnd(failing: number, lost: boolean, refusal?: string) {
   const campaigns: Held[] = [];
+  const audience = { count: 2 };
   const planned: string[] = [];
   let calls = 0;
   const work: AxiosAdapter = async (config) => {
@@ -25,13 +26,18 @@ function backEnd(failing: number, lost: boolean, refusal?: string) {
       ? new AxiosError(refusal, "ERR_BAD_REQUEST", config, null, answer)
       : new AxiosError("Network Error", "ERR_NETWORK", config);
     if (fails && !lost) throw failure;
+    if (config.url === "/campaigns/central/list") {
+      const rows = campaigns.map((campaign) => ({ ...campaign, audience: audience.count }));
+      return { ...answer, data: { rows, total: rows.length, page: 1, pageSize: 10 }, status: 200 };
+    }
     const [, , id, command] = (config.url ?? "").split("/");
     let campaign = campaigns.find((one) => one.id === Number(id));
     if (!campaign) {
       campaign = { id: ++lastId, status: "INATIVA", scheduledAt: null, files: 0, starts: 0 };
       campaigns.push(campaign);
     }
-    if (command === "media-upload") campaign.files++;
+    if (config.method === "delete") campaigns.splice(campaigns.indexOf(campaign), 1);
+    else if (command === "media-upload") campaign.files++;
     else if (command === "send-now") {
       campaign.starts++;
       campaign.status = "EM_ANDAMENTO";
@@ -43,7 +49,7 @@ function backEnd(failing: number, lost: boolean, refusal?: string) {
     return { data: { ...campaign }, status: 200, statusText: "", headers: {}, config };
   };
   api.defaults.adapter = work;
-  return { campaigns, planned };
+  return { campaigns, planned, audience };
 }
 
 const written: SimpleCampaign = {
@@ -93,6 +99,9 @@ test.each(steps)(
   },
 );
 
+/** A row of the list, as its question has named it. */
+const asked = (campaign: object) => campaignActions.sendNow.look({ ...campaign } as CampaignCenterRow);
+
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
 
 test.each<[stored: string, lost: boolean, scheduledAt: string | null, starts: number]>([
@@ -110,7 +119,7 @@ test.each<[stored: string, lost: boolean, scheduledAt: string | null, starts: nu
   await expect(sendSimpleCampaign(form, keep)).rejects.toThrow();
   const [campaign] = campaigns;
   Object.assign(campaign!, { status: "PROGRAMADA", scheduledAt, starts: 0 });
-  await campaignActions.sendNow.run({ ...campaign } as CampaignCenterRow);
+  await campaignActions.sendNow.run(await asked(campaign!));
   expect(campaign).toMatchObject({ starts });
 });
 
@@ -120,10 +129,38 @@ test.each([
 ])("a planned campaign that %s isn't started from the list", async (_case, change, refusal) => {
   const { campaigns } = backEnd(-1, false);
   await press({ ...written, when: "later", scheduledAt: "2199-05-07T21:05" });
-  const seen = { ...campaigns[0] } as CampaignCenterRow;
+  const seen = await asked(campaigns[0]!);
   Object.assign(campaigns[0]!, change);
   await expect(campaignActions.sendNow.run(seen)).rejects.toThrow(refusal);
   expect(campaigns).toMatchObject([{ starts: 0 }]);
+});
+
+test("a planned campaign goes to as many people as its question has named", async () => {
+  const { campaigns, audience } = backEnd(-1, false);
+  await press({ ...written, when: "later", scheduledAt: "2199-05-07T21:05" });
+  const [campaign] = campaigns;
+  const seen = await asked(campaign!);
+  expect(seen.audience).toBe(2);
+  audience.count = 22;
+  await expect(campaignActions.sendNow.run(seen)).rejects.toThrow(/22 contato/);
+  expect(campaign).toMatchObject({ starts: 0 });
+  await campaignActions.sendNow.run(await asked(campaign!));
+  expect(campaign).toMatchObject({ starts: 1 });
+});
+
+test.each([
+  ["draft", {}, undefined, 0],
+  ["draft", { status: "PROGRAMADA", scheduledAt: "2199-05-07T21:05:00.000Z" }, /agendou/, 1],
+  ["draft", { status: "EM_ANDAMENTO" }, /já começou/, 1],
+  ["completed", { status: "FINALIZADA" }, undefined, 0],
+])("what was seen as a %s and is %o by now is deleted as that says", async (view, now, refusal, left) => {
+  const { campaigns } = backEnd(-1, false);
+  await press(written, saveDraft);
+  Object.assign(campaigns[0]!, now);
+  const removal = campaignActions.remove.run({ ...campaigns[0], view } as CampaignCenterRow);
+  if (refusal) await expect(removal).rejects.toThrow(refusal);
+  else await removal;
+  expect(campaigns).toHaveLength(left);
 });
 
 test("a message that was changed after its campaign had begun isn't said to have gone out", async () => {

@@ -21,7 +21,7 @@ import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
 import { type Campaign, campaignStatusLabel } from "../campaign";
 import { commandCampaign, listCampaigns, removeCampaign } from "../campaignService";
-import { restartCampaign } from "../startCampaign";
+import { removeDraft, restartCampaign } from "../startCampaign";
 import { CampaignModal } from "./CampaignModal";
 
 const text = (key: string) => t(`campaigns.${key}`);
@@ -47,10 +47,14 @@ export default function CampaignsPage() {
     list.put({ ...campaign, status });
     list.reload();
   };
-  const remove = async ({ id, name }: Campaign) => {
+  const remove = async ({ id, name, status }: Campaign) => {
     const question = `${text("confirmationModal.deleteTitle")} ${name}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
-    if (!(await run(() => removeCampaign(id), { record: id, action: "remove" }))) return;
+    const work = () => (status === "INATIVA" ? removeDraft(id) : removeCampaign(id));
+    if (!(await run(work, { record: id, action: "remove" }))) {
+      list.reload("background");
+      return;
+    }
     toast.success(text("toasts.deleted"));
     list.drop(id);
     clearSearch();

@@ -93,7 +93,11 @@ export default function CrmPage() {
   if (!noAccess && failureStatus(pipelineList.error) === 403) setNoAccess(true);
   const { pipelines = [], scope, owners, sources } = pipelineList.data ?? {};
   const all = scope === "all";
-  const pipeline = pipelines.find(({ id }) => id === chosenId) ?? pipelines[0];
+  // Until another one is chosen, the one on the screen stays, whatever order they are listed in.
+  const [shownId, setShownId] = useState<number>();
+  const pipelineOf = (wanted: number | undefined) => pipelines.find(({ id }) => id === wanted);
+  const pipeline = pipelineOf(chosenId) ?? pipelineOf(shownId) ?? pipelines[0];
+  if (pipeline && pipeline.id !== shownId) setShownId(pipeline.id);
   const pipelineId = pipeline?.id;
   const panel = tab === "painel";
 
@@ -311,9 +315,7 @@ export default function CrmPage() {
                 }}
                 onNewDeal={(id) => {
                   setChosenId(id);
-                  newDeal(
-                    pipelines.find((one) => one.id === id)?.stages?.find(({ kind }) => kind === "open")?.id,
-                  );
+                  newDeal(pipelineOf(id)?.stages?.find(({ kind }) => kind === "open")?.id);
                 }}
               />
             )}
