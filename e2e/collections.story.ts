@@ -62,9 +62,13 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
     .getByRole("checkbox", { name: /^Usar / })
     .first()
     .check();
-  for (let step = 0; step < 4; step++) await next.click();
-  await expect(wizard).toContainText("Contratos2");
-  const confirmation = wizard.getByRole("checkbox", { name: /^Confirmo o envio para 2 contrato/ });
+  for (let step = 0; step < 3; step++) await next.click();
+  // The last question names how many there are by now.
+  const fewer = { count: 1, sample: { customerName: "Mariana", contractId: 1, text: "Olá" } };
+  await failNext(company, "/operations/campaigns/preview-message", { status: 200, body: fewer });
+  await next.click();
+  await expect(wizard).toContainText("Contratos1");
+  const confirmation = wizard.getByRole("checkbox", { name: /^Confirmo o envio para/ });
   await confirmation.check();
   await wizard.getByRole("textbox", { name: "Nome da campanha" }).fill("Fim de ano");
   await wizard.getByRole("textbox", { name: "Número de teste" }).fill("(11) 98765-4321");
@@ -72,7 +76,9 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await wizard.getByRole("button", { name: "Voltar" }).click();
   await next.click();
   await expect(confirmation).not.toBeChecked();
+  await expect(wizard).toContainText("Confirmo o envio para 2 contrato(s)");
   await confirmation.check();
+  await expect(wizard.getByRole("button", { name: "Iniciar campanha" })).toBeEnabled();
 
   // The start arrives, its answer doesn't: the second press only finds out that it runs.
   await loseNext(company, "/operations/campaigns/", "POST");

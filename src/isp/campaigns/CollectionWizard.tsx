@@ -79,8 +79,9 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     filter: "Resultado do filtro atual",
     all: "Toda a carteira elegível",
   }[scope];
+  // The last step asks once more: its tick names how many are written to.
   const asked = useLoad(
-    step >= 2 ? JSON.stringify([audience, form.message]) : null,
+    step >= 2 ? JSON.stringify([audience, form.message, step === lastStep]) : null,
     (signal) => previewMessage(audience, form.message, signal),
     { delay: 400, report: false },
   );
@@ -99,7 +100,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     preview: preview.data,
     voice: voiceConfig.data,
     onlineIds: online.map(({ id }) => id),
-    confirmed,
+    confirmed: confirmed && !asked.loading,
   });
   const write = (changes: Partial<CollectionCampaignForm>) => onForm({ ...form, ...changes });
 
