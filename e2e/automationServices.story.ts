@@ -31,6 +31,28 @@ test("a supervisor watches the automation live and takes a conversation over", a
   await expect(page).toHaveURL(/\/tickets\//);
 });
 
+test("an agent finds out of the failures again, and isn't sent to flows that they may not see", async ({
+  page,
+  company,
+}) => {
+  const address = "/atendimento/automacao/aprendizado";
+  await openAs(page, company.person("Ana"), "/tags");
+  await page.getByRole("link", { name: "Aprendizado" }).click();
+  const heading = page.getByRole("heading", { name: "Aprendizado da Automação" });
+  const back = page.getByRole("button", { name: "Voltar" });
+  await expect(heading).toBeVisible();
+  await expect(page.getByRole("link", { name: "Abrir fluxos" })).toHaveCount(0);
+  await back.click();
+  await expect(page.getByRole("heading", { name: "Tags" })).toBeVisible();
+
+  // Whoever begins here has no page to go back to, whatever was open over it.
+  await openAs(page, company.person("Daniel"), address);
+  await choose(page, "Tipo", "Botão");
+  await expect(page.getByRole("link", { name: "Abrir fluxos" })).toBeVisible();
+  await back.click();
+  await expect(page).toHaveURL(/\/dashboard/);
+});
+
 test("what the automation could not answer is corrected or ignored", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"), "/automation-learning");
   const table = page.getByRole("table", { name: "Falhas da automação" });

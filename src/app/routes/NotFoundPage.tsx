@@ -4,10 +4,12 @@ import { useLocation, useNavigate } from "react-router";
 import { MessagePage } from "../../core/kit/page/MessagePage";
 import styles from "../../core/kit/page/messagePage.module.css";
 import { paths } from "../../core/routes/paths";
+import { useGoBack } from "../../core/routes/useGoBack";
 
 export function NotFoundPage() {
   const { pathname } = useLocation();
   const navigate = useNavigate();
+  const goBack = useGoBack();
   return (
     <MessagePage
       icon={<ExploreOffOutlined />}
@@ -19,11 +21,7 @@ export function NotFoundPage() {
         <Button variant="contained" onClick={() => navigate(paths.dashboard)}>
           Ir para Dashboard
         </Button>
-        {/* In a tab that began here nothing stands before it. */}
-        <Button
-          variant="outlined"
-          onClick={() => (history.length > 1 ? navigate(-1) : navigate(paths.dashboard))}
-        >
+        <Button variant="outlined" onClick={goBack}>
           Voltar
         </Button>
       </div>

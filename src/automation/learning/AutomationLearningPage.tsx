@@ -2,6 +2,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useLocation } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useOpened } from "../../core/data/useOpened";
@@ -19,6 +20,7 @@ import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
+import { useGoBack } from "../../core/routes/useGoBack";
 import styles from "./AutomationLearning.module.css";
 import {
   type AutomationFailure,
@@ -34,6 +36,7 @@ import {
 } from "./automationFailure";
 import { FailureSuggestionDialog } from "./FailureSuggestionDialog";
 import { LearningFigures } from "./LearningFigures";
+import { OpenFlows } from "./OpenFlows";
 
 const statusText = (status: AutomationFailure["status"]) =>
   automationFailureStatusLabels[status ?? ""] ?? status;
@@ -104,6 +107,8 @@ export default function AutomationLearningPage() {
     failure: AutomationFailure;
     suggestion: FailureCorrectionSuggestion;
   }>();
+  const { pathname } = useLocation();
+  const goBack = useGoBack();
   const { isSaving, run } = useSave();
   // One at a time, as each opens the dialog.
   const suggesting = useSave();
@@ -146,14 +151,12 @@ export default function AutomationLearningPage() {
   return (
     <div className={kit.page}>
       <PageHeader
+        onBack={pathname === paths.automationLearning ? undefined : goBack}
         title="Aprendizado da Automação"
         description="Falhas reais da IA, fluxos, palavras-chave e integrações para transformar atendimento travado em melhoria do fluxo."
         right={
           <div className={styles.buttons}>
-            {/* The flows begin afresh, with a page load. */}
-            <Button variant="outlined" href={paths.automations}>
-              Abrir fluxos
-            </Button>
+            <OpenFlows variant="outlined" />
             <ButtonWithSpinner variant="contained" loading={loading} onClick={load}>
               Atualizar
             </ButtonWithSpinner>

@@ -4,9 +4,9 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
-import { paths } from "../../core/routes/paths";
 import styles from "./AutomationLearning.module.css";
 import type { AutomationFailure, FailureCorrectionSuggestion } from "./automationFailure";
+import { OpenFlows } from "./OpenFlows";
 
 interface Props {
   failure: AutomationFailure;
@@ -46,7 +46,7 @@ export function FailureSuggestionDialog({ failure, suggestion, saving, onClose, 
         <Button color="inherit" disabled={saving} onClick={onClose}>
           Cancelar
         </Button>
-        <Button href={paths.automations}>Abrir fluxos</Button>
+        <OpenFlows />
         <ButtonWithSpinner variant="contained" loading={saving} onClick={onCorrected}>
           Marcar corrigido
         </ButtonWithSpinner>

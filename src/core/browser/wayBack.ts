@@ -15,10 +15,17 @@ export function standHere(): void {
   standing = place() ?? 0;
 }
 
+/** Where the first page of the visit stands. */
+let first = 0;
+
+/** Whether somebody came to this page from another one of the application. */
+export const hasFormerPage = (): boolean => standing > first;
+
 /** Behind the first page of a visit the application ends, and nothing could keep it. That page then stands twice. */
 function standOnSecond(): void {
   const { state } = history;
   if (standing !== 0 || place() !== 0) return;
+  first = 1;
   history.replaceState({ ...state, standsTwice: true }, "");
   history.pushState({ ...state, idx: 1 }, "");
   standHere();
@@ -58,6 +65,7 @@ function onPop(event: PopStateEvent): void {
   } else if (history.state?.standsTwice) {
     // Once only: whoever comes again may go on from here, and back to here.
     const { standsTwice, ...state } = history.state;
+    first = 0;
     history.replaceState(state, "");
     history.back();
   }
