@@ -171,6 +171,22 @@ test("only what the screen shows goes live: a colleague's work is shown first, a
     await warning.click();
     await expect(warning).toBeHidden();
   }
+  // While the back end checks the flow, the colleague goes on.
+  await page.route(
+    "**/validate",
+    async (route) => {
+      await writes("Estamos fechados, mas");
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  await publish.click();
+  await expect(warning).toBeVisible();
+  await expect(text).toHaveValue("Estamos fechados, mas");
+  expect(await now()).toMatchObject({ status: "draft" });
+  await warning.click();
+  await expect(warning).toBeHidden();
+
   await text.fill("Estamos fechados até amanhã.");
   // Customers don't see where a block stands.
   await colleagueChanges(() => ({ label: "Menu da noite", position: { x: 500, y: 20 } }));

@@ -26,6 +26,8 @@ interface Options {
 /** A flow that a colleague has deleted is made anew by whoever still works on it. */
 const unsaved = { id: undefined, status: "draft" };
 
+const tellChanged = () => toast.warning("Outra pessoa mudou este fluxo. Confira antes de publicar.");
+
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
 export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
   const store = useFlowStore();
@@ -69,7 +71,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
           : "Rascunho criado. Publique para ativar.",
       );
     }
-    if (!wasShown) toast.warning("Outra pessoa mudou este fluxo. Confira antes de publicar.");
+    if (!wasShown) tellChanged();
     if (isEdited()) {
       store.edits.adopt(saved, edited);
       store.setState({ unheard: undefined });
@@ -118,6 +120,13 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
         const saved = await save();
         if (!saved?.wasShown || !(await validate(saved.flow, isEdited))) return;
         const { flow } = saved;
+        // Somebody else may have saved theirs while it was checked.
+        const now = await findFlow(Number(flow.id));
+        if (!now || !servesSame(flow, now, store.getState().company)) {
+          tellChanged();
+          if (now && isEdited()) store.edits.readAgain(now);
+          return;
+        }
         await sendPublish(Number(flow.id)).catch((failure) => {
           onChanged(afterFailedPublishing(flow, failure));
           throw failure;
