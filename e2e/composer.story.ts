@@ -1,6 +1,16 @@
 import type { Locator, Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
-import { expect, openAs, received, type StoryCompany, slowNext, test, ticketOf } from "./support/story";
+import {
+  expect,
+  openAs,
+  prefer,
+  received,
+  type StoryCompany,
+  slowNext,
+  test,
+  ticketOf,
+  toast,
+} from "./support/story";
 
 /** What happens to the next sends of this company. */
 const next = (company: StoryCompany, { delay = 0, status }: { status?: number; delay?: number }) =>
@@ -344,6 +354,117 @@ test("the assistant suggests an answer and writes down what the customer said", 
   await expect(field(page)).toHaveValue(/^Transcrição do áudio:\nOi, bom dia!/);
   await page.getByRole("button", { name: "Desfazer" }).click();
   await expect(field(page)).toHaveValue("Entendi. Vou verificar e já retorno com a resposta.");
+});
+
+/** The field and the way to a conversation in each look. */
+const looks = [
+  { look: "classic", path: "/tickets", box: "Mensagem" },
+  { look: "velora", path: "/atendimento/em-atendimento", box: "Digite uma mensagem" },
+  { look: "whatsapp", path: "/atendimento/conversas", box: "Digite uma mensagem" },
+] as const;
+
+for (const { look, path, box } of looks) {
+  test(`on a slow channel everything written leaves, in order (${look})`, async ({ page, company }) => {
+    const ana = company.person("Ana");
+    const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
+    const words = async () => (await received(mariana)).map(({ text }) => text.replace("*Ana Souza:*\n", ""));
+    const input = page.getByRole("textbox", { name: box });
+    const onTheWay = page.getByRole("list", { name: "Enviando" }).getByRole("listitem");
+    const turnTo = async (name: string) => {
+      const link = look === "classic" ? name : `Conversa com ${name}`;
+      await page.getByRole("link", { name: link }).first().click();
+      await expect(page.locator("header").filter({ hasText: name }).first()).toBeVisible();
+    };
+    await prefer(ana, look);
+    await openAs(page, ana, `${path}/${mariana.uuid}`);
+    await input.click();
+
+    await next(company, { delay: 2500 });
+    await page.keyboard.type("Já verifiquei.\nEstá tudo certo!\nMais alg");
+    await expect(onTheWay).toHaveText(["Já verifiquei.", "Está tudo certo!"]);
+    await expect(input).toHaveValue("Mais alg");
+    await turnTo("Otávio Brandão");
+    await expect(onTheWay).toHaveCount(0);
+    await turnTo("Mariana Alves");
+    await expect(input).toHaveValue("Mais alg");
+    await expect.poll(words).toEqual(["Já verifiquei.", "Está tudo certo!"]);
+    await expect(onTheWay).toHaveCount(0);
+
+    // What is refused keeps back what stands behind it, in the order in which it was written.
+    await next(company, { delay: 1500, status: 400 });
+    await input.fill("Um");
+    await input.press("Enter");
+    await page.keyboard.type("Dois\nTrê");
+    await expect(toast(page, "ERR_STORY")).toBeVisible();
+    await expect(input).toHaveValue("Um\nDois\nTrê");
+    await page.keyboard.type("s\n");
+    await expect.poll(words).toEqual(["Já verifiquei.", "Está tudo certo!", "Um\nDois\nTrês"]);
+    expect(await received(otavio)).toHaveLength(0);
+  });
+}
+
+test("texts follow a photo and a ready message, and come back with their reply when the photo is refused", async ({
+  page,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openTicket(page, company, ticket);
+  const kinds = async () =>
+    (await received(ticket)).map(({ type, text }) => `${type} ${text.split(/\r?\n/).at(-1)}`);
+  const photo = () => bring(page, "paste", [{ name: "poste.jpg", type: "image/jpeg", media: "poste.jpg" }]);
+  await photo();
+  await next(company, { delay: 2500 });
+  await page.keyboard.type("Veja o poste\n");
+  await expect(field(page)).toHaveValue("");
+  await page.keyboard.type("É este?\n");
+  await page.getByRole("group", { name: "Respostas rápidas" }).getByText("reiniciar").click();
+  await page.keyboard.type("Aguardo\n");
+  await expect.poll(async () => (await kinds()).length).toBe(4);
+  const [first, second, , last] = await kinds();
+  expect([first, second, last]).toEqual(["image Veja o poste", "text É este?", "text Aguardo"]);
+
+  await photo();
+  await next(company, { delay: 1500, status: 400 });
+  await page.keyboard.type("Outro poste\n");
+  await said(page, "minha internet está muito lenta").first().dblclick();
+  await page.keyboard.type("Desde quando?\n");
+  await expect(page.getByRole("region", { name: "Respondendo a" })).toHaveCount(0);
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await expect(field(page)).toHaveValue("Outro poste\nDesde quando?");
+  await expect(page.getByRole("region", { name: "Respondendo a" })).toContainText("minha internet");
+  await expect(page.getByRole("region", { name: "Arquivos a enviar" })).toContainText("1/100 arquivos");
+  expect(await kinds()).toHaveLength(4);
+});
+
+test("what was being sent when the page was loaded anew goes out once, and nothing of it is lost", async ({
+  page,
+  context,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  await openTicket(page, company, ticket);
+  await said(page, "fico no aguardo").waitFor();
+  await next(company, { delay: 2000 });
+  await page.keyboard.type("Um\nDois\nTrês\nQua");
+  // Another tab leaves alone what this one still sees to.
+  const second = await context.newPage();
+  await second.goto(`/tickets/${ticket.uuid}`);
+  await expect(field(second)).toHaveValue("Qua");
+  await expect.poll(async () => (await received(ticket)).length).toBe(3);
+  await expect(field(second)).toHaveValue("Qua");
+  await second.close();
+
+  await next(company, { delay: 1500 });
+  await page.keyboard.type("tro\nCinco\nSeis\nSe");
+  page.on("dialog", (question) => question.accept());
+  await page.reload();
+  await expect(field(page)).toHaveValue("Cinco\nSeis\nSe");
+  expect((await received(ticket)).map(({ text }) => text.split("\n").at(-1))).toEqual([
+    "Um",
+    "Dois",
+    "Três",
+    "Quatro",
+  ]);
 });
 
 test("what is sent on a slow line reaches the customer it was written to", async ({ page, company }) => {

@@ -13,9 +13,9 @@ import { dropAudioFiles } from "./waitingFiles";
 /** Sound files that wait; nothing else can be done until they are sent or dropped. */
 export function AudioUploadView({ sender }: { sender: Sender }) {
   const { composer } = sender;
-  const { pendingAudioFiles, uploadProgress, ...state } = useStore(composer);
+  const { pendingAudioFiles, uploadProgress, outgoing } = useStore(composer);
   const [file] = pendingAudioFiles;
-  const loading = state.loading || state.replying;
+  const loading = outgoing.some(({ files }) => files === pendingAudioFiles);
   return (
     <div className={styles.audio}>
       <IconButton aria-label="Cancelar áudio" color="error" onClick={() => dropAudioFiles(composer)}>

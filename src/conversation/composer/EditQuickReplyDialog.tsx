@@ -14,6 +14,7 @@ import { toast } from "../../core/notify/toast";
 import { postFiles } from "../messages/messageService";
 import { deliverText } from "./deliverText";
 import styles from "./EditQuickReplyDialog.module.css";
+import { inTurn } from "./outgoing";
 import { loadReplyFile } from "./replyFile";
 import { type Sender, signed } from "./sender";
 
@@ -55,13 +56,16 @@ export function EditQuickReplyDialog({ quickMessage, sender, onClose, onSend }: 
     const message = text.trim() ? signed(sender, text) : "";
     const sent = await run(
       () =>
-        file
-          ? postFiles(ticketId, [
-              ["medias", file],
-              ["body", message],
-              ["fromMe", "true"],
-            ])
-          : deliverText(composer, message, replyingMessage),
+        // The text stays here until it has arrived.
+        inTurn(composer, { text: "", reply: quickMessage }, () =>
+          file
+            ? postFiles(ticketId, [
+                ["medias", file],
+                ["body", message],
+                ["fromMe", "true"],
+              ])
+            : deliverText(composer, message, replyingMessage),
+        ),
       { about: sender.contact.name },
     );
     if (!sent) return;

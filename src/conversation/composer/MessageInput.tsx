@@ -16,24 +16,23 @@ import { AiSuggestionsBar } from "./AiSuggestionsBar";
 import { AttachmentMenu } from "./AttachmentMenu";
 import { AudioUploadView } from "./AudioUploadView";
 import { addLocation } from "./addLocation";
-import { appendText, setInputMessage } from "./composer";
+import { appendText, setInputMessage, waitingMedias } from "./composer";
 import { DropHint } from "./DropHint";
 import { MediaPreviewGrid } from "./lazyMediaPreviewGrid";
 import { MessageActionsMenu } from "./MessageActionsMenu";
 import styles from "./MessageInput.module.css";
 import { MessageTextInput } from "./MessageTextInput";
+import { OutgoingRow } from "./OutgoingRow";
 import { QuickRepliesBar } from "./QuickRepliesBar";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { ReplyPreview } from "./ReplyPreview";
 import { dropRecording, sendRecording, startRecording } from "./recording";
 import { SendOrRecordButton } from "./SendOrRecordButton";
 import { SignatureSwitch } from "./SignatureSwitch";
-import { sendMedias } from "./sendMedias";
 import { sendGif, sendSticker } from "./sendPicked";
 import { sendQuickReply } from "./sendQuickReply";
-import { sendText } from "./sendText";
+import { sendWritten } from "./sendText";
 import { transcribeLastAudio } from "./transcribeLastAudio";
-import { UploadProgress } from "./UploadProgress";
 import { useComposer } from "./useComposer";
 import { useFieldFocus } from "./useFieldFocus";
 import { useFileDrop } from "./useFileDrop";
@@ -72,7 +71,7 @@ export function MessageInput(props: Props) {
   const open = ticketStatus === "open";
   const writeBlock = requiresAssumption || state.blockedByWindow;
   const mayWrite = open && !writeBlock;
-  const loading = state.loading || state.replying;
+  const loading = state.outgoing.length > 0;
   const recordingOff = recording === "off";
   // People write on while something is being sent; a disabled field would swallow it.
   const writable = mayWrite && recordingOff;
@@ -81,8 +80,8 @@ export function MessageInput(props: Props) {
   const { field, focusField } = useFieldFocus({ ticketId, replyingMessage, usable: writable && !audioWaits });
 
   const handleSendMessage = () => {
-    if (writeBlock || loading) return;
-    void (selectedMedias.length ? sendMedias(sender) : sendText(sender));
+    if (writeBlock) return;
+    void sendWritten(sender, { captions: true });
     focusField();
   };
   const handleOpenModalForward = () => {
@@ -113,6 +112,7 @@ export function MessageInput(props: Props) {
   if (audioWaits) {
     return (
       <footer className={styles.composer}>
+        <OutgoingRow {...state} upload={null} />
         <AudioUploadView sender={sender} />
       </footer>
     );
@@ -120,39 +120,22 @@ export function MessageInput(props: Props) {
   return (
     <>
       <footer className={styles.composer} {...dropZone}>
+        <OutgoingRow {...state} />
         <WhatsAppWindowBanner
           ticket={ticket}
           disabled={loading || requiresAssumption || !open}
           onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
         />
-        {state.checking && (
-          <p className={styles.checking} role="status">
-            Sem resposta do servidor. Verificando se a mensagem chegou…
-          </p>
-        )}
         {replyingMessage && (
-          <ReplyPreview
-            message={replyingMessage}
-            disabled={loading || !open || requiresAssumption}
-            onClear={endReply}
-          />
+          <ReplyPreview message={replyingMessage} disabled={!open || requiresAssumption} onClear={endReply} />
         )}
         {selectedMedias.length > 0 && (
-          <>
-            {state.upload && (
-              <div className={styles.uploading}>
-                <UploadProgress progress={state.uploadProgress} />
-              </div>
-            )}
-            <MediaPreviewGrid
-              medias={selectedMedias}
-              onAddMore={(files) => addMoreMedias(composer, files)}
-              onRemoveMedia={(position) =>
-                removeMedias(composer, selectedMedias.slice(position, position + 1))
-              }
-              onClear={() => removeMedias(composer, selectedMedias)}
-            />
-          </>
+          <MediaPreviewGrid
+            medias={selectedMedias}
+            onAddMore={(files) => addMoreMedias(composer, files)}
+            onRemoveMedia={(position) => removeMedias(composer, selectedMedias.slice(position, position + 1))}
+            onClear={() => removeMedias(composer, selectedMedias)}
+          />
         )}
         {suggested.open && (
           <AiSuggestionsBar
@@ -229,7 +212,7 @@ export function MessageInput(props: Props) {
             handleInputPaste={handleInputPaste}
           />
           <SendOrRecordButton
-            hasContent={inputMessage !== "" || selectedMedias.length > 0}
+            hasContent={inputMessage !== "" || waitingMedias(state).length > 0}
             loading={loading}
             recording={recording}
             canRecord={mayWrite}

@@ -58,7 +58,7 @@ export function SendOrRecordButton(props: Props) {
       <IconButton
         color="primary"
         aria-label={forwarding ? "Encaminhar mensagens selecionadas" : "Enviar mensagem"}
-        disabled={loading || props.requiresAssumption}
+        disabled={props.requiresAssumption}
         onClick={forwarding ? props.handleOpenModalForward : props.handleSendMessage}
       >
         {forwarding ? <ForwardIcon className={styles.mirrored} /> : <SendIcon />}

@@ -1,7 +1,10 @@
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { keepPageWhile } from "../../core/browser/reloadGuard";
 import { sessionStore } from "../../core/session/sessionStore";
-import { followDraft, keepDraft, readDraft } from "./drafts";
+import type { Message } from "../messages/message";
+import type { Trace } from "./arrival";
+import { followDraft, keepDraft, keepSent, readDraft } from "./drafts";
+import type { Outgoing } from "./outgoing";
 import { setUnsentText } from "./unsentTextGuard";
 
 /** An entry of the attach menu. */
@@ -10,15 +13,19 @@ export type SelectedMediaType = "image" | "document" | "video" | "location" | "a
 /** What one conversation's composer holds. */
 export interface ComposerState {
   ticketId: number;
+  /** Who writes here. */
+  authorId: number | undefined;
   /** How many composers show it now; what ends later touches their replies and dialogs only then. */
   shown: number;
   inputMessage: string;
   /** The draft as the browser keeps it. */
   draft: string;
-  /** Something is being sent. */
-  loading: boolean;
-  /** A ready message is being sent, perhaps beside a file that takes its time. */
-  replying: boolean;
+  /** What was sent and hasn't arrived yet, in its order; the first of it is on its way. */
+  outgoing: readonly Outgoing[];
+  /** What tells whether the text of the first has arrived. */
+  trace: Trace | null;
+  /** What a text answers that came back into the field. */
+  returnedReply: Message | null;
   recording: "off" | "starting" | "running" | "sending";
   /** Files that wait to be sent. */
   selectedMedias: File[];
@@ -46,14 +53,18 @@ const composers = new Map<number, Composer>();
 /** Whose composers they are. */
 let author: number | undefined;
 
+const userId = () => sessionStore.getState().user.id;
+/** Whether nobody else has signed in since. */
+export const isAuthors = (composer: Composer): boolean => composer.getState().authorId === userId();
+
 /** Recordings that could not be sent. Nobody wants to say everything again. */
 const recordings = new WeakSet<File>();
 
-// Texts are kept as drafts; files and recordings would be lost.
+// Texts are kept as drafts, and what is being sent holds the page by itself; files and recordings would be lost.
 keepPageWhile(() =>
   [...composers.values()].some((composer) => {
-    const { loading, replying, recording, selectedMedias, pendingAudioFiles } = composer.getState();
-    return loading || replying || recording !== "off" || selectedMedias.length + pendingAudioFiles.length > 0;
+    const { recording, selectedMedias, pendingAudioFiles } = composer.getState();
+    return recording !== "off" || selectedMedias.length + pendingAudioFiles.length > 0;
   }),
 );
 
@@ -61,11 +72,13 @@ function createComposer(ticketId: number): Composer {
   const draft = readDraft(ticketId);
   const composer = createStore<ComposerState>(() => ({
     ticketId,
+    authorId: userId(),
     shown: 0,
     inputMessage: draft,
     draft,
-    loading: false,
-    replying: false,
+    outgoing: [],
+    trace: null,
+    returnedReply: null,
     recording: "off",
     selectedMedias: [],
     pendingAudioFiles: [],
@@ -77,6 +90,13 @@ function createComposer(ticketId: number): Composer {
     blockedByWindow: false,
   }));
   composer.subscribe((now, before) => {
+    // Whoever has signed in since finds nothing of it.
+    if (userId() && !isAuthors(composer)) return;
+    const { outgoing, trace } = now;
+    if (outgoing !== before.outgoing || trace !== before.trace) {
+      const texts = outgoing.flatMap(({ text, quoted = null }) => (text ? [{ text, quoted }] : []));
+      keepSent(ticketId, { texts, trace: outgoing[0]?.text ? trace : null });
+    }
     if (now.inputMessage === before.inputMessage) return;
     // What another tab has typed is kept already. Writing it again would undo what is typed there since.
     if (now.inputMessage !== now.draft) {
@@ -89,7 +109,7 @@ function createComposer(ticketId: number): Composer {
 }
 
 export function composerOf(ticketId: number): Composer {
-  const { id } = sessionStore.getState().user;
+  const id = userId();
   if (id !== author) composers.clear();
   author = id;
   const composer = composers.get(ticketId) ?? createComposer(ticketId);
@@ -108,10 +128,10 @@ export function showComposer(composer: Composer): () => void {
   const unfollow = followDraft(ticketId, (text) => composer.setState({ inputMessage: text, draft: text }));
   return () => {
     unfollow();
-    composer.setState(({ shown, loading, pendingAudioFiles }) => ({
+    composer.setState(({ shown, outgoing, pendingAudioFiles }) => ({
       shown: shown - 1,
       // What is being sent stays until it is through, and what fails waits for the agent's return.
-      ...(!loading && {
+      ...(!outgoing.length && {
         selectedMedias: [],
         pendingAudioFiles: pendingAudioFiles.filter((file) => recordings.has(file)),
         selectedMediaType: null,
@@ -132,11 +152,9 @@ export function keepRecording(composer: Composer, file: File): void {
 export const setInputMessage = (composer: Composer, inputMessage: string): void =>
   composer.setState({ inputMessage });
 
-/** What was sent leaves the field; what was typed behind it meanwhile stays. */
-export const takeSent = (composer: Composer, sent: string): void =>
-  composer.setState(({ inputMessage }) => ({
-    inputMessage: inputMessage.startsWith(sent) ? inputMessage.slice(sent.length) : inputMessage,
-  }));
+/** The files that the next press sends; others stand beside them until they are through. */
+export const waitingMedias = ({ selectedMedias, outgoing }: ComposerState): File[] =>
+  selectedMedias.filter((file) => !outgoing.some(({ files }) => files?.includes(file)));
 
 export const appendText = (composer: Composer, text: string): void =>
   composer.setState(({ inputMessage }) => ({ inputMessage: inputMessage + text }));

@@ -2,6 +2,7 @@ import { onePress } from "../../core/browser/onePress";
 import { isCancelled } from "../../core/http/failure";
 import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
+import { inTurn } from "./outgoing";
 import { NoSoundOutput, recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
 import { unanswered } from "./upload";
@@ -43,11 +44,13 @@ export async function sendRecording(sender: Sender, onTooShort?: () => void): Pr
     const mp3 = await recorder.stop();
     if (mp3.size < shortest) return onTooShort?.();
     const file = new File([mp3], `audio-record-site-${Date.now()}.mp3`, { type: mp3.type });
-    await postFiles(ticketId, [
-      ["medias", file],
-      ["body", ""],
-      ["fromMe", "true"],
-    ]).catch((failure) => {
+    const post = () =>
+      postFiles(ticketId, [
+        ["medias", file],
+        ["body", ""],
+        ["fromMe", "true"],
+      ]);
+    await inTurn(composer, { text: "" }, post).catch((failure) => {
       keepRecording(composer, file);
       unanswered.note(file, failure);
       throw failure;

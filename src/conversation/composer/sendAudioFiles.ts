@@ -1,31 +1,41 @@
 import { postFiles } from "../messages/messageService";
-import { takeSent } from "./composer";
-import { occupy } from "./occupy";
-import type { Sender } from "./sender";
-import { captionOf } from "./sendMedias";
+import { setInputMessage } from "./composer";
+import { send } from "./outgoing";
+import { type Sender, signed } from "./sender";
+import { maySendText } from "./sendText";
 import { upload } from "./upload";
 import { wait } from "./wait";
 
 /** Time to think better of it. */
 const delay = 2000;
 
-/** Sends the waiting sound files together. */
-export function sendAudioFiles(sender: Sender): Promise<boolean> {
+/** Sends the waiting sound files together, with what is written in the field. */
+export async function sendAudioFiles(sender: Sender): Promise<void> {
   const { composer, ticketId } = sender;
-  const { pendingAudioFiles, inputMessage } = composer.getState();
-  const caption = captionOf(sender);
-  return occupy(sender, async () => {
-    const [file] = pendingAudioFiles;
-    if (!file) return;
-    const files = pendingAudioFiles.flatMap((sound): [string, string | File][] => [
+  if (!(await maySendText(sender))) return;
+  const { pendingAudioFiles: files, inputMessage } = composer.getState();
+  const [file] = files;
+  if (!file) return;
+  const text = inputMessage.trim();
+  const caption = text && signed(sender, text);
+  const waits = () => composer.getState().pendingAudioFiles === files;
+  void send(sender, { text, files }, async () => {
+    if (!waits()) return false;
+    const fields = files.flatMap((sound): [string, string | File][] => [
       ["medias", sound],
       ["body", caption],
     ]);
-    await upload(composer, file, async (options) => {
-      await wait(delay, options.signal);
-      await postFiles(ticketId, [["fromMe", "true"], ...files], options);
-    });
+    try {
+      await upload(composer, file, async (options) => {
+        await wait(delay, options.signal);
+        await postFiles(ticketId, [["fromMe", "true"], ...fields], options);
+      });
+    } catch (failure) {
+      if (!waits()) return false;
+      throw failure;
+    }
     composer.setState({ pendingAudioFiles: [] });
-    takeSent(composer, inputMessage);
+    return true;
   });
+  setInputMessage(composer, "");
 }

@@ -1,16 +1,11 @@
 import { postFiles } from "../messages/messageService";
-import { type Composer, takeSent } from "./composer";
+import { traceOf } from "./arrival";
+import { setInputMessage, waitingMedias } from "./composer";
 import { compressImage } from "./compressImage";
 import { logSendFailure } from "./logSendFailure";
-import { occupy } from "./occupy";
+import { send } from "./outgoing";
 import { type Sender, signed } from "./sender";
 import { upload } from "./upload";
-
-/** What is written in the field goes with every file. */
-export function captionOf(sender: Sender): string {
-  const text = sender.composer.getState().inputMessage.trim();
-  return text && signed(sender, text);
-}
 
 const documentMode: [string, string][] = [["forceMediaType", "document"]];
 /** Files that were chosen as documents, whatever is chosen next. */
@@ -35,15 +30,18 @@ function sendMedia({ composer, ticketId }: Sender, file: File, caption: string):
 
 /**
  * Sends the waiting files one after the other. Each leaves the grid as soon as it went out, so that another press
- * after a failure sends only the rest. What is written in the field goes along as their caption, or stays there.
+ * after a failure sends only the rest. What is written in the field goes along as the caption of each, or stays there.
  */
-export function sendMedias(sender: Sender, { captioned = true } = {}): Promise<boolean> {
-  const { composer, endReply } = sender;
-  const { selectedMedias, inputMessage } = composer.getState();
-  const caption = captioned ? captionOf(sender) : "";
-  return occupy(sender, async () => {
+export async function sendMedias(sender: Sender, { captioned = true } = {}): Promise<boolean> {
+  const { composer, ticketId, replyingMessage, endReply } = sender;
+  const files = waitingMedias(composer.getState());
+  if (!files.length) return false;
+  const text = captioned ? composer.getState().inputMessage.trim() : "";
+  const caption = text && signed(sender, text);
+  const done = send(sender, { text, quoted: replyingMessage, files }, async () => {
+    if (caption) composer.setState({ trace: traceOf(ticketId, caption) });
     let sent = false;
-    for (const file of selectedMedias) {
+    for (const file of files) {
       const waits = () => composer.getState().selectedMedias.includes(file);
       if (!waits()) continue;
       try {
@@ -60,32 +58,17 @@ export function sendMedias(sender: Sender, { captioned = true } = {}): Promise<b
       composer.setState((now) => ({ selectedMedias: now.selectedMedias.filter((one) => one !== file) }));
       sent = true;
     }
-    // The agent thought better of it, and may still want to say something.
-    if (!sent) return;
-    composer.setState({ selectedMediaType: null });
-    if (captioned) takeSent(composer, inputMessage);
-    endReply();
+    if (sent) composer.setState({ selectedMediaType: null });
+    return sent;
   });
+  if (text) setInputMessage(composer, "");
+  endReply();
+  return done;
 }
 
-const untilFree = (composer: Composer): Promise<void> =>
-  new Promise((free) => {
-    if (!composer.getState().loading) return free();
-    const stop = composer.subscribe(({ loading }) => {
-      if (loading) return;
-      stop();
-      free();
-    });
-  });
-
-/**
- * Sends files as soon as they are chosen, without a caption. Those that are chosen while something else is on its way
- * follow it, also when the agent has gone on to another conversation by then.
- */
-export async function sendChosenMedias(sender: Sender, files: File[]): Promise<void> {
+/** Sends files as soon as they are chosen, without a caption, and with them those that had failed before. */
+export function sendChosenMedias(sender: Sender, files: File[]): void {
   const { composer } = sender;
   composer.setState(({ selectedMedias }) => ({ selectedMedias: [...selectedMedias, ...files] }));
-  await untilFree(composer);
-  // Several choices may have waited for the same end; the first of them takes all along.
-  await sendMedias(sender, { captioned: false });
+  void sendMedias(sender, { captioned: false });
 }

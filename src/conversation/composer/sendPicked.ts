@@ -2,7 +2,7 @@ import { backendBaseUrl } from "../../core/http/backendUrl";
 import { postFiles } from "../messages/messageService";
 import type { GifSelection } from "../picker/gif";
 import type { Sticker } from "../picker/sticker";
-import { occupy } from "./occupy";
+import { send as sendInTurn } from "./outgoing";
 import type { Sender } from "./sender";
 import { sendOnce } from "./upload";
 
@@ -12,11 +12,11 @@ function send(
   picked: string,
   fields: () => Promise<[string, string | File][]>,
 ): Promise<boolean> {
-  const { ticketId, endReply } = sender;
-  return occupy(sender, async () => {
-    await sendOnce(`${ticketId} ${picked}`, async () => postFiles(ticketId, await fields()));
-    endReply();
-  });
+  const { ticketId, replyingMessage, endReply } = sender;
+  endReply();
+  return sendInTurn(sender, { text: "", quoted: replyingMessage }, () =>
+    sendOnce(`${ticketId} ${picked}`, async () => postFiles(ticketId, await fields())),
+  );
 }
 
 async function gifFile(gif: GifSelection): Promise<File> {

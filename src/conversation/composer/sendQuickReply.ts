@@ -1,56 +1,38 @@
 import type { QuickMessage } from "../../administration/quickMessages/quickMessage";
 import { registerUse } from "../../administration/quickMessages/useQuickMessages";
-import { onePress } from "../../core/browser/onePress";
 import { postFiles } from "../messages/messageService";
-import { type Composer, setInputMessage } from "./composer";
+import { setInputMessage } from "./composer";
 import { deliverText } from "./deliverText";
-import { occupy } from "./occupy";
+import { send } from "./outgoing";
 import { applyQuickReplyVariables } from "./quickReplyVariables";
 import { downloadReplyFile } from "./replyFile";
 import { type Sender, signed } from "./sender";
 import { sendOnce } from "./upload";
 
-/** The ready messages that each conversation has on their way. */
-const lines = new WeakMap<Composer, Map<QuickMessage["id"], Promise<void>>>();
-
-function lineOf(composer: Composer): Map<QuickMessage["id"], Promise<void>> {
-  const line = lines.get(composer) ?? new Map();
-  lines.set(composer, line);
-  return line;
-}
-
-/**
- * Sends a ready message as it stands, with its file when it has one, after those that were pressed before. The same one
- * does nothing while it is on its way.
- */
+/** Sends a ready message as it stands, with its file when it has one. The same one does nothing while it is on its way. */
 export async function sendQuickReply(sender: Sender, reply: QuickMessage): Promise<void> {
   const { composer, ticketId, replyingMessage } = sender;
-  const { id, mediaPath } = reply;
-  const line = lineOf(composer);
-  if (line.has(id)) return;
-  onePress();
-  const text = signed(sender, applyQuickReplyVariables(reply.message, sender));
-  const { inputMessage } = composer.getState();
+  const { mediaPath } = reply;
+  const { outgoing, inputMessage } = composer.getState();
+  if (outgoing.some((one) => one.reply?.id === reply.id)) return;
+  const message = applyQuickReplyVariables(reply.message, sender);
+  const body = signed(sender, message);
+  const sent = send(sender, { text: mediaPath ? "" : message, reply }, async () => {
+    if (!mediaPath) return deliverText(composer, body, replyingMessage);
+    await sendOnce(
+      `${ticketId} ${mediaPath}`,
+      async () =>
+        postFiles(ticketId, [
+          ["medias", await downloadReplyFile(mediaPath)],
+          ["body", body],
+          ["fromMe", "true"],
+        ]),
+      `“${reply.shortcode}”`,
+    );
+  });
   // The search has done its work, and must not be sent by whoever writes on. Anything else is still to be sent.
   const isSearch = inputMessage.startsWith("/");
   if (isSearch) setInputMessage(composer, "");
-  const send = async () => {
-    if (!mediaPath) return deliverText(composer, text, replyingMessage);
-    await sendOnce(`${ticketId} ${mediaPath}`, async () =>
-      postFiles(ticketId, [
-        ["medias", await downloadReplyFile(mediaPath)],
-        ["body", text],
-        ["fromMe", "true"],
-      ]),
-    );
-  };
-  const former = [...line.values()].at(-1);
-  const sent = (async () => {
-    await former;
-    if (await occupy(sender, send, "replying")) void registerUse(reply);
-    else if (isSearch && !composer.getState().inputMessage) setInputMessage(composer, inputMessage);
-    line.delete(id);
-  })();
-  line.set(id, sent);
-  await sent;
+  if (await sent) void registerUse(reply);
+  else if (isSearch && !composer.getState().inputMessage) setInputMessage(composer, inputMessage);
 }

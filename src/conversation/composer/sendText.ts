@@ -1,17 +1,20 @@
-import { takeSent } from "./composer";
+import { askAgain } from "../../core/data/unanswered";
+import { cutText } from "../../core/format/cutText";
+import { setInputMessage, waitingMedias } from "./composer";
 import { deliverText } from "./deliverText";
+import { doubtfulIn } from "./drafts";
 import { logSendFailure } from "./logSendFailure";
-import { occupy } from "./occupy";
+import { send } from "./outgoing";
 import { type Sender, signed } from "./sender";
+import { sendMedias } from "./sendMedias";
 
-/** Sends what is in the field, where it stays until it is through. */
-export async function sendText(sender: Sender): Promise<boolean> {
+/** Sends what is in the field, which is free at once for what is written next. */
+function sendText(sender: Sender): void {
   const { composer, replyingMessage, endReply } = sender;
-  const { inputMessage } = composer.getState();
-  const text = inputMessage.trim();
-  if (!text) return false;
+  const text = composer.getState().inputMessage.trim();
+  if (!text) return;
   const body = signed(sender, text);
-  return occupy(sender, async () => {
+  void send(sender, { text, quoted: replyingMessage }, async () => {
     try {
       await deliverText(composer, body, replyingMessage);
     } catch (failure) {
@@ -22,7 +25,24 @@ export async function sendText(sender: Sender): Promise<boolean> {
       });
       throw failure;
     }
-    takeSent(composer, inputMessage);
-    endReply();
   });
+  setInputMessage(composer, "");
+  endReply();
+}
+
+/** What the field holds may have arrived already; then its author decides whether it goes out once more. */
+export function maySendText({ ticketId }: Sender): true | Promise<boolean> {
+  const [text] = doubtfulIn(ticketId);
+  return !text || askAgain(`“${cutText(text, 60)}”`);
+}
+
+/** What Enter does: the files that wait go out, with the text as their caption or before it, or the text alone. */
+export async function sendWritten(sender: Sender, { captions }: { captions: boolean }): Promise<void> {
+  const { composer } = sender;
+  // Without a question the field is free before the next key.
+  const allowed = maySendText(sender);
+  if (allowed !== true && !(await allowed)) return;
+  const filesWait = waitingMedias(composer.getState()).length > 0;
+  if (filesWait) void sendMedias(sender, { captioned: captions });
+  if (!filesWait || !captions) sendText(sender);
 }

@@ -9,7 +9,7 @@ import { composerOf, setInputMessage, showComposer } from "./composer";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
 import { sendQuickReply } from "./sendQuickReply";
-import { sendText } from "./sendText";
+import { sendWritten } from "./sendText";
 import { unsentTextGuard } from "./unsentTextGuard";
 import { changeMedias, removeMedias } from "./waitingFiles";
 
@@ -71,55 +71,62 @@ function sender(more: Partial<Sender> = {}): Sender {
 const draft = () => localStorage.getItem(`tarvix:draft:${ticketId}`);
 const file = (name: string, type = "application/pdf") => new File(["x"], name, { type });
 
-test("a text stays until it is through, alone, with what is typed behind it meanwhile", async () => {
-  const composer = composerOf(ticketId);
-  const leave = showComposer(composer);
-  const endReply = vi.fn();
-  const press = () => sendText(sender({ replyingMessage: { id: 7 } as Message, endReply }));
-  setInputMessage(composer, "  ");
-  await press();
-  expect([calls.length, draft(), unsentTextGuard.hasText]).toEqual([0, null, false]);
+const field = () => composerOf(ticketId).getState().inputMessage;
+const write = (text: string, more: Partial<Sender> = {}) => {
+  setInputMessage(composerOf(ticketId), text);
+  void sendWritten(sender(more), { captions: true });
+};
+const texts = () => calls.map(({ what }) => what.slice(what.indexOf(" ") + 1));
+/** What another page would find of it. */
+const keptTexts = () =>
+  Object.keys(localStorage)
+    .filter((key) => key.startsWith(`tarvix:draft:${ticketId}:sent`))
+    .flatMap((key) => JSON.parse(localStorage.getItem(key)!).texts.map(({ text }: { text: string }) => text));
 
-  setInputMessage(composer, " Um ");
-  const first = press();
-  expect(await press()).toBe(false);
-  await calls[0]!.fail();
-  expect(await first).toBe(false);
-  expect([composer.getState().inputMessage, draft(), endReply.mock.calls.length]).toEqual([
-    " Um ",
-    " Um ",
-    0,
-  ]);
-
-  const second = press();
-  setInputMessage(composer, " Um Dois");
-  await calls[1]!.answer();
-  expect(await second).toBe(true);
-  expect(calls.map(({ what }) => what)).toEqual([`/messages/${ticketId} Um`, `/messages/${ticketId} Um`]);
-  expect([composer.getState().inputMessage, draft(), endReply.mock.calls.length]).toEqual([
-    "Dois",
-    "Dois",
-    1,
-  ]);
-  expect(unsentTextGuard).toEqual({ ticketId, hasText: true });
-  leave();
-});
-
-test("ready messages pressed one after the other all go out, in their order, and each once", async () => {
+test("texts leave the field at once and go out one after the other, behind files and ready messages", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => undefined);
   const composer = composerOf(ticketId);
+  const leave = showComposer(composer);
+  write("  ");
+  expect([calls.length, draft(), unsentTextGuard.hasText]).toEqual([0, null, false]);
+
+  changeMedias(composer, [file("a.pdf")]);
+  write("Contrato");
+  write(" Um ");
   const press = (id: number, message: string) => sendQuickReply(sender(), { id, shortcode: "", message });
   setInputMessage(composer, "/ol");
-  const pressed = [press(1, "Olá"), press(2, "Um momento"), press(1, "Olá")];
-  setInputMessage(composer, "Já vi");
+  void press(1, "Olá");
+  void press(1, "Olá");
+  write("Dois");
+  leave();
+  setInputMessage(composer, "Três");
   await settle();
-  const texts = () => calls.flatMap(({ what }) => (what.startsWith("/messages") ? [what.split(" ")[1]] : []));
-  expect(texts()).toEqual(["Olá"]);
-  await calls[0]!.fail();
-  expect(texts()).toEqual(["Olá", "Um"]);
-  await calls.at(-1)!.answer();
-  await Promise.all(pressed);
-  expect(composer.getState().inputMessage).toBe("Já vi");
+  expect([texts(), keptTexts(), draft()]).toEqual([["a.pdf"], ["Contrato", "Um", "Olá", "Dois"], "Três"]);
+  for (const text of ["a.pdf", "Um", "Olá", "Dois"]) {
+    expect(texts().at(-1)).toBe(text);
+    await calls.at(-1)!.answer();
+    // The use of the ready message is counted meanwhile.
+    await calls.find(({ what }) => what.includes("usage"))?.answer();
+    calls = calls.filter(({ what }) => !what.includes("usage"));
+  }
+  expect([texts().length, keptTexts(), field()]).toEqual([4, [], "Três"]);
+});
+
+test("what stands behind a refused text stays too, and all comes back above what was typed since", async () => {
+  const composer = composerOf(ticketId);
+  const leave = showComposer(composer);
+  const quoted = { id: 7 } as Message;
+  const endReply = vi.fn();
+  write("Um");
+  write("Dois", { replyingMessage: quoted, endReply });
+  write("Três");
+  setInputMessage(composer, "Qua");
+  await calls[0]!.answer();
+  await calls[1]!.fail();
+  expect(texts()).toEqual(["Um", "Dois"]);
+  expect([field(), draft(), keptTexts()]).toEqual(["Dois\nTrês\nQua", "Dois\nTrês\nQua", []]);
+  expect([endReply.mock.calls.length, composer.getState().returnedReply]).toEqual([1, quoted]);
+  leave();
 });
 
 test("files that wait are dropped with the conversation, unless they are on their way", async () => {
@@ -129,6 +136,7 @@ test("files that wait are dropped with the conversation, unless they are on thei
   changeMedias(composer, [file("a.pdf"), file("b.pdf"), file("c.pdf"), file("d.pdf")]);
   setInputMessage(composer, "Contrato");
   const done = sendMedias(sender());
+  // They are on their way already.
   expect(await sendMedias(sender())).toBe(false);
   await calls[0]!.answer();
   // What is taken out while it is being sent stops, and the next one follows.

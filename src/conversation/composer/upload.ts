@@ -1,13 +1,24 @@
 import { createUnanswered } from "../../core/data/unanswered";
 import type { postFiles } from "../messages/messageService";
-import type { Composer } from "./composer";
+import { type Composer, isUnsentRecording } from "./composer";
 
 /** Files whose sending got no answer, or what stands for them. Texts are looked for in the conversation instead. */
 export const unanswered = createUnanswered<File | string>();
 
+const nameOf = (thing: File | string): string | undefined => {
+  if (typeof thing === "string") return undefined;
+  return isUnsentRecording(thing) ? "Gravação" : `“${thing.name}”`;
+};
+
 /** Sends something that may be chosen again, such as a sticker. What may have arrived asks before. */
-export async function sendOnce(thing: File | string, work: () => Promise<unknown>): Promise<void> {
-  if (!(await unanswered.mayDo(thing))) throw new DOMException("Not sent again", "AbortError");
+export async function sendOnce(
+  thing: File | string,
+  work: () => Promise<unknown>,
+  name = nameOf(thing),
+): Promise<void> {
+  if (!(await unanswered.mayDo(thing, undefined, name))) {
+    throw new DOMException("Not sent again", "AbortError");
+  }
   try {
     await work();
   } catch (failure) {

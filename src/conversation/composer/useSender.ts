@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useStore } from "zustand";
 import type { Contact } from "../../administration/contacts/contact";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { useSession } from "../../core/session/AuthContext";
@@ -20,6 +21,13 @@ export function useSender(conversation: Conversation, signMessage: boolean): Sen
   const { replyingMessage, setReplyingMessage } = useReplyMessage();
   // A reply belongs to the conversation in which it was chosen.
   useEffect(() => () => setReplyingMessage(null), [ticketId, setReplyingMessage]);
+  const composer = composerOf(ticketId);
+  const returned = useStore(composer, ({ returnedReply }) => returnedReply);
+  useEffect(() => {
+    if (!returned) return;
+    setReplyingMessage((held) => held ?? returned);
+    composer.setState({ returnedReply: null });
+  }, [returned, composer, setReplyingMessage]);
   const endReply = () => setReplyingMessage((held) => (held === replyingMessage ? null : held));
-  return { ...conversation, composer: composerOf(ticketId), user, signMessage, replyingMessage, endReply };
+  return { ...conversation, composer, user, signMessage, replyingMessage, endReply };
 }

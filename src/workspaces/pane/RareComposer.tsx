@@ -17,16 +17,16 @@ import type { QuickMessage } from "../../administration/quickMessages/quickMessa
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { AudioUploadView } from "../../conversation/composer/AudioUploadView";
-import { appendText, setInputMessage } from "../../conversation/composer/composer";
+import { appendText, setInputMessage, waitingMedias } from "../../conversation/composer/composer";
 import { DropHint } from "../../conversation/composer/DropHint";
 import { MediaPreviewGrid } from "../../conversation/composer/lazyMediaPreviewGrid";
 import { matchingReplies } from "../../conversation/composer/matchingReplies";
+import { OutgoingRow } from "../../conversation/composer/OutgoingRow";
 import { applyQuickReplyVariables } from "../../conversation/composer/quickReplyVariables";
 import { RecordingTimer } from "../../conversation/composer/RecordingTimer";
 import { dropRecording, sendRecording, startRecording } from "../../conversation/composer/recording";
-import { markDocuments, sendChosenMedias, sendMedias } from "../../conversation/composer/sendMedias";
-import { sendText } from "../../conversation/composer/sendText";
-import { UploadProgress } from "../../conversation/composer/UploadProgress";
+import { markDocuments, sendChosenMedias } from "../../conversation/composer/sendMedias";
+import { sendWritten } from "../../conversation/composer/sendText";
 import { useComposer } from "../../conversation/composer/useComposer";
 import { useFieldFocus } from "../../conversation/composer/useFieldFocus";
 import { useFileDrop } from "../../conversation/composer/useFileDrop";
@@ -87,7 +87,9 @@ export function RareComposer({
   );
   const { composer } = sender;
   const state = useComposer(composer, ticket.status);
-  const { inputMessage, loading, recording, selectedMedias, pendingAudioFiles } = state;
+  const { inputMessage, recording, pendingAudioFiles } = state;
+  const loading = state.outgoing.length > 0;
+  const waiting = waitingMedias(state);
   const { replies } = useQuickReplies();
   const [button, menu] = useMenu();
   const [highlight, setHighlight] = useState(0);
@@ -112,14 +114,13 @@ export function RareComposer({
       );
     }
     if (asDocuments) markDocuments(taken);
-    void sendChosenMedias(sender, taken);
+    sendChosenMedias(sender, taken);
   };
   const { isDragOver, dropZone } = useFileDrop(!disabled && recording === "off", sendFiles);
-  const send = async () => {
-    if (disabled || loading) return;
+  const send = () => {
+    if (disabled) return;
     focusField();
-    if (selectedMedias.length > 0 && !(await sendMedias(sender, { captioned: false }))) return;
-    await sendText(sender);
+    void sendWritten(sender, { captions: false });
   };
 
   const offered =
@@ -139,7 +140,7 @@ export function RareComposer({
     const reply = offered[highlighted];
     if (reply && step) setHighlight((highlighted + step + offered.length) % offered.length);
     else if (reply && (event.key === "Enter" || event.key === "Tab") && !event.shiftKey) apply(reply);
-    else if (event.key === "Enter" && !event.shiftKey) void send();
+    else if (event.key === "Enter" && !event.shiftKey) send();
     else return;
     event.preventDefault();
   };
@@ -181,7 +182,7 @@ export function RareComposer({
     state.blockedByWindow && ticket.status === "open"
       ? "Janela de 24h encerrada: use um modelo aprovado"
       : "Digite uma mensagem";
-  const sendable = inputMessage.trim() !== "" || selectedMedias.length > 0;
+  const sendable = inputMessage.trim() !== "" || waiting.length > 0;
 
   const bar = () => {
     if (pendingAudioFiles.length > 0) {
@@ -274,16 +275,15 @@ export function RareComposer({
           onPaste={onPaste}
         />
         {sendable ? (
-          <IconButtonWithSpinner
+          <IconButton
             className={styles.send}
             aria-label="Enviar"
-            loading={loading}
             disabled={disabled}
             onMouseDown={(event) => event.preventDefault()}
-            onClick={() => void send()}
+            onClick={send}
           >
             <SendIcon fontSize="small" />
-          </IconButtonWithSpinner>
+          </IconButton>
         ) : (
           <Tooltip title="Gravar áudio">
             <span>
@@ -304,23 +304,18 @@ export function RareComposer({
 
   return (
     <footer className={styles.composer} {...dropZone}>
+      <OutgoingRow {...state} upload={pendingAudioFiles.length ? null : state.upload} />
       <WhatsAppWindowBanner
         ticket={ticket}
         disabled={!ticket.id}
         onBlocked={(blockedByWindow) => composer.setState({ blockedByWindow })}
       />
-      {state.checking && (
-        <p className={styles.quiet} role="status">
-          Sem resposta do servidor. Verificando se a mensagem chegou…
-        </p>
-      )}
-      {state.upload && <UploadProgress progress={state.uploadProgress} />}
-      {selectedMedias.length > 0 && !loading && (
+      {waiting.length > 0 && (
         <MediaPreviewGrid
-          medias={selectedMedias}
+          medias={waiting}
           onAddMore={(files) => addMoreMedias(composer, files)}
-          onRemoveMedia={(place) => removeMedias(composer, selectedMedias.slice(place, place + 1))}
-          onClear={() => removeMedias(composer, selectedMedias)}
+          onRemoveMedia={(place) => removeMedias(composer, waiting.slice(place, place + 1))}
+          onClear={() => removeMedias(composer, waiting)}
         />
       )}
       {offered.length > 0 && (
