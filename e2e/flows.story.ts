@@ -125,6 +125,13 @@ test("what a colleague changed in a flow stays, one that answers customers is le
   expect(await now()).toMatchObject({ name: "Plantão da noite", description: "Do colega" });
 
   await sandbox("POST", `${address}/publish`, {}, daniel);
+  const remove = async () => {
+    await page.getByRole("button", { name: "Excluir", exact: true }).click();
+    await page.getByRole("dialog", { name: "Excluir fluxo" }).getByRole("button", { name: "Ok" }).click();
+  };
+  await remove();
+  await expect(toast(page, /^Outra pessoa publicou este fluxo/)).toBeVisible();
+  await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toContainText("(Publicado)");
   await name.fill("Plantão de teste");
   await save.click();
   await expect(toast(page, /^Cópia em rascunho salva/)).toBeVisible();
@@ -136,7 +143,13 @@ test("what a colleague changed in a flow stays, one that answers customers is le
   await sandbox("DELETE", `/automation-flows/${copy}`, undefined, daniel);
   await save.click();
   await expect(toast(page, /^Rascunho criado/)).toBeVisible();
-  expect((await read()).map((flow) => flow.name)).toContain("Plantão que ficou");
+  const names = async () => (await read()).map((flow) => flow.name);
+  expect(await names()).toContain("Plantão que ficou");
+  await loseNext(company, "/automation-flows", "DELETE");
+  await remove();
+  await expect(toast(page, "Fluxo removido com sucesso!")).toBeVisible();
+  await expect(name).not.toHaveValue("Plantão que ficou");
+  expect(await names()).not.toContain("Plantão que ficou");
 });
 
 test("only what the screen shows goes live: a colleague's work is shown first, and a deleted flow stays a draft", async ({
@@ -319,6 +332,8 @@ test("an action from the library never takes the start's place", async ({ page, 
   await expect(editor.getByLabel("Título do bloco")).toHaveValue("Transferir para humano");
   await editor.getByRole("button", { name: "Fechar", exact: true }).click();
   const map = page.getByRole("region", { name: "Mapa visual do atendimento" });
-  await expect(map.getByRole("button", { name: /^Inicio/ })).toBeVisible();
+  await map.getByRole("button", { name: /^Inicio/ }).click();
+  await expect(editor.getByRole("combobox", { name: "Tipo" })).toHaveAttribute("aria-disabled", "true");
+  await editor.getByRole("button", { name: "Fechar", exact: true }).click();
   await expect(library.getByRole("listitem").filter({ hasText: "Começo definido" })).toContainText("Feito");
 });

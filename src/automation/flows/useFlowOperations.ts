@@ -140,6 +140,14 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
       }),
     deleteFlow: (id: number) =>
       void start("delete", async () => {
+        const { flow } = store.getState();
+        const now = await findFlow(id);
+        // Nobody takes the company's automation away for a draft.
+        if (now && isPublished(now) && !isPublished(flow)) {
+          onChanged(now);
+          toast.warning("Outra pessoa publicou este fluxo. Ele já atende clientes.");
+          return;
+        }
         await sendDelete(id);
         toast.success("Fluxo removido com sucesso!");
         onDeleted(id);
