@@ -2,10 +2,13 @@ import type { Locator, Page } from "@playwright/test";
 import type { Ticket } from "../src/attendance/tickets/ticket";
 import {
   expect,
+  holdBack,
+  loseNext,
   openAs,
   prefer,
   received,
   type StoryCompany,
+  sandbox,
   slowNext,
   test,
   ticketOf,
@@ -28,6 +31,13 @@ const turnTo = async (page: Page, name: string) => {
   await page.getByRole("link", { name }).first().click();
   await expect(page.getByRole("region", { name: "Conversa" }).locator("header")).toContainText(name);
 };
+
+/** The field and the way to a conversation in each look. */
+const looks = [
+  { look: "classic", path: "/tickets", box: "Mensagem" },
+  { look: "velora", path: "/atendimento/em-atendimento", box: "Digite uma mensagem" },
+  { look: "whatsapp", path: "/atendimento/conversas", box: "Digite uma mensagem" },
+] as const;
 
 test("an agent writes, answers a message, fails once, and comes back to drafts", async ({
   page,
@@ -136,6 +146,39 @@ test("a text whose answer was lost is not sent again, unless it never arrived", 
   await page.keyboard.press("Enter");
   await expect(field(page)).toHaveValue("");
   expect(await received(ticket)).toHaveLength(2);
+});
+
+test("a text of which nobody can tell whether it arrived goes out again only when its author says so", async ({
+  page,
+  company,
+}) => {
+  const ticket = await ticketOf(company, "Mariana");
+  // A line that loses answers is slow, too: the conversation hasn't been read by then.
+  const goOn = await holdBack(page, new RegExp(`/messages/${ticket.id}\\?`), "GET");
+  await openTicket(page, company, ticket);
+  await loseNext(company, "/messages/", "POST");
+  await page.keyboard.type("Ok\n");
+  await expect(page.getByText("Verificando se a mensagem chegou")).toBeVisible();
+  goOn();
+  await expect(toast(page, "Não houve resposta. Confira se já foi feito antes de repetir.")).toBeVisible();
+  await expect(said(page, "Ok")).toBeVisible();
+  await expect(field(page)).toHaveValue("Ok");
+
+  const question = page.getByRole("dialog", { name: "Fazer de novo?" });
+  await page.reload();
+  await field(page).press("End");
+  await page.keyboard.type(", até logo\n");
+  await expect(question).toContainText("“Ok”");
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(field(page)).toHaveValue("Ok, até logo");
+  await field(page).press("Enter");
+  await question.getByRole("button", { name: "Ok" }).click();
+  await expect(field(page)).toHaveValue("");
+  await expect.poll(() => received(ticket)).toHaveLength(2);
+  // The same words once more are another text.
+  await field(page).fill("Ok");
+  await field(page).press("Enter");
+  await expect.poll(() => received(ticket)).toHaveLength(3);
 });
 
 /** Files as they come from outside the page: a screenshot from the clipboard, documents from the desktop. */
@@ -284,6 +327,43 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   await expect(page.getByText("O navegador não liberou o microfone.")).toBeVisible();
 });
 
+for (const { look, path, box } of looks.slice(0, 2)) {
+  test(`a recording that is cut off waits in its conversation (${look})`, async ({ page, company }) => {
+    const ana = company.person("Ana");
+    const ticket = await ticketOf(company, "Mariana");
+    await prefer(ana, look);
+    await openAs(page, ana, `${path}/${ticket.uuid}`);
+    const input = page.getByRole("textbox", { name: box });
+    const waits = page.getByText("Gravação não enviada");
+    const sendIt = page.getByRole("button", { name: "Enviar áudio" });
+    const link = (name: string) => page.getByRole("link", { name }).first();
+    const record = async () => {
+      await page.getByRole("button", { name: "Gravar áudio" }).click();
+      await expect(page.getByRole("timer")).toHaveText("00:02");
+    };
+    await record();
+    await link("Otávio Brandão").click();
+    await expect(input).toBeVisible();
+    await expect(waits).toHaveCount(0);
+    await link("Mariana Alves").click();
+    await expect(waits).toBeVisible();
+    await expect(sendIt).not.toBeFocused();
+    await sendIt.click();
+    await expect.poll(() => received(ticket)).toMatchObject([{ type: "audio" }]);
+
+    await record();
+    const change = (status: string) =>
+      sandbox("PUT", `/tickets/${ticket.id}`, { status, userId: ana.id }, company.person("Daniel"));
+    await change("closed");
+    await expect(page.getByRole("timer")).toHaveCount(0);
+    if (look === "classic") await expect(sendIt).toBeDisabled();
+    else await expect(page.getByText("Atendimento finalizado. Use")).toBeVisible();
+    await change("open");
+    await expect(waits).toBeVisible();
+    await expect(sendIt).toBeEnabled();
+  });
+}
+
 /** A double click as a hand makes it: the first half has had its effect when the second comes. */
 async function pressTwice(page: Page, button: Locator) {
   const { x, y, width, height } = (await button.boundingBox())!;
@@ -355,13 +435,6 @@ test("the assistant suggests an answer and writes down what the customer said", 
   await page.getByRole("button", { name: "Desfazer" }).click();
   await expect(field(page)).toHaveValue("Entendi. Vou verificar e já retorno com a resposta.");
 });
-
-/** The field and the way to a conversation in each look. */
-const looks = [
-  { look: "classic", path: "/tickets", box: "Mensagem" },
-  { look: "velora", path: "/atendimento/em-atendimento", box: "Digite uma mensagem" },
-  { look: "whatsapp", path: "/atendimento/conversas", box: "Digite uma mensagem" },
-] as const;
 
 for (const { look, path, box } of looks) {
   test(`on a slow channel everything written leaves, in order (${look})`, async ({ page, company }) => {

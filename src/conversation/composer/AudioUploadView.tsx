@@ -10,8 +10,14 @@ import type { Sender } from "./sender";
 import { UploadProgress } from "./UploadProgress";
 import { dropAudioFiles } from "./waitingFiles";
 
+interface Props {
+  sender: Sender;
+  /** The conversation takes no answer now. */
+  disabled: boolean;
+}
+
 /** Sound files that wait; nothing else can be done until they are sent or dropped. */
-export function AudioUploadView({ sender }: { sender: Sender }) {
+export function AudioUploadView({ sender, disabled }: Props) {
   const { composer } = sender;
   const { pendingAudioFiles, uploadProgress, outgoing } = useStore(composer);
   const [file] = pendingAudioFiles;
@@ -25,13 +31,15 @@ export function AudioUploadView({ sender }: { sender: Sender }) {
         <UploadProgress progress={uploadProgress} />
       ) : (
         <span className={styles.audioName}>
-          {isUnsentRecording(file) ? "Falha no envio da gravação" : file?.name}
+          {isUnsentRecording(file) ? "Gravação não enviada" : file?.name}
         </span>
       )}
       <IconButtonWithSpinner
         aria-label="Enviar áudio"
         color="primary"
-        autoFocus
+        // A file was chosen just now. A recording may turn up while somebody writes elsewhere.
+        autoFocus={!isUnsentRecording(file)}
+        disabled={disabled}
         loading={loading}
         onClick={() => void sendAudioFiles(sender)}
       >

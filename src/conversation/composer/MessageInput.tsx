@@ -113,7 +113,7 @@ export function MessageInput(props: Props) {
     return (
       <footer className={styles.composer}>
         <OutgoingRow {...state} upload={null} />
-        <AudioUploadView sender={sender} />
+        <AudioUploadView sender={sender} disabled={!mayWrite} />
       </footer>
     );
   }

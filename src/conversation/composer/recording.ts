@@ -1,5 +1,6 @@
 import { onePress } from "../../core/browser/onePress";
 import { isCancelled } from "../../core/http/failure";
+import { toastError } from "../../core/http/toastError";
 import { postFiles } from "../messages/messageService";
 import { type Composer, keepRecording } from "./composer";
 import { inTurn } from "./outgoing";
@@ -9,6 +10,8 @@ import { unanswered } from "./upload";
 
 /** Little more than half a second; whoever sends less has pressed the button by mistake. */
 const shortest = 10_000;
+
+const fileOf = (mp3: File) => new File([mp3], `audio-record-site-${Date.now()}.mp3`, { type: mp3.type });
 
 /** `refusal` stands for whatever the browser says when it gives no microphone. */
 export async function startRecording(sender: Sender, refusal?: string): Promise<void> {
@@ -34,6 +37,18 @@ export function dropRecording(composer: Composer): void {
   composer.setState({ recording: "off" });
 }
 
+/** Ends a recording whose conversation is left or finished. What was said until then waits there. */
+export async function cutRecording(composer: Composer): Promise<void> {
+  if (composer.getState().recording !== "running") return dropRecording(composer);
+  composer.setState({ recording: "off" });
+  try {
+    const mp3 = await recorder.stop();
+    if (mp3.size >= shortest) keepRecording(composer, fileOf(mp3));
+  } catch (failure) {
+    toastError(failure);
+  }
+}
+
 /** Calls `onTooShort` when nothing was sent because there was nothing to hear. */
 export async function sendRecording(sender: Sender, onTooShort?: () => void): Promise<void> {
   const { composer, ticketId } = sender;
@@ -43,7 +58,7 @@ export async function sendRecording(sender: Sender, onTooShort?: () => void): Pr
   try {
     const mp3 = await recorder.stop();
     if (mp3.size < shortest) return onTooShort?.();
-    const file = new File([mp3], `audio-record-site-${Date.now()}.mp3`, { type: mp3.type });
+    const file = fileOf(mp3);
     const post = () =>
       postFiles(ticketId, [
         ["medias", file],

@@ -186,6 +186,7 @@ test("a file that may have arrived goes out again only when the agent says so", 
     press();
     await settle();
     expect(calls).toHaveLength(1);
+    expect(useQuestion.getState().question?.text).toContain("fatura.pdf");
     useQuestion.getState().question?.answer(agreed);
     await settle();
   }

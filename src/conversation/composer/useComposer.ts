@@ -3,7 +3,7 @@ import { useStore } from "zustand";
 import { useAttendanceInterface } from "../../attendance/interface/AttendanceInterfaceContext";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { type Composer, type ComposerState, showComposer } from "./composer";
-import { dropRecording } from "./recording";
+import { cutRecording } from "./recording";
 import { resumeSent } from "./resumeSent";
 
 /** What a composer holds, for the component that shows it; whatever it looks like, leaving it means the same. */
@@ -13,7 +13,7 @@ export function useComposer(composer: Composer, ticketStatus: Ticket["status"]):
   useEffect(() => showComposer(composer), [composer]);
   useEffect(() => resumeSent(composer), [composer]);
   // A recording ends with the conversation.
-  useEffect(() => () => dropRecording(composer), [composer, ticketStatus]);
+  useEffect(() => () => void cutRecording(composer), [composer, ticketStatus]);
 
   const busy = state.outgoing.length > 0 || state.recording !== "off" || state.actionRunning;
   const blocked = busy || state.pendingAudioFiles.length > 0 || state.selectedMedias.length > 0;

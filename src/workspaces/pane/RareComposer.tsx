@@ -188,7 +188,7 @@ export function RareComposer({
     if (pendingAudioFiles.length > 0) {
       return (
         <div className={styles.bar}>
-          <AudioUploadView sender={sender} />
+          <AudioUploadView sender={sender} disabled={disabled} />
         </div>
       );
     }
