@@ -95,6 +95,8 @@ test("what a customer sends stays text, and opens nothing of its own", async ({ 
   const link = text.getByRole("link", { name: "https://loja.example/a_b_c" });
   await expect(link).toHaveAttribute("rel", "noopener noreferrer");
   await expect(link).toHaveAttribute("target", "_blank");
+  await write("Segunda via em [https://banco.example](https://golpe.example/2)");
+  await expect(bubble(page, "Segunda via").getByRole("link")).toHaveText("https://golpe.example/2");
 
   await write("perigo.html", { mediaType: "html", mediaUrl: "/public/media/fatura.pdf" });
   const saved = page.waitForEvent("download");

@@ -64,3 +64,40 @@ test("a message is planned from a conversation, with a file and repetition, and 
   ]);
   await expect(page.getByText("Segue o mapa da sua região.").last()).toBeVisible();
 });
+
+test("who corrects a colleague's planned message leaves it the colleague's", async ({ page, company }) => {
+  const [ana, daniel] = [company.person("Ana"), company.person("Daniel")];
+  const { contact, whatsappId } = await ticketOf(company, "Mariana");
+  const form = new FormData();
+  const planned = {
+    body: "A visita e amanha",
+    contactId: contact.id,
+    whatsappId,
+    sendAt: "2031-05-04T09:30",
+  };
+  form.append(
+    "scheduleData",
+    JSON.stringify({ ...planned, geral: true, atribuirUser: true, userId: ana.id }),
+  );
+  const { id } = await sandbox<Schedule>("POST", "/schedules", form, ana);
+  const stored = () => readAs<Schedule>(daniel, `/schedules/${id}`);
+
+  await page.clock.setFixedTime("2031-05-03T12:00:00-03:00");
+  await openAs(page, daniel, "/schedules");
+  const dialog = page.getByRole("dialog");
+  const open = () => page.getByRole("button", { name: `Editar ${contact.name}` }).click();
+  const save = async () => {
+    await dialog.getByRole("button", { name: "Salvar" }).click();
+    await expect(dialog).toHaveCount(0);
+  };
+  await page.getByRole("button", { name: "Agenda", exact: true }).click();
+  await open();
+  await expect(dialog.getByRole("combobox", { name: "Atribuir a mim?" })).toHaveText(/^\W*$/);
+  await dialog.getByRole("textbox", { name: "Mensagem" }).fill("A visita é amanhã");
+  await save();
+  expect(await stored()).toMatchObject({ body: "A visita é amanhã", userId: ana.id, atribuirUser: true });
+  await open();
+  await choose(dialog, "Atribuir a mim?", "Sim");
+  await save();
+  expect(await stored()).toMatchObject({ userId: daniel.id });
+});

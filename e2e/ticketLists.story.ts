@@ -109,6 +109,22 @@ test("search, sort and tabs go on showing what they promise while customers writ
   await expect(row(page, "Renato Queiroz")).toHaveCount(0);
 });
 
+test("who signs in after somebody else finds the lists as they begin", async ({ page, company }) => {
+  const bruno = company.person("Bruno");
+  await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+  await page.getByRole("button", { name: "Ordenar: Mais recentes" }).click();
+  await page.getByRole("menuitem", { name: "Mais antigos" }).click();
+  await expect(page.getByRole("button", { name: "Ordenar: Mais antigos" })).toBeVisible();
+  // The session ends by itself, and the page stays.
+  await failNext(company, "/auth/refresh_token", { status: 401 });
+  await sandbox("POST", "/sandbox/expire", { companyId: company.id });
+  await page.getByLabel("Email").fill(bruno.email);
+  await page.getByLabel(/^Senha/).fill(bruno.password);
+  await page.getByLabel(/^Senha/).press("Enter");
+  await page.getByRole("link", { name: "Atendimentos" }).click();
+  await expect(page.getByRole("button", { name: "Ordenar: Mais recentes" })).toBeVisible();
+});
+
 test("a row's menu is used by keyboard, and a refusal names who was faster", async ({ page, company }) => {
   await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
   const actions = row(page, "Renato Queiroz").getByRole("button", { name: "ações do atendimento" });

@@ -1,5 +1,6 @@
 import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
+import { sessionStore } from "../../core/session/sessionStore";
 
 export const ticketSortOptions = [
   { value: "recent", label: "Mais recentes" },
@@ -22,6 +23,14 @@ export const noTicketsFilter: TicketsFilter = { sort: "recent", whatsappIds: [],
 
 /** The order and the filters that every list beside the filter bar follows, until the page closes. */
 export const ticketsFilterStore = createStore<TicketsFilter>(() => noTicketsFilter);
+
+/** Whose filters they are. */
+let author = sessionStore.getState().user.id;
+sessionStore.subscribe(({ user: { id } }) => {
+  if (!id || id === author) return;
+  author = id;
+  ticketsFilterStore.setState(noTicketsFilter);
+});
 
 export const setTicketsFilter = (patch: Partial<TicketsFilter>): void => ticketsFilterStore.setState(patch);
 

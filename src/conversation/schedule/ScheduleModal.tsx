@@ -33,7 +33,7 @@ export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, c
       recordId={scheduleId}
       load={findSchedule}
       schema={scheduleValidationSchema}
-      values={(record) => scheduleValues(record, contactId)}
+      values={(record) => scheduleValues(user.id, record, contactId)}
       save={async (values, record) => {
         if (record?.sentAt) {
           throw new Error(

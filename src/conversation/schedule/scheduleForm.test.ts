@@ -21,7 +21,7 @@ const record: Schedule = {
 };
 
 test("a schedule that is saved unchanged stays as it was", () => {
-  expect(scheduleData(record, scheduleValues(record), 1)).toEqual(record);
+  expect(scheduleData(record, scheduleValues(1, record), 1)).toEqual(record);
 });
 
 test.each<[string, Partial<Schedule>, Partial<Schedule>]>([
@@ -31,7 +31,18 @@ test.each<[string, Partial<Schedule>, Partial<Schedule>]>([
   ["no weekdays", { selectDaysRecorrenci: null }, { selectDaysRecorrenci: "" }],
 ])("%s", (_case, stored, sent) => {
   const schedule = { ...record, ...stored };
-  expect(scheduleData(schedule, scheduleValues(schedule), 1)).toMatchObject(sent);
+  expect(scheduleData(schedule, scheduleValues(1, schedule), 1)).toMatchObject(sent);
+});
+
+test.each([
+  ["" as const, { atribuirUser: true, userId: 7 }],
+  [true, { atribuirUser: true, userId: 1 }],
+  [false, { atribuirUser: false, userId: null }],
+])("a colleague's schedule, corrected with the answer %j, is given to %j", (atribuirUser, sent) => {
+  const schedule = { ...record, atribuirUser: true, userId: 7 };
+  const values = scheduleValues(1, schedule);
+  expect(values.atribuirUser).toBe("");
+  expect(scheduleData(schedule, { ...values, atribuirUser }, 1)).toMatchObject(sent);
 });
 
 test.each([
@@ -39,7 +50,7 @@ test.each([
   ["Oi! ", "Mensagem muito curta"],
   ["Olá, Lia", undefined],
 ])("the text %j gets the answer %s", (body, message) => {
-  const checked = scheduleValidationSchema.safeParse({ ...scheduleValues(record), body });
+  const checked = scheduleValidationSchema.safeParse({ ...scheduleValues(1, record), body });
   expect(checked.error?.issues[0]?.message).toBe(message);
 });
 

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { sameId } from "../../core/data/records";
 import { toDateTimeInputValue } from "../../core/format/dates";
 import type { RepeatEvery, Schedule } from "./schedule";
 
@@ -49,12 +50,14 @@ function repetitionOf(stored: Schedule["repeatEvery"]): RepeatEvery {
   return repetitions.find(({ value }) => String(value) === String(stored))?.value ?? "";
 }
 
-/** What the form begins with: a stored schedule, or one for this contact in an hour. */
-export function scheduleValues(record?: Schedule, contactId?: number | null): ScheduleValues {
+/** What the form begins with for this user: a stored schedule, or one for this contact in an hour. */
+export function scheduleValues(userId: number, record?: Schedule, contactId?: number | null): ScheduleValues {
+  const isColleagues = Boolean(record?.userId) && !sameId(record?.userId, userId);
   return {
     contactId: record?.contactId ?? contactId ?? "",
     geral: record?.geral ?? "",
-    atribuirUser: record?.atribuirUser ?? "",
+    // The stored answer was the colleague's.
+    atribuirUser: isColleagues ? "" : (record?.atribuirUser ?? ""),
     body: record?.body ?? "",
     whatsappId: record?.whatsappId ?? "",
     queueId: record?.queueId ?? "",
@@ -80,8 +83,8 @@ export function scheduleData(record: Schedule | undefined, values: ScheduleValue
     ...fields,
     geral: optional("geral"),
     repeatEvery: optional("repeatEvery"),
-    ...(atribuirUser !== "" && { atribuirUser }),
-    userId: atribuirUser ? userId : null,
+    userId: record?.userId ?? null,
+    ...(atribuirUser !== "" && { atribuirUser, userId: atribuirUser ? userId : null }),
     queueId: values.queueId || null,
     selectDaysRecorrenci: weekdays.join(", "),
   };

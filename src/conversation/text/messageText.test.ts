@@ -59,8 +59,63 @@ describe("formatting of texts", () => {
     expect(parts.every((part) => typeof part === "string")).toBe(true);
   });
 
+  /** What stands on the screen, links without their targets. */
+  const words = (parts: TextPart[]): string =>
+    parts
+      .map((part) => (typeof part === "string" ? part : part.mark === "code" ? part.text : words(part.parts)))
+      .join("");
+
+  it.each([
+    "https://banco.example",
+    "HTTPS://BANCO.EXAMPLE/entrar",
+    "banco.example",
+    "www.banco.example",
+    "Acesse banco.example agora",
+    "golpe.example ou banco.example",
+    "*banco*.example",
+    "banco .example",
+    "www. banco . example",
+    "https: //banco.example",
+    "ban\u200bco\u2024example",
+    "banco\u3002example",
+    "ｂａｎｃｏ．ｅｘａｍｐｌｅ",
+    "https://banco.example@golpe.example",
+    "suporte@banco.example",
+    "200.10.20.30",
+    "xn--bnco-5na.example",
+  ])("shows where a link leads whose name reads as another address: %s", (name) => {
+    expect(words(readTextMarks(`Veja [${name}](https://golpe.example/a)`))).toBe(
+      "Veja https://golpe.example/a",
+    );
+  });
+
+  it.each([
+    ["[banco.example](https://banco.example@golpe.example)", "https://golpe.example/"],
+    ["https://banco.example@golpe.example", "https://golpe.example/"],
+    ["[banco.example](https://bаnco.example)", "https://xn--bnco-53d.example/"],
+    ["banco[.example/entrar](https://golpe.example)", "banco[.example/entrar](https://golpe.example)"],
+    [
+      "[banco](https://golpe.example)[.example](https://a.example)",
+      "[banco](https://golpe.example)[.example](https://a.example)",
+    ],
+    ["[contato@banco.example](mailto:contato@golpe.example)", "mailto:contato@golpe.example"],
+    // Names that say nothing else stay.
+    ["[Clique aqui.](https://a.example) Obrigado", "Clique aqui. Obrigado"],
+    ["[www.Loja.example/ofertas.html](https://loja.example/o?de=b.example)", "www.Loja.example/ofertas.html"],
+    ["[ação.example](https://ação.example)", "ação.example"],
+    ["[R$ 1.500,00 em Fatura.pdf](https://a.example)", "R$ 1.500,00 em Fatura.pdf"],
+    ["([lia.reis@a.example](mailto:lia.reis@a.example)).", "(lia.reis@a.example)."],
+  ])("%s reads %s", (text, shown) => {
+    expect(words(readTextMarks(text))).toBe(shown);
+  });
+
   it("reads texts made to keep it busy", () => {
     const started = performance.now();
+    const names = ["a.", "a ", " .", ".", "a", "\u200b"].map(
+      (name) => `[${name.repeat(30_000)}](https://a.example)`,
+    );
+    for (const text of names) readTextMarks(text);
+    readTextMarks("[a](https://a.example)".repeat(3000));
     for (const text of ["_a ", "*a ", "[", "`", "~", "<https://"]) readTextMarks(text.repeat(20_000));
     readTextMarks(`https://a.example/${")".repeat(60_000)}`);
     expect(performance.now() - started).toBeLessThan(2000);

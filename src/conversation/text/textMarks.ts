@@ -1,4 +1,5 @@
 import { safeLink } from "../../core/http/addresses";
+import { addressBehind } from "./trueAddress";
 
 /** A stretch of a message's text as it is shown. */
 export type TextPart =
@@ -14,7 +15,8 @@ const between = (name: string, mark: string, inside: string) =>
 const marks = new RegExp(
   [
     "```(?<block>[^`]+)```|`(?<code>[^`\\n]+)`",
-    "\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)",
+    // A name within a word would read as a part of it: "banco[.example](https://golpe.example)".
+    "(?<![\\p{L}\\p{N})][._-]?)\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)(?![._-]?[\\p{L}\\p{N}[])",
     "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+|(?<![\\p{L}\\p{N}])www\\.[\\p{L}\\p{N}][^\\s<>]*)",
     between("strong", "\\*", "[^*\\n]*?"),
     between("del", "~", "[^~\\n]*?"),
@@ -35,6 +37,11 @@ function withoutClosingSigns(address: string): string {
   }
   return address.slice(0, end);
 }
+
+const wordsOf = (parts: TextPart[]): string =>
+  parts
+    .map((part) => (typeof part === "string" ? part : part.mark === "code" ? part.text : wordsOf(part.parts)))
+    .join("");
 
 /**
  * Reads the marks that messengers know (*bold*, _italic_, ~struck~, `code`) and the addresses in a text. All
@@ -58,8 +65,13 @@ export function readTextMarks(text: string, linked = false): TextPart[] {
       const address = bare ? withoutClosingSigns(bare) : (enclosed ?? target ?? "");
       const href = safeLink(/^www\./i.test(address) ? `http://${address}` : address, true);
       if (!href) continue;
-      const shown = label ? readTextMarks(label, true) : [address];
-      add(start, bare ? start + address.length : end, { mark: "a", href, parts: shown });
+      const named = label ? readTextMarks(label, true) : [address];
+      const hidden = addressBehind(wordsOf(named), href);
+      add(start, bare ? start + address.length : end, {
+        mark: "a",
+        href,
+        parts: hidden ? [hidden] : named,
+      });
     }
   }
   if (read < text.length) parts.push(text.slice(read));
