@@ -4,12 +4,10 @@ import { useLocation, useNavigate } from "react-router";
 import { MessagePage } from "../../core/kit/page/MessagePage";
 import styles from "../../core/kit/page/messagePage.module.css";
 import { paths } from "../../core/routes/paths";
-import { useGoBack } from "../../core/routes/useGoBack";
 
 export function NotFoundPage() {
   const { pathname } = useLocation();
   const navigate = useNavigate();
-  const goBack = useGoBack();
   return (
     <MessagePage
       icon={<ExploreOffOutlined />}
@@ -21,7 +19,11 @@ export function NotFoundPage() {
         <Button variant="contained" onClick={() => navigate(paths.dashboard)}>
           Ir para Dashboard
         </Button>
-        <Button variant="outlined" onClick={goBack}>
+        {/* In a tab that began here nothing stands before it. */}
+        <Button
+          variant="outlined"
+          onClick={() => (history.length > 1 ? navigate(-1) : navigate(paths.dashboard))}
+        >
           Voltar
         </Button>
       </div>

@@ -2,7 +2,8 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { useLocation } from "react-router";
+import { useLocation, useNavigate } from "react-router";
+import { hasFormerPage, stepBack } from "../../core/browser/wayBack";
 import { useLoad } from "../../core/data/useLoad";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useOpened } from "../../core/data/useOpened";
@@ -20,7 +21,6 @@ import { type AdminColumn, AdminTable } from "../../core/kit/table/AdminTable";
 import { PageFooter } from "../../core/kit/table/PageFooter";
 import { toast } from "../../core/notify/toast";
 import { paths } from "../../core/routes/paths";
-import { useGoBack } from "../../core/routes/useGoBack";
 import styles from "./AutomationLearning.module.css";
 import {
   type AutomationFailure,
@@ -108,7 +108,7 @@ export default function AutomationLearningPage() {
     suggestion: FailureCorrectionSuggestion;
   }>();
   const { pathname } = useLocation();
-  const goBack = useGoBack();
+  const navigate = useNavigate();
   const { isSaving, run } = useSave();
   // One at a time, as each opens the dialog.
   const suggesting = useSave();
@@ -120,6 +120,8 @@ export default function AutomationLearningPage() {
   );
   const { loading } = list;
 
+  /** Under its address in the attendance, the page stands without menu and bar. */
+  const leave = () => (hasFormerPage() ? stepBack() : void navigate(paths.dashboard));
   /** Changed filters begin with their first page by themselves. */
   const load = () => {
     dashboard.reload();
@@ -151,7 +153,7 @@ export default function AutomationLearningPage() {
   return (
     <div className={kit.page}>
       <PageHeader
-        onBack={pathname === paths.automationLearning ? undefined : goBack}
+        onBack={pathname === paths.automationLearning ? undefined : leave}
         title="Aprendizado da Automação"
         description="Falhas reais da IA, fluxos, palavras-chave e integrações para transformar atendimento travado em melhoria do fluxo."
         right={
