@@ -4,6 +4,7 @@ import { claimMessageNotification } from "../../attendance/notifications/claimMe
 import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import type { AppMessageEvent } from "../../conversation/messages/message";
+import { claimCursor, dropClaim } from "../../core/browser/cursor";
 import { sameId } from "../../core/data/records";
 import { formatTime } from "../../core/format/dates";
 import { mediaUrl } from "../../core/http/addresses";
@@ -78,6 +79,8 @@ export function useDesktopNotices(volume: number | string) {
       click.preventDefault();
       window.focus();
       notice.close();
+      dropClaim();
+      claimCursor();
       navigate(paths.tickets(ticket.uuid));
     };
     shown.current.set(ticket.id, notice);

@@ -1,3 +1,4 @@
+import { hasTypedWithin } from "../../core/browser/cursor";
 import { loadPage, mayReload } from "../../core/browser/reloadGuard";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 
@@ -25,9 +26,12 @@ let lastAnswer: Promise<ServerVersion> = Promise.resolve({});
 /** What the server said when this page began, or since, so that whoever shows the version needn't ask again. */
 export const getVersion = () => lastAnswer;
 
+/** Who types goes on typing, and what the next page has no field for yet would be lost or go astray. */
+const typingPause = 10_000;
+
 /** Takes the build that had to wait, unless somebody is still busy; to be called when the page has changed. */
 export async function takeWaitingBuild(): Promise<void> {
-  if (!waitingBuild || !mayReload()) return;
+  if (!waitingBuild || !mayReload() || hasTypedWithin(typingPause)) return;
   localStorage.setItem(storageKey, waitingBuild);
   const caches = window.caches;
   if (caches) await Promise.all((await caches.keys()).map((name) => caches.delete(name)));

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
+import { claimForPress, dropClaim } from "../../core/browser/cursor";
 import { sameId } from "../../core/data/records";
 import { tellUnread } from "../../core/data/tellUnread";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
@@ -62,13 +63,16 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
     return Math.max(0, opened + longestPause - Date.now());
   });
   useEffect(() => () => setCurrentTicket({ id: null, code: null }), [setCurrentTicket]);
+  // Before the conversation, which may be there at once, looks for it.
+  useLayoutEffect(claimForPress, []);
 
   /** What happens to the conversation from now on is none of this agent's business. */
   const left = useRef(false);
-  const leave = () => {
+  const leave = (movedId?: unknown) => {
     // An agent who has gone on already stays there.
     if (left.current) return;
     left.current = true;
+    if (!movedByOneself(movedId)) dropClaim();
     setFromRow(undefined);
     if (onLeave) return onLeave();
     // The browser's way back would lead to what can't be shown, and from there to here again.
@@ -117,7 +121,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
         const denial = buildAccessDenial(ticket, user, "ticket_screen_frontend_denied");
         console.warn("[Tarvix] Acesso ao atendimento negado no frontend", denial);
         if (!movedByOneself(ticket.id)) toastError(denied);
-        leave();
+        leave(ticket.id);
       }
       return undefined;
     },
@@ -156,7 +160,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
     "ticket",
     (event) => {
       if (event.action === "update") take(event.ticket);
-      if (event.action === "delete" && isThis(event.ticketId)) leave();
+      if (event.action === "delete" && isThis(event.ticketId)) leave(event.ticketId);
     },
     ticketId ? { room: ["RareBox", String(ticketId)] } : {},
   );
@@ -172,7 +176,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
     console.warn("[Tarvix] Acesso ao atendimento negado pelo socket", record);
     // Whoever gave the conversation away knows that it is gone.
     if (!movedByOneself(event.ticketId)) toastError(denied);
-    leave();
+    leave(event.ticketId);
   });
   return { ...opened, data, setData, early: early && data !== undefined, pause };
 }

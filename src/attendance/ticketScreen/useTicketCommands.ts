@@ -57,11 +57,11 @@ export function useTicketCommands(ticket: Ticket): TicketDesk {
       else setDialog(name);
     },
     finish: async (stageId) => {
-      const work = () => finishTicket(ticket.id, user.id ?? null, stageId);
+      const work = () => moveAway(ticket.id, () => finishTicket(ticket.id, user.id ?? null, stageId));
       if (await run(work, { action: "finish", onFailure: tellConflict })) leave();
     },
     remove: async () => {
-      if (await run(() => deleteTicket(ticket.id), { action: "delete" })) leave();
+      if (await run(() => moveAway(ticket.id, () => deleteTicket(ticket.id)), { action: "delete" })) leave();
     },
     closeDialog: () => setDialog(null),
   };

@@ -2,7 +2,7 @@ import PersonIcon from "@mui/icons-material/PersonOutlined";
 import WarningIcon from "@mui/icons-material/WarningAmberRounded";
 import Button from "@mui/material/Button";
 import Dialog from "@mui/material/Dialog";
-import { goToListWhenLost } from "./nextStep";
+import { restOnList } from "./nextStep";
 import styles from "./TicketAlreadyOpenDialog.module.css";
 
 interface Props {
@@ -14,7 +14,10 @@ interface Props {
 /** Stands for a name where the back end gives none. */
 export const nobodyAttending = "Nenhum atendente";
 
-/** Tells an agent who came second that somebody attends this customer already. */
+/**
+ * Tells an agent who came second that somebody attends this customer already. It may come while they type, so that it
+ * has the focus itself: no letter or space presses its button.
+ */
 export function TicketAlreadyOpenDialog({ open, onClose, attendingUserName }: Props) {
   const name = attendingUserName === nobodyAttending ? "" : attendingUserName;
   return (
@@ -27,7 +30,7 @@ export function TicketAlreadyOpenDialog({ open, onClose, attendingUserName }: Pr
       // The name is forgotten when it closes; a slow fade would show the notice without it.
       transitionDuration={{ enter: 150, exit: 0 }}
       // The conversation may have left meanwhile, and with it whatever had the focus.
-      slotProps={{ transition: { onExited: () => setTimeout(goToListWhenLost) } }}
+      slotProps={{ transition: { onExited: () => setTimeout(restOnList) } }}
     >
       <div className={styles.notice}>
         <span className={styles.icon}>
@@ -47,7 +50,7 @@ export function TicketAlreadyOpenDialog({ open, onClose, attendingUserName }: Pr
         ) : (
           <p>Este ticket já está em atendimento.</p>
         )}
-        <Button variant="contained" fullWidth autoFocus onClick={onClose}>
+        <Button variant="contained" fullWidth onClick={onClose}>
           Entendi
         </Button>
       </div>

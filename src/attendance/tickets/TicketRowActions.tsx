@@ -7,6 +7,7 @@ import { fromList } from "../../core/routes/useBackToList";
 import { useGo } from "../../core/routes/useGo";
 import { useSession } from "../../core/session/AuthContext";
 import { TransferTicketModal } from "../transfer/lazyTransferTicketModal";
+import { moveAway } from "../transfer/ownMoves";
 import { isOpenTicket, isTicketList } from "./isOpenTicket";
 import type { RowAction } from "./TicketMenu";
 import type { Ticket, TicketStatus } from "./ticket";
@@ -58,14 +59,16 @@ export function TicketRowActions({ children }: { children: ReactNode }) {
     openRow(ticket, address, isTicketList(window.location.pathname) ? fromList : undefined);
   const act = async (action: RowAction, row: ChosenRow) => {
     const { ticket, address, listAddress } = row;
-    const change = (status: TicketStatus) =>
-      run(() => setTicketStatus(ticket, status, user), {
+    const change = (status: TicketStatus) => {
+      const work = () => setTicketStatus(ticket, status, user);
+      return run(() => (status === "closed" ? moveAway(ticket.id, work) : work()), {
         record: ticket.id,
         action: status,
         about: ticket.contact?.name,
         onFailure: tellConflict,
         failureText: conflictText,
       });
+    };
     setOffered(undefined);
     if (action === "open") open(row);
     if (action === "transfer" || action === "history") openDialog({ kind: action, ticket });

@@ -1,4 +1,5 @@
 import { useNavigate } from "react-router";
+import { claimForPress } from "../../core/browser/cursor";
 import { goToNextStep } from "./nextStep";
 import { useTicketsContext } from "./TicketsContext";
 import type { Ticket } from "./ticket";
@@ -8,7 +9,10 @@ export function useOpenRow(): (ticket: Ticket, address: string, state?: object) 
   const navigate = useNavigate();
   const { setCurrentTicket } = useTicketsContext();
   return (ticket, address, state) => {
-    if (address === window.location.pathname) return goToNextStep();
+    if (address === window.location.pathname) {
+      claimForPress();
+      return goToNextStep();
+    }
     setCurrentTicket({ ...ticket, code: String(Date.now()) });
     navigate(address, { state });
   };

@@ -8,6 +8,7 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
 import { type ReactNode, useEffect, useRef, useState } from "react";
+import { claimCursor } from "../../core/browser/cursor";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
 import { t } from "../../core/i18n/t";
@@ -98,7 +99,10 @@ export function MessageOptionsMenu({ message, menuOpen, handleClose, anchorEl, c
     {
       label: t("messageOptionsMenu.reply"),
       icon: <ReplyIcon fontSize="small" />,
-      act: () => setReplyingMessage(subject.message),
+      act: () => {
+        claimCursor();
+        setReplyingMessage(subject.message);
+      },
     },
     mediaType === "sticker" && {
       label: "Salvar Sticker",

@@ -2,6 +2,7 @@ import DownIcon from "@mui/icons-material/KeyboardArrowDown";
 import CircularProgress from "@mui/material/CircularProgress";
 import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { claimCursor } from "../../core/browser/cursor";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
@@ -103,6 +104,7 @@ function Conversation({
     offer: (message, button) => setOffered({ message, button }),
     reply: (message) => {
       setOffered(null);
+      claimCursor();
       setReplyingMessage(message);
     },
   };
@@ -127,6 +129,7 @@ function Conversation({
           ref={scroller}
           id={readOnly ? `history-messages-${ticketId}` : "messagesList"}
           className={styles.scroller}
+          tabIndex={-1}
           aria-label={look ? "Mensagens da conversa" : "Mensagens"}
           onScroll={place.onScroll}
         >

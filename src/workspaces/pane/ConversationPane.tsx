@@ -118,13 +118,10 @@ function OpenPane(props: OpenProps) {
   // Somebody else was faster, or the back end did it and its answer was lost.
   if (dialog === "finish" && !isOpen) setDialog(null);
 
-  useEffect(() => {
-    if (!mobile) goToNextStep();
-  }, [mobile]);
   // A panel that was closed takes the focus with it.
   const panelShown = side ?? clientShown;
   useEffect(() => {
-    if (!mobile && document.activeElement === document.body) goToNextStep();
+    if (!mobile) goToNextStep();
   }, [mobile, panelShown]);
 
   const toggleSide = (next: typeof side) => showPanels({ side: side === next ? null : next });

@@ -99,7 +99,6 @@ export function RareComposer({
 
   const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
   const { field, focusField } = useFieldFocus({
-    ticketId: ticket.id,
     replyingMessage: null,
     usable: !disabled && recording === "off",
     phone: mobile,

@@ -7,6 +7,7 @@ import { useTicketWork } from "../../attendance/ticketScreen/useTicketWork";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { conflictText } from "../../attendance/tickets/ticketConflict";
 import { moveAway } from "../../attendance/transfer/ownMoves";
+import { claimCursor } from "../../core/browser/cursor";
 import { toast } from "../../core/notify/toast";
 import { useSession } from "../../core/session/AuthContext";
 
@@ -44,12 +45,14 @@ export function usePaneCommands(ticket: Ticket, leave: () => void) {
       const change = () => changeTicketStatus({ id: ticket.id }, "pending", null);
       if (await updateTicketFromPane("return", change, "Atendimento devolvido à fila.")) leave();
     },
-    reopen: () =>
-      updateTicketFromPane(
+    reopen: () => {
+      claimCursor();
+      return updateTicketFromPane(
         "reopen",
         () => changeTicketStatus(ticket, "open", user.id),
         "Atendimento reaberto.",
-      ),
+      );
+    },
     finish: async (stageId: string) => {
       const change = () => finishTicket(ticket.id, user.id ?? null, stageId);
       if (await updateTicketFromPane("finish", change, "Atendimento finalizado.")) leave();

@@ -1,4 +1,5 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { isPressed } from "../../browser/cursor";
 import { sideways, steps } from "./rowSteps";
 
 interface Row {
@@ -19,8 +20,9 @@ interface Options {
 const rowOf = ({ target }: { target: EventTarget }) => (target as Element).closest<HTMLElement>("[data-row]");
 
 /**
- * Makes a list one stop of Tab. Up and down lead from row to row, right and left through what a row offers, and
- * when the row with the focus leaves, the next one takes it over.
+ * Makes a list one stop of Tab. Up and down lead from row to row, right and left through what a row offers. When the row
+ * with the focus leaves, the next one takes it over if a press has led to that; else the list itself has it, where only
+ * these keys do something, and go on from there.
  */
 export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   const list = useRef<HTMLUListElement>(null);
@@ -30,45 +32,63 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   /** Gets the focus as soon as it is in the page. */
   const awaited = useRef<number>(undefined);
 
-  const focusRow = (id: number | undefined) => {
+  const find = (id: number | undefined) => {
     const row = list.current?.querySelector<HTMLElement>(`[data-row="${id}"]`);
+    return row?.querySelector<HTMLElement>("a, input, button") ?? row;
+  };
+  const focusRow = (id: number | undefined) => {
+    const row = find(id);
     awaited.current = row ? undefined : id;
-    (row?.querySelector<HTMLElement>("a, input, button") ?? row)?.focus();
+    row?.focus();
   };
   const go = (wanted: number) => {
     const next = Math.max(0, Math.min(wanted, rows.length - 1));
     focusRow(rows[next]?.id);
     if (awaited.current !== undefined) onShow?.(next);
   };
+  const goOnFrom = (left: number) => {
+    const next = (rows[left] ?? rows.at(-1))?.id;
+    const row = isPressed() && find(next);
+    if (row) row.focus();
+    else list.current?.focus({ preventScroll: true });
+    setLast(next);
+  };
 
   useEffect(() => {
     if (awaited.current !== undefined) focusRow(awaited.current);
-    else if (place.current >= 0 && document.activeElement === document.body) go(place.current);
+    else if (place.current >= 0 && document.activeElement === document.body) goOnFrom(place.current);
     // A row that leaves with the focus doesn't say so; its list must not ask for the focus later.
     else if (!list.current?.contains(document.activeElement)) place.current = -1;
   });
 
   const placeOf = (row: HTMLElement | null) => rows.findIndex(({ id }) => String(id) === row?.dataset.row);
+  const stop = (drawn.find(({ id }) => id === last) ?? entry ?? drawn[0])?.id;
   return {
     /** The row by which Tab enters the list. */
-    stop: (drawn.find(({ id }) => id === last) ?? entry ?? drawn[0])?.id,
+    stop,
     listProps: {
       ref: list,
+      tabIndex: -1,
       onFocus: (event: FocusEvent) => {
-        place.current = placeOf(rowOf(event));
-        setLast(rows[place.current]?.id);
+        const row = rowOf(event);
+        place.current = placeOf(row);
+        if (row) setLast(rows[place.current]?.id);
       },
       onBlur: () => {
         place.current = -1;
       },
       onKeyDown: (event: KeyboardEvent) => {
-        const row = rowOf(event);
-        // A select's arrows are its own.
-        if (!row || (event.target as Element).matches("select")) return;
         if (event.ctrlKey || event.metaKey || event.altKey || event.shiftKey) return;
+        const row = rowOf(event);
         const down = steps[event.key];
         const aside = sideways[event.key];
-        if (down !== undefined) go(placeOf(row) + down);
+        if (event.target === list.current) {
+          if (down !== undefined) go(Number.isFinite(down) ? rows.findIndex(({ id }) => id === stop) : down);
+          // The space bar would scroll.
+          else if (event.key !== " ") return;
+          // A select's arrows are its own.
+        } else if (!row || (event.target as Element).matches("select")) return;
+        else if (down !== undefined) go(placeOf(row) + down);
         else if (aside !== undefined) {
           const controls = [...row.querySelectorAll<HTMLElement>("a, button, select")];
           const offered = controls.filter((control) => control.checkVisibility());

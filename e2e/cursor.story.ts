@@ -1,0 +1,104 @@
+import type { Page } from "@playwright/test";
+import {
+  expect,
+  openAs,
+  prefer,
+  received,
+  type StoryCompany,
+  sandbox,
+  slowNext,
+  test,
+  ticketOf,
+} from "./support/story";
+
+const looks = ["classic", "whatsapp", "velora"] as const;
+
+/** By its words, since a dialog hides it from roles. */
+const field = (page: Page) => page.getByPlaceholder(/^Digite (?:uma|sua) mensagem/);
+const search = (page: Page) => page.getByRole("searchbox").first();
+const row = (page: Page, name: string) =>
+  page.locator("[data-row]").getByRole("link", { name: new RegExp(name) });
+
+/** Types as people do, for long enough that whatever is under way arrives between two letters. */
+const typeSlowly = (page: Page, text: string) => page.keyboard.type(text, { delay: 120 });
+
+/** Daniel hands a conversation to Bruno. */
+async function handOver(company: StoryCompany, name: string) {
+  const { id } = await ticketOf(company, name);
+  const target = { type: "user", target_user_id: company.person("Bruno").id };
+  await sandbox("POST", `/tickets/${id}/transfer`, target, company.person("Daniel"));
+}
+
+for (const look of looks) {
+  test(`what is typed elsewhere stays there when a conversation is taken or opens (${look})`, async ({
+    page,
+    company,
+  }) => {
+    const ana = company.person("Ana");
+    await prefer(company.person("Ana"), look);
+    const sonia = await ticketOf(company, "Sônia Teles");
+    await openAs(page, ana, "/atendimento/aguardando");
+    await row(page, "Sônia Teles").click();
+
+    // The space bar scrolls for whoever came with the mouse.
+    await expect(page.locator("#messagesList")).toBeFocused();
+    await page.keyboard.press("Space");
+    await expect(page.getByRole("button", { name: "Assumir e avisar" })).toBeEnabled();
+
+    await slowNext(company, `/tickets/${sonia.id}/assume`, 1500, { method: "POST" });
+    await page.getByRole("button", { name: "Assumir sem mensagem" }).click();
+    const notes = look === "velora";
+    const note = notes ? page.getByRole("textbox", { name: "Observação" }) : search(page);
+    if (notes) {
+      await page.getByRole("button", { name: "Ações", exact: true }).click();
+      await page.getByRole("menuitem", { name: "Adicionar nota" }).click();
+    }
+    await note.click();
+    await typeSlowly(page, "cliente pede desconto");
+    await expect(field(page)).toBeEnabled();
+    await expect(note).toHaveValue("cliente pede desconto");
+    await expect(field(page)).toHaveValue("");
+    if (notes) {
+      await note.fill("");
+      await page.keyboard.press("Escape");
+    }
+
+    // The page loads, and somebody searches before the conversation is there.
+    await slowNext(company, "/tickets/u/", 2500);
+    await page.reload();
+    await search(page).click();
+    await typeSlowly(page, "mariana alves, centro");
+    await expect(field(page)).toBeEnabled();
+    await expect(search(page)).toHaveValue("mariana alves, centro");
+    await expect(search(page)).toBeFocused();
+    expect(await received(sonia)).toEqual([]);
+  });
+}
+
+for (const look of [...looks, "kanban"] as const) {
+  test(`when a colleague gets the conversation, no key opens another one (${look})`, async ({
+    page,
+    company,
+  }) => {
+    await prefer(company.person("Ana"), look);
+    await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+    await row(page, "Mariana Alves").click();
+    await expect(field(page)).toBeFocused();
+    await page.keyboard.type("Seu contrato ");
+    await handOver(company, "Mariana");
+    const notice = page.getByRole("dialog", { name: "Ticket já está em atendimento" });
+    await expect(notice).toBeVisible();
+    await page.keyboard.type("vence ");
+    await page.keyboard.press("Enter");
+    await expect(notice).toBeVisible();
+    await page.keyboard.press("Escape");
+    await expect(notice).toHaveCount(0);
+
+    await page.keyboard.type("amanhã ");
+    await page.keyboard.press("Enter");
+    await expect(page).toHaveURL(/\/(?:em-atendimento|tickets)\/?$/);
+    await expect(field(page)).toHaveCount(0);
+    await page.keyboard.press("ArrowDown");
+    await expect(page.locator("[data-row] a:focus")).toBeVisible();
+  });
+}

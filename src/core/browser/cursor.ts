@@ -1,0 +1,81 @@
+/** What the person who works here has pressed, as long as they have done nothing else since. */
+interface Press {
+  /** Undefined where the page doesn't see it: on its own address, or on a notice of the desktop. */
+  on?: Element;
+  byKey: boolean;
+  /** What it leads to is on its way, and takes the cursor wherever it is by then. */
+  leads: boolean;
+  /** The page itself was opened. Letters may be meant for a field of the page before it. */
+  opensPage?: boolean;
+}
+
+let press: Press | undefined = { byKey: false, leads: false, opensPage: true };
+let typedAt = Number.NEGATIVE_INFINITY;
+
+const fields = "input, textarea, select, [contenteditable=true]";
+const buttons = "a, button, [role=button], [role^=menuitem], [role=option]";
+const shifting = /^(?:Shift|Control|Alt|Meta|CapsLock|NumLock)/;
+const leading = /^(?:Tab|Enter|Escape|Home|End|Page|Arrow)/;
+
+function noteKey({ key, target, repeat }: KeyboardEvent): void {
+  if (repeat || shifting.test(key)) return;
+  const on = target instanceof Element ? target : undefined;
+  const inField = on?.matches(fields);
+  if (inField) typedAt = performance.now();
+  // Menus take these keys without a click.
+  if (on?.matches(buttons) && (key === "Enter" || key === " ")) press = { on, byKey: true, leads: false };
+  // Letters that no field takes are meant for the one that is awaited.
+  else if (inField || leading.test(key) || press?.opensPage) press = undefined;
+}
+
+function noteClick({ type, target, detail, isTrusted }: MouseEvent): void {
+  if (!isTrusted || !(target instanceof Element)) return;
+  const on = target.closest(buttons);
+  if (target.closest(fields)) press = undefined;
+  else if (on && type === "click") press = { on, byKey: detail === 0, leads: false };
+}
+
+// Rules are also tested without a page.
+if (typeof document !== "undefined") {
+  // They run before the page's own handlers.
+  document.addEventListener("keydown", noteKey, true);
+  for (const name of ["pointerdown", "click"] as const) document.addEventListener(name, noteClick, true);
+}
+
+/** Whether the person has done nothing since their latest press, and the cursor hasn't answered it yet. */
+export const isPressed = (): boolean => press !== undefined;
+
+/** Whether that press was a key's. */
+export const isPressedByKey = (): boolean => press?.byKey ?? false;
+
+/** Whether somebody has typed in a field within so many ms. */
+export const hasTypedWithin = (time: number): boolean => performance.now() - typedAt < time;
+
+/** To be called by a press that leads to a place which isn't there yet, such as a field. */
+export function claimCursor(): void {
+  press = { byKey: false, ...press, leads: true };
+}
+
+/** The same for what has begun to open, whatever was pressed for it; without a press it claims nothing. */
+export function claimForPress(): void {
+  if (press) press.leads = true;
+}
+
+/** To be called when a colleague or the back end changes what is on the screen: nothing that was pressed led to it. */
+export function dropClaim(): void {
+  press = undefined;
+}
+
+/**
+ * Moves the cursor to a place that has appeared, if that answers a press: one that leads there, or one on a button that
+ * has left the page since. Whoever has gone to another field, a dialog or a menu meanwhile keeps it. Also as a `ref`, in
+ * place of `autoFocus`, for what may come late or by itself.
+ */
+export function takeCursor(place: HTMLElement | null | undefined): void {
+  const holder = document.activeElement;
+  if (!press || !place || !(press.leads || holder === document.body)) return;
+  const layer = holder?.closest(".MuiModal-root");
+  if (layer && !layer.contains(place) && !layer.contains(press.on ?? null)) return;
+  press = undefined;
+  place.focus();
+}
