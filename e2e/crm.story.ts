@@ -1,5 +1,16 @@
 import type { CrmPipelinesAnswer } from "../src/campaigns/crm/crmService";
-import { another, choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
+import {
+  another,
+  choose,
+  expect,
+  failNext,
+  holdBack,
+  openAs,
+  readAs,
+  sandbox,
+  test,
+  toast,
+} from "./support/story";
 
 test("a deal goes from its first contact to its end, by keyboard and by mouse, and a colleague sees it", async ({
   page,
@@ -54,7 +65,12 @@ test("a deal goes from its first contact to its end, by keyboard and by mouse, a
   await choose(drawer, "Tipo de atividade", "Tarefa");
   await drawer.getByLabel("Quando").fill("2026-12-24T09:00");
   await drawer.getByLabel("Descrição da atividade").fill("Levar o roteador");
+  // Until it is recorded, nothing takes away what was typed.
+  const goOn = await holdBack(ana, /\/activities$/, "POST");
   await drawer.getByRole("button", { name: "Registrar" }).click();
+  await expect(drawer.getByRole("button", { name: "Fechar" })).toBeDisabled();
+  await ana.keyboard.press("Escape");
+  goOn();
   await expect(drawer).toContainText("para 24/12/2026, 09:00");
   await drawer.getByRole("checkbox", { name: "Concluir tarefa: Levar o roteador" }).click();
   await expect(drawer.getByRole("checkbox", { name: /Levar o roteador/ })).toBeChecked();

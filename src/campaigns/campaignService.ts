@@ -1,5 +1,5 @@
 import { identified, sameId } from "../core/data/records";
-import { api, body, formOf, longWork, repeatable } from "../core/http/api";
+import { api, body, formOf, longWork, repeatable, traceless } from "../core/http/api";
 import type {
   Campaign,
   CampaignCenterRow,
@@ -107,7 +107,7 @@ export const createQuickList = (name: string, text: string) =>
 
 /** Sends the message once, to one number; it counts nowhere. */
 export const testCampaign = (test: { whatsappId: number; number: string; message: string }) =>
-  api.post("/campaigns/simple/test", test, repeatable);
+  api.post("/campaigns/simple/test", test, traceless);
 
 export interface CampaignContact {
   id: number;

@@ -60,6 +60,7 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   // Until the campaign has been read as it is now, the list's copy of it can only be looked at.
   const reading = useLoad(campaign?.id, (signal) => readCampaign(campaign?.id ?? 0, signal), {
     report: false,
+    reread: false,
   });
   const [begun, setBegun] = useState(!campaign);
   if (!begun && reading.data) {

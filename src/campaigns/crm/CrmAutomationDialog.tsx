@@ -49,15 +49,15 @@ export function CrmAutomationDialog({ open, onClose, onSaved }: Props) {
         campaign: settings?.leads?.campaign !== false,
         webchat: settings?.leads?.webchat !== false,
       })}
-      save={async ({ collection, serviceOrders, campaign, webchat }, settings) => {
-        await saveAutomation({
+      save={({ collection, serviceOrders, campaign, webchat }, settings) =>
+        saveAutomation({
           ...settings,
           collection: { enabled: collection },
           serviceOrders: { enabled: serviceOrders },
           leads: { ...settings?.leads, campaign, webchat },
-        });
-        onSaved();
-      }}
+        })
+      }
+      onSaved={onSaved}
       savedText="Automações salvas."
     >
       {({ control }) => (

@@ -172,10 +172,8 @@ export function CrmDealDialog({ open, onClose, onSaved, initial, pipeline, owner
       load={(dealId, signal) => readDeal(dealId, signal).then(({ deal }) => deal)}
       schema={schema}
       values={(deal = initial as CrmDeal) => dealValues(deal, pipeline)}
-      save={async (values, deal) => {
-        await saveDeal(dealPayload(values, deal), deal?.id);
-        onSaved();
-      }}
+      save={(values, deal) => saveDeal(dealPayload(values, deal), deal?.id)}
+      onSaved={onSaved}
       savedText={editing ? "Negócio atualizado." : "Negócio criado."}
       submitText={editing ? "Salvar" : "Criar negócio"}
     >

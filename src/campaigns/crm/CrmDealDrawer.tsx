@@ -5,7 +5,7 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { type MouseEvent, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
-import { useSave } from "../../core/data/useSave";
+import { type Save, useSave } from "../../core/data/useSave";
 import { formatDate, formatDateTime } from "../../core/format/dates";
 import { formatPhone } from "../../core/format/formatPhone";
 import { formatBrl } from "../../core/format/numbers";
@@ -58,16 +58,22 @@ function factsOf(deal: CrmDeal): [label: string, value: string][] {
   ];
 }
 
-function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () => void }) {
+interface NewActivityProps {
+  dealId: number;
+  work: Save;
+  onRecorded: () => void;
+}
+
+function NewActivity({ dealId, work, onRecorded }: NewActivityProps) {
   const [form, setForm] = useState(nothing);
-  const { saving, run } = useSave();
+  const { saving, run } = work;
   const fields = useLockedFields<HTMLFormElement>(saving);
   const typed = form.description.trim() !== "";
   const record = async () => {
     const { type, description, dueAt } = form;
     // Only a task is due; the hour that was typed for one means nothing to a note.
     const activity = { type, description, dueAt: type === "task" ? momentOf(dueAt) : "" };
-    if (!(await run(() => recordActivity(dealId, activity)))) return;
+    if (!(await run(() => recordActivity(dealId, activity), { record: dealId }))) return;
     setForm(nothing);
     onRecorded();
   };
@@ -116,13 +122,15 @@ function NewActivity({ dealId, onRecorded }: { dealId: number; onRecorded: () =>
 
 interface DetailProps {
   detail: CrmDealDetail;
+  /** Records a new activity. Until that is over, what was typed has to stay. */
+  recording: Save;
   onEdit: (deal: CrmDeal) => void;
   onRecorded: () => void;
   /** A task was done, or is to be done again. */
   onTicked: (activityId: number, done: boolean) => void;
 }
 
-function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
+function Detail({ detail, recording, onEdit, onRecorded, onTicked }: DetailProps) {
   const { deal, activities, contactHistory } = detail;
   const { tickets, calls } = contactHistory;
   const { isSaving, run } = useSave();
@@ -143,10 +151,10 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
           <p className={styles.notes}>{deal.notes}</p>
         </section>
       )}
-      <Button variant="outlined" onClick={() => onEdit(deal)}>
+      <Button variant="outlined" disabled={recording.saving} onClick={() => onEdit(deal)}>
         Editar
       </Button>
-      <NewActivity dealId={deal.id} onRecorded={onRecorded} />
+      <NewActivity dealId={deal.id} work={recording} onRecorded={onRecorded} />
       <section>
         <h3>Histórico</h3>
         <ul className={styles.history}>
@@ -200,6 +208,7 @@ function Detail({ detail, onEdit, onRecorded, onTicked }: DetailProps) {
 export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Props) {
   const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
   const { data, reload, setData } = detail;
+  const recording = useSave();
   const tick = (activityId: number, done: boolean) => {
     const doneAt = done ? new Date().toISOString() : null;
     setData(
@@ -215,14 +224,14 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
     <Drawer
       anchor="right"
       open={open}
-      onClose={(event: MouseEvent, reason) => !slippedBeside(event, reason) && onClose()}
+      onClose={(event: MouseEvent, reason) => !recording.saving && !slippedBeside(event, reason) && onClose()}
       slotProps={{
         paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
       }}
     >
       <header>
         <h2>{data?.deal.title || "Negócio"}</h2>
-        <IconButton aria-label="Fechar" onClick={onClose}>
+        <IconButton aria-label="Fechar" disabled={recording.saving} onClick={onClose}>
           <CloseIcon />
         </IconButton>
       </header>
@@ -231,6 +240,7 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
         <Detail
           key={data.deal.id}
           detail={data}
+          recording={recording}
           onEdit={onEdit}
           onTicked={tick}
           onRecorded={() => {

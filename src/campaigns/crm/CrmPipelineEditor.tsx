@@ -99,10 +99,8 @@ export function CrmPipelineEditor({ open, onClose, onSaved, pipeline }: Props) {
       }
       schema={schema}
       values={valuesOf}
-      save={async (values, record) => {
-        await savePipeline(values, record?.id);
-        onSaved();
-      }}
+      save={(values, record) => savePipeline(values, record?.id)}
+      onSaved={onSaved}
       savedText="Pipeline salvo."
     >
       {({ control }) => (

@@ -87,10 +87,10 @@ export function CrmTaskDialog({ open, onClose, onSaved }: Props) {
       title="Nova tarefa"
       schema={schema}
       values={() => ({ dealId: null, description: "", dueAt: "" })}
-      save={async ({ dealId, description, dueAt }) => {
-        await recordActivity(dealId ?? 0, { type: "task", description, dueAt: momentOf(dueAt) });
-        onSaved();
-      }}
+      save={({ dealId, description, dueAt }) =>
+        recordActivity(dealId ?? 0, { type: "task", description, dueAt: momentOf(dueAt) })
+      }
+      onSaved={onSaved}
       savedText="Tarefa agendada."
       submitText="Agendar"
       canSubmit={Boolean(deals.data?.length)}

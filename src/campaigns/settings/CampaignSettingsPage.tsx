@@ -8,7 +8,7 @@ import { loadCampaignSettings } from "./campaignSettingsService";
 
 /** How quickly campaigns go out, and the company's own variables in their messages. */
 export default function CampaignSettingsPage() {
-  const settings = useLoad("settings", loadCampaignSettings, { report: false });
+  const settings = useLoad("settings", loadCampaignSettings, { report: false, reread: false });
   return (
     <MainContainer>
       <MainHeader title={t("campaignsConfig.title")} />

@@ -6,7 +6,6 @@ import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormSwitch } from "../../core/kit/form/FormSwitch";
 import { FormText } from "../../core/kit/form/FormText";
-import { toast } from "../../core/notify/toast";
 import {
   createHolidayPeriod,
   type HolidayPeriod,
@@ -58,8 +57,6 @@ export function HolidayPeriodDialog({ connectionId, editing, onSaved, onClose }:
     if (startDate > endDate) throw new Error("A data de início deve ser anterior à data de término");
     if (period) await updateHolidayPeriod(connectionId, period.id, typed);
     else await createHolidayPeriod(connectionId, typed);
-    toast.success(`Período ${period ? "atualizado" : "criado"} com sucesso!`);
-    onSaved();
   };
   return (
     <RecordDialog
@@ -71,6 +68,8 @@ export function HolidayPeriodDialog({ connectionId, editing, onSaved, onClose }:
       schema={schema}
       values={values}
       save={save}
+      onSaved={onSaved}
+      savedText={`Período ${editing?.period ? "atualizado" : "criado"} com sucesso!`}
     >
       {({ control }) => (
         <>

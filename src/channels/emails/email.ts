@@ -1,5 +1,5 @@
 import { asList } from "../../core/data/records";
-import { api, body, longWork, repeatable } from "../../core/http/api";
+import { api, body, longWork, repeatable, traceless } from "../../core/http/api";
 
 /** A mailbox that belongs to one of the company's people. */
 export interface EmailAccount {
@@ -144,10 +144,10 @@ export function saveAccount(
 }
 
 export const testAccount = (id: number) =>
-  api.post<{ message?: string }>(account(id, "/test"), undefined, repeatable).then(body);
+  api.post<{ message?: string }>(account(id, "/test"), undefined, traceless).then(body);
 
 export const sendTestEmail = ({ id, email }: EmailAccount) =>
-  api.post<{ message?: string }>(account(id, "/send-test"), { to: email }, repeatable).then(body);
+  api.post<{ message?: string }>(account(id, "/send-test"), { to: email }, traceless).then(body);
 
 export const syncFolder = (id: number, mailbox: FolderKey) =>
   api

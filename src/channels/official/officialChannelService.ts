@@ -1,5 +1,5 @@
 import { asList, recordIn } from "../../core/data/records";
-import { api, body, repeatable } from "../../core/http/api";
+import { api, body, repeatable, traceless } from "../../core/http/api";
 import type { OfficialChannel, OfficialChannelSecrets } from "../connections/officialChannel";
 
 const path = "/official-channels";
@@ -47,7 +47,7 @@ export const setUpWebhook = (id: number) =>
 
 export const testOfficialChannel = (id: number) =>
   api
-    .post<{ result?: ChannelTest }>(address(id, "/test"), undefined, repeatable)
+    .post<{ result?: ChannelTest }>(address(id, "/test"), undefined, traceless)
     .then(({ data }) => data.result ?? {});
 
 export const removeOfficialChannel = (id: number) => api.delete(address(id));

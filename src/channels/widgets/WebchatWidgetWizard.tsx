@@ -135,7 +135,7 @@ function Steps({ widget, onClose, onSaved, onLinks, saving, run }: StepsProps) {
 function Wizard({ widget, ...callbacks }: Omit<Props, "open">) {
   const save = useSave();
   const id = widget?.id;
-  const stored = useLoad(id, (signal) => readWidget(id!, signal));
+  const stored = useLoad(id, (signal) => readWidget(id!, signal), { reread: false });
   return (
     <DialogFrame
       title={
