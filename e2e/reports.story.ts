@@ -1,6 +1,6 @@
 import { readFile } from "node:fs/promises";
 import readSheet from "read-excel-file/node";
-import { choose, expect, failNext, openAs, test, ticketOf, toast } from "./support/story";
+import { choose, expect, failNext, openAs, openCompany, test, ticketOf, toast } from "./support/story";
 
 test("a report leads from its figures to the conversations behind them, and into files", async ({
   page,
@@ -69,6 +69,25 @@ test("a report leads from its figures to the conversations behind them, and into
   await expect(page.getByRole("button", { name: "30 dias" })).toHaveAttribute("aria-pressed", "true");
   await expect(page.getByText(/1 filtro\(s\) aplicado\(s\)$/)).toBeVisible();
   await expect(page.getByText("Nenhum registro para os filtros selecionados.")).toBeVisible();
+});
+
+test("a thin bar opens its own records, also where the line's dot lies over it", async ({ page }) => {
+  const company = await openCompany({ size: "full" });
+  await page.setViewportSize({ width: 1536, height: 900 });
+  await openAs(page, company.person("Daniel"), "/relatorios");
+  await page.getByRole("button", { name: "30 dias" }).click();
+  const days = page.getByRole("figure", { name: "Atendimentos por dia" });
+  await expect(days.locator(".MuiBarChart-element")).toHaveCount(60);
+  const closed = days.locator("[data-series='1'] .MuiBarChart-element:not([height='0'])");
+  for (const bar of (await closed.all()).slice(0, 3)) {
+    await bar.hover();
+    const dot = await days.locator("circle").boundingBox();
+    const asked = page.waitForRequest(/\/rows\?.*series=/);
+    await page.mouse.click((dot?.x ?? 0) + 6, (dot?.y ?? 0) + 5);
+    expect(new URL((await asked).url()).searchParams.get("series")).toBe("closed");
+    await page.keyboard.press("Escape");
+    await expect(page.getByRole("dialog")).toHaveCount(0);
+  }
 });
 
 test("people see the reports that are theirs, and why there are none", async ({ page, company }) => {

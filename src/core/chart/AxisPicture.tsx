@@ -6,6 +6,7 @@ import { ChartsSurface } from "@mui/x-charts/ChartsSurface";
 import { ChartsTooltip } from "@mui/x-charts/ChartsTooltip";
 import { ChartsXAxis } from "@mui/x-charts/ChartsXAxis";
 import { ChartsYAxis } from "@mui/x-charts/ChartsYAxis";
+import { useXScale } from "@mui/x-charts/hooks";
 import { AreaPlot, LinePlot, type MarkElementProps, MarkPlot } from "@mui/x-charts/LineChart";
 import { createContext, useContext } from "react";
 import { figureOf, formatCount } from "../format/numbers";
@@ -36,13 +37,18 @@ const isBar = ({ as = "bar" }: ChartSeries) => as === "bar";
 
 const Drawn = createContext<ChartSeries[]>([]);
 
-/** A line's dot, shown at least under the pointer. Only what can be seen takes a click from the bars behind it. */
+/**
+ * A line's dot, shown at least under the pointer. Only what can be seen takes a click from the bars behind it, and only
+ * where they are wide enough to be hit beside it.
+ */
 function Dot({ seriesId, dataIndex, x, y, color, isHighlighted, onClick }: MarkElementProps) {
   const drawn = useContext(Drawn);
+  const room = useXScale<"band">("points").bandwidth();
   const { dots, values = [] } = drawn[Number(seriesId)] ?? {};
   if (!dots && !isHighlighted) return null;
-  const leads = isHighlighted && onClick && values[dataIndex];
-  const size = isHighlighted && !drawn.some(isBar) ? 6 : 4;
+  const bars = drawn.filter(isBar).length;
+  const size = isHighlighted && !bars ? 6 : 4;
+  const leads = isHighlighted && onClick && values[dataIndex] && room > bars * size * 4;
   return (
     <circle cx={x} cy={y} r={size} fill={color} {...(leads ? { onClick } : { pointerEvents: "none" })} />
   );
