@@ -132,10 +132,9 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     onStarted?.();
     onClose();
   };
+  /** Enter leads through the steps, and starts nothing: a campaign begins by its own button. */
   const goOn = () => {
-    if (!done || saving) return;
-    if (step === lastStep) void save(true);
-    else setStep(step + 1);
+    if (done && !saving && step < lastStep) setStep(step + 1);
   };
 
   const fields = { form, write };
@@ -195,10 +194,10 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
                 Salvar rascunho
               </ButtonWithSpinner>
               <ButtonWithSpinner
-                type="submit"
                 variant="contained"
                 loading={isSaving({ action: "start" })}
                 disabled={saving || !done}
+                onClick={() => void save(true)}
               >
                 Iniciar campanha
               </ButtonWithSpinner>

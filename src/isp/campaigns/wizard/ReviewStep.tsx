@@ -73,10 +73,7 @@ export function ReviewStep({ form, write, audienceText, count, connections, ...p
           value={testNumber}
           onChange={({ target }) => onTestNumber(target.value)}
           onKeyDown={(event) => {
-            if (event.key !== "Enter") return;
-            // Elsewhere in this step the key starts the campaign.
-            event.preventDefault();
-            if (canTest) onTest();
+            if (event.key === "Enter" && canTest) onTest();
           }}
         />
         <ButtonWithSpinner variant="outlined" disabled={!canTest} loading={testing} onClick={onTest}>
