@@ -70,11 +70,19 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await expect(wizard).toContainText("Contratos1");
   const confirmation = wizard.getByRole("checkbox", { name: /^Confirmo o envio para/ });
   await confirmation.check();
-  await wizard.getByRole("textbox", { name: "Nome da campanha" }).fill("Fim de ano");
-  await wizard.getByRole("textbox", { name: "Número de teste" }).fill("(11) 98765-4321");
+  // Enter in a field or on the tick writes to nobody: only the button does.
+  await confirmation.press("Enter");
+  const name = wizard.getByRole("textbox", { name: "Nome da campanha" });
+  await name.fill("Fim de ano");
+  await name.press("Enter");
+  const number = wizard.getByRole("textbox", { name: "Número de teste" });
+  await number.fill("(11) 98765-4321");
+  await number.press("Enter");
+  await expect(toast(page, "Mensagem de teste enviada.")).toBeVisible();
   await expect(confirmation).toBeChecked();
   await wizard.getByRole("button", { name: "Voltar" }).click();
-  await next.click();
+  // In the steps before, the key goes on.
+  await wizard.getByRole("spinbutton", { name: /^Não contatar o mesmo título/ }).press("Enter");
   await expect(confirmation).not.toBeChecked();
   await expect(wizard).toContainText("Confirmo o envio para 2 contrato(s)");
   await confirmation.check();
@@ -88,8 +96,9 @@ test("the titles that somebody ticks are exactly those that a campaign reaches, 
   await expect(toast(page, "Campanha iniciada.")).toBeVisible();
   await expect(wizard).toHaveCount(0);
   await expect(page.getByText("selecionado(s)")).toHaveCount(0);
-  await expect.poll(() => contacted(company)).toHaveLength(2);
-  const [first] = await contacted(company);
+  await expect.poll(() => contacted(company)).toHaveLength(3);
+  const [tried, first, second] = await contacted(company);
+  expect([tried, first, second].map((one) => one?.campaign)).toEqual(["teste", "Fim de ano", "Fim de ano"]);
   expect(first?.text).toContain(`Olá, ${names.split(" ")[0]}`);
   await page.getByRole("tab", { name: "Histórico" }).click();
   await expect(page.getByText("Concluída", { exact: true })).toBeVisible({ timeout: 30_000 });
@@ -205,6 +214,61 @@ test("a customer whom the ERP doesn't know is added, called to the end and settl
   await page.getByRole("button", { name: /^Pagos/ }).click();
   await expect(row).toContainText("Pago");
   await expect(page.getByRole("button", { name: "Executar cobrança" })).toHaveCount(0);
+});
+
+test("a customer is never called twice at once, whatever becomes of the answers", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Daniel"), "/comunicacao/cobranca");
+  const row = page.getByRole("table", { name: "Títulos em aberto" }).getByRole("row").nth(1);
+  const dialog = page.getByRole("dialog", { name: /^Ligar com URA para / });
+  const open = async () => {
+    await row.getByRole("button", { name: /^Mais ações para / }).click();
+    await page.getByRole("menuitem", { name: /^Ligar com URA/ }).click();
+  };
+  const close = dialog.getByRole("button", { name: "Fechar" });
+  const begin = dialog.getByRole("button", { name: "Ligar agora" });
+  const state = dialog.getByRole("status");
+  let calls = 0;
+  page.on("request", (request) => {
+    if (request.method() === "POST" && request.url().endsWith("/voice-call")) calls++;
+  });
+
+  // While the call runs, nothing leads out of its dialog.
+  await open();
+  await begin.click();
+  await expect(state).toContainText("Gerando o áudio…");
+  await expect(close).toBeDisabled();
+  await page.keyboard.press("Escape");
+  await page.goBack();
+  await page.mouse.click(5, 5);
+  await expect(state).toContainText("Chamando…");
+
+  // Whoever hears nothing of it any more may leave, and finds the same call on coming back.
+  const readings = "/operations/cobranca/voice/calls/";
+  await failNext(company, readings, { status: 500, times: 100 });
+  await expect(state).toContainText("Sem notícias da ligação no momento.");
+  await close.click();
+  await open();
+  await expect(dialog.getByRole("button", { name: "Em andamento…" })).toBeVisible();
+  await failNext(company, readings, { times: 0 });
+  await expect(state).toContainText("Concluída");
+  expect(calls).toBe(1);
+
+  // It may have been placed although nobody said so: the next one is asked about, also in a new dialog.
+  await loseNext(company, "/operations/cobranca/", "POST");
+  await begin.click();
+  await expect(toast(page, "Não houve resposta.")).toBeVisible();
+  await close.click();
+  await open();
+  await begin.click();
+  await page
+    .getByRole("dialog", { name: "Fazer de novo?" })
+    .getByRole("button", { name: "Cancelar" })
+    .click();
+  await expect(begin).toBeEnabled();
+  expect(calls).toBe(2);
 });
 
 test("visits are followed up by hand and by a campaign; an agent only reads", async ({

@@ -6,6 +6,8 @@ import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
+import { useKeepPage } from "../../core/browser/useKeepPage";
+import { createUnanswered } from "../../core/data/unanswered";
 import { useSave } from "../../core/data/useSave";
 import { formatPhone } from "../../core/format/formatPhone";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
@@ -19,6 +21,7 @@ import type { CollectionTitle } from "./collectionTitle";
 import type { TitleTask } from "./PortfolioRowMenu";
 import { useVoiceCall } from "./useVoiceCall";
 import { VoiceCallStatusPanel } from "./VoiceCallStatusPanel";
+import type { VoiceCall } from "./voiceCollection";
 
 interface Props {
   title: CollectionTitle;
@@ -120,15 +123,29 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
   );
 }
 
+/** Calls of which nobody knows whether they were placed, or whether they have ended: who comes back finds them again. */
+const unanswered = createUnanswered<string>();
+const going = new Map<number, VoiceCall>();
+
 function CallDialog({ title, onClose, onChanged }: Props) {
   const phones = phonesOf(title.phones);
   const [chosen, setChosen] = useState("");
   const phone = phones.includes(chosen) ? chosen : (phones[0] ?? "");
-  const { saving, run } = useSave();
-  // The call goes on when somebody closes this meanwhile.
-  const followed = useVoiceCall(() => onChanged());
+  const { saving, run } = useSave(unanswered);
+  const followed = useVoiceCall(() => {
+    going.delete(title.id);
+    onChanged();
+  }, going.get(title.id));
+  // Whoever hears nothing of the call any more isn't held here.
+  const held = saving || (followed.inProgress && !followed.lost);
+  useKeepPage(held);
+  const call = async () => {
+    const placed = await callCustomer(title.id, phone);
+    going.set(title.id, placed);
+    followed.followVoiceCall(placed);
+  };
   return (
-    <DialogFrame small title={`Ligar com URA para ${nameOf(title)}`} busy={saving} onClose={onClose}>
+    <DialogFrame small title={`Ligar com URA para ${nameOf(title)}`} busy={held} onClose={onClose}>
       <DialogContent className={styles.dialog}>
         <p>
           O título é conferido no ERP antes de discar (se já foi pago, não liga). O cliente ouve o valor e o
@@ -153,7 +170,7 @@ function CallDialog({ title, onClose, onChanged }: Props) {
         <VoiceCallStatusPanel followed={followed} />
       </DialogContent>
       <DialogActions>
-        <Button disabled={saving} onClick={onClose}>
+        <Button disabled={held} onClick={onClose}>
           Fechar
         </Button>
         <ButtonWithSpinner
@@ -161,7 +178,7 @@ function CallDialog({ title, onClose, onChanged }: Props) {
           loading={saving || followed.inProgress}
           loadingPosition="start"
           disabled={!phone}
-          onClick={() => void run(async () => followed.followVoiceCall(await callCustomer(title.id, phone)))}
+          onClick={() => void run(call, { record: title.id })}
         >
           {followed.inProgress ? "Em andamento…" : "Ligar agora"}
         </ButtonWithSpinner>

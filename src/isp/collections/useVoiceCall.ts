@@ -18,9 +18,9 @@ export interface FollowedCall {
   followVoiceCall: (placed: VoiceCall | null) => void;
 }
 
-/** Follows an automatic call to its end, and fetches its recording. */
-export function useVoiceCall(onEnded?: () => void): FollowedCall {
-  const [placed, followVoiceCall] = useState<VoiceCall | null>(null);
+/** Follows an automatic call to its end, and fetches its recording. It may have begun `before`. */
+export function useVoiceCall(onEnded?: () => void, before: VoiceCall | null = null): FollowedCall {
+  const [placed, followVoiceCall] = useState(before);
   const { data, error } = usePoll(
     placed?.id,
     (signal) => readVoiceCall(placed?.id ?? 0, signal),
