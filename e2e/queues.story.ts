@@ -103,6 +103,33 @@ test("a queue gets its hours, its file and a menu that leads on, and colleagues 
   expect((await options(-1)).map(({ title }) => title)).toEqual(["Agendar", "Falar com a gente"]);
 });
 
+test("two people who change the hours of one queue keep each other's days", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/queues");
+  const colleague = await another(browser, daniel, "/queues");
+  const people = [page, colleague].map((who, place) => ({
+    dialog: who.getByRole("dialog"),
+    edit: who.getByRole("button", { name: /^Editar / }).first(),
+    day: ["Domingo", "Sábado"][place]!,
+  }));
+  for (const { dialog, edit, day } of people) {
+    await edit.click();
+    await dialog.getByRole("tab", { name: "Horários de Atendimento" }).click();
+    await dialog.getByRole("group", { name: day }).getByLabel("Hora Inicial - 1").fill("0900");
+  }
+  for (const { dialog } of people) {
+    await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+    await expect(dialog).toBeHidden();
+  }
+  const [queue] = await readAs<Queue[]>(daniel, "/queue");
+  expect(queue?.schedules?.slice(5).map(({ startTimeA }) => startTimeA)).toEqual(["09:00", "09:00"]);
+  await colleague.context().close();
+});
+
 test("an option that is being saved is saved once, and keeps the queue open when that fails", async ({
   page,
   company,

@@ -1,3 +1,5 @@
+import type { Locator, Page } from "@playwright/test";
+import type { IvrOption } from "../src/telephony/callFlow/callFlow";
 import type { TelephonyTrunk } from "../src/telephony/trunks/trunk";
 import { another, choose, expect, loseNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
@@ -99,6 +101,63 @@ test("a menu for callers is drafted, published once and simulated", async ({ pag
   await simulation.getByRole("button", { name: "Simular data" }).click();
   await expect(simulation).toContainText("Fechado · America/Sao_Paulo · 20/12/2026 10:00");
   await expect(simulation).toContainText("Destino: Encerrar a ligação");
+});
+
+test("two people who edit one menu for callers, or one week of hours, keep each other's work", async ({
+  page,
+  browser,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  const [colleague, open] = [
+    await another(browser, daniel, "/telefonia/uras"),
+    async (who: Page) => {
+      await who.getByRole("button", { name: "Editar" }).first().click();
+      return who.getByRole("dialog", { name: /^Editar/ });
+    },
+  ];
+  await openAs(page, daniel, "/telefonia/uras");
+  const add = async (form: Locator, description: string) => {
+    await form.getByRole("button", { name: "Adicionar opção" }).click();
+    await form.getByLabel("Descrição da opção").last().fill(description);
+  };
+  const save = (form: Locator) => form.getByRole("button", { name: "Salvar rascunho" }).click();
+  const [mine, theirs] = [await open(page), await open(colleague)];
+  await add(mine, "Ouvidoria");
+  await add(theirs, "Vendas");
+  await theirs.getByLabel("Descrição da opção").first().fill("Suporte técnico");
+  await save(theirs);
+  await expect(theirs).toBeHidden();
+  await save(mine);
+  await expect(toast(page, "Outra pessoa já usou a tecla 3. Escolha outra.")).toBeVisible();
+  await choose(mine.locator("div", { has: page.getByLabel("Remover opção 3") }).last(), "Digite", "4");
+  // It is stored, and the answer doesn't arrive: nothing of it is a colleague's work.
+  await loseNext(company, "/telephony/ivrs", "PUT");
+  await save(mine);
+  await expect(page.locator(".Toastify__toast--error").last()).toBeVisible();
+  await mine.getByLabel("Descrição da opção").last().fill("Reclamações");
+  await save(mine);
+  await expect(mine).toBeHidden();
+  const [menu] = await readAs<{ nodes: IvrOption[] }[]>(daniel, "/telephony/ivrs");
+  const options = menu?.nodes.map(({ digit, description }) => `${digit} ${description}`).sort();
+  expect(options).toEqual(["1 Suporte técnico", "2 Financeiro", "3 Vendas", "4 Reclamações"]);
+
+  for (const who of [page, colleague]) await who.goto("/telefonia/horarios");
+  const weeks = [await open(page), await open(colleague)];
+  for (const [place, day] of ["Domingo", "Sábado"].entries()) {
+    const hours = weeks[place]!.getByRole("group", { name: day });
+    await hours.getByRole("button", { name: "Adicionar intervalo" }).click();
+    await save(weeks[place]!);
+    await expect(weeks[place]!).toBeHidden();
+  }
+  const [week] = await readAs<{ weeklySchedule: { day: number; intervals: object[] }[] }[]>(
+    daniel,
+    "/telephony/time-conditions",
+  );
+  expect(week?.weeklySchedule.map(({ day, intervals }) => day * intervals.length).sort()).toEqual([
+    0, 1, 2, 3, 4, 5, 6,
+  ]);
+  await colleague.context().close();
 });
 
 test("an agent sees their calls and answers a text message", async ({ page, company }) => {

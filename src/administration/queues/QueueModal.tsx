@@ -5,6 +5,7 @@ import { FileButton } from "../../core/kit/form/FileButton";
 import { TabBar } from "../../core/kit/page/TabBar";
 import { TabPanel } from "../../core/kit/page/TabPanel";
 import { ServiceHoursFields } from "../serviceHours/ServiceHoursFields";
+import { dayId } from "../serviceHours/serviceHours";
 import { QueueFields } from "./QueueFields";
 import { QueueOptions } from "./QueueOptions";
 import type { Queue } from "./queue";
@@ -67,6 +68,7 @@ export function QueueModal({ open, onClose, onSaved, queueId }: Props) {
       load={readQueue}
       schema={queueModalSchema}
       values={queueValues}
+      idOf={dayId}
       save={async (...queue) => {
         await storeQueue(...queue);
         // Each save changes what the next one finds.

@@ -18,6 +18,10 @@ export const serviceHoursDay = z.object({
 
 export type ServiceHoursDay = z.infer<typeof serviceHoursDay>;
 
+/** What tells the days of a week apart; old ones may have their name alone. */
+export const dayId = ({ weekdayEn, weekday, id }: Record<string, unknown>): unknown =>
+  weekdayEn || weekday || id;
+
 const times = { startTimeA: "", endTimeA: "", startTimeB: "", endTimeB: "" };
 
 export const defaultServiceHours = (): ServiceHoursDay[] =>

@@ -5,10 +5,7 @@ import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { toast } from "../../core/notify/toast";
 import { useCompanies } from "../../platform/customers/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
-import { type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
-
-const byDay = (week: ServiceHoursDay[] | null | undefined) =>
-  Object.fromEntries(storedServiceHours(week).map((day, place) => [day.weekdayEn || `day ${place}`, day]));
+import { dayId, type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
 
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
@@ -21,7 +18,8 @@ export function CompanyHours({ companyId }: { companyId: number | string }) {
     let stored: ServiceHoursDay[] | undefined;
     await run(async () => {
       const now = await companies.find(companyId);
-      const schedules = Object.values(onTop(byDay(company.schedules), byDay(typed), byDay(now.schedules)));
+      const [began, present] = [company, now].map((one) => storedServiceHours(one.schedules));
+      const schedules = onTop(began, typed, present, dayId);
       await companies.updateSchedules({ id: company.id, schedules });
       setData(() => ({ ...now, schedules }));
       stored = schedules;

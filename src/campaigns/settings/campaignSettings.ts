@@ -61,18 +61,9 @@ export function readSettings(stored: StoredSetting[]): CampaignSettings {
   };
 }
 
-/** The keys tell the variables apart. */
-const comparable = ({ variables, ...numbers }: CampaignSettings) => ({
-  ...numbers,
-  variables: variables.map((variable) => ({ ...variable, id: variable.key })),
-});
-
 /** What somebody has changed in the settings, on top of what others have made of them meanwhile. */
-export function settingsOnTop(
+export const settingsOnTop = (
   began: CampaignSettings,
   changed: CampaignSettings,
   now: CampaignSettings,
-): CampaignSettings {
-  const { variables, ...numbers } = onTop(comparable(began), comparable(changed), comparable(now));
-  return { ...numbers, variables: variables.map(({ key, value }) => ({ key, value })) };
-}
+): CampaignSettings => onTop(began, changed, now, ({ key }) => key);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { onTop } from "./onTop";
+import { createBaseline, onTop } from "./onTop";
 
 const file = new Blob(["a"]);
 const began = {
@@ -54,4 +54,42 @@ test.each<[what: string, typed: Partial<Form>, now: Partial<Form>, saved: Partia
   ],
 ])("%s", (_what, typed, now, saved) => {
   expect(onTop(began, { ...began, ...typed }, { ...began, ...now })).toEqual({ ...began, ...saved });
+});
+
+test("rows are known by what their form says, and a choice isn't mixed with another one", () => {
+  type Destination = { type: string; id: string };
+  type Menu = { options: { digit: string; leadsTo: Destination; text?: string }[] };
+  const queue = (id: string): Destination => ({ type: "queue", id });
+  const idOf = ({ digit, type, id }: Record<string, unknown>) => digit ?? `${type}:${id}`;
+  const menu = (...options: Menu["options"]): Menu => ({ options });
+  const zero = { digit: "0", leadsTo: queue("7") };
+  const typed = menu({ ...zero, leadsTo: queue("3") }, { digit: "2", leadsTo: queue("1") });
+  const now = menu({ ...zero, leadsTo: { type: "menu", id: "3" }, text: "Vendas" }, { ...zero, digit: "*" });
+  expect(onTop(menu(zero), typed, now, idOf)).toEqual(
+    menu({ ...zero, leadsTo: queue("3"), text: "Vendas" }, typed.options[1]!, { ...zero, digit: "*" }),
+  );
+});
+
+test("what a save without an answer has stored can be taken back, and isn't added twice", () => {
+  const edited = { ...began, name: "Bia", stages: [...began.stages, { name: "Minha" }] };
+  const stored = (more: Partial<Form> = {}): Form => ({
+    ...edited,
+    stages: [...began.stages, { id: 9, name: "Minha" }],
+    ...more,
+  });
+  const save = (typed: Form, now: Form) => onTop(baseline(typed, now), typed, now);
+  let baseline = createBaseline<Form>(began);
+  save(edited, began);
+  expect(save({ ...edited, name: "Ana" }, stored({ active: false }))).toEqual(
+    stored({ name: "Ana", active: false }),
+  );
+  baseline = createBaseline<Form>(began);
+  save(edited, began);
+  const renamed = { ...edited, stages: [...began.stages, { name: "Outra" }] };
+  expect(save(renamed, stored())).toEqual(renamed);
+
+  baseline = createBaseline<Form>(began);
+  save(edited, began);
+  // It was refused, and a colleague has changed something since.
+  expect(save(edited, { ...began, active: false })).toEqual({ ...edited, active: false });
 });

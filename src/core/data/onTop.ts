@@ -17,8 +17,17 @@ export function isSame(one: unknown, other: unknown): boolean {
   return Object.is(one, other);
 }
 
+/** Whether all of `part` stands in `whole`, which may tell more. */
+function holds(whole: unknown, part: unknown): boolean {
+  if (Array.isArray(whole) && Array.isArray(part)) {
+    return whole.length === part.length && part.every((entry, place) => holds(whole[place], entry));
+  }
+  if (isPlain(whole) && isPlain(part)) return Object.keys(part).every((key) => holds(whole[key], part[key]));
+  return Object.is(whole, part);
+}
+
 /** What tells the entries of a list apart; an entry without it is known by nobody. */
-type IdOf = (entry: Fields) => unknown;
+export type IdOf = (entry: Fields) => unknown;
 const ownId: IdOf = ({ id }) => id;
 
 const idIn = (value: unknown, idOf: IdOf): Entry["id"] | undefined => {
@@ -31,13 +40,19 @@ const byId = (list: unknown[], idOf: IdOf) =>
 /** Rows that somebody else has added stay, and those that somebody else has removed don't come back. */
 function entriesOnTop(began: unknown[], typed: unknown[], now: unknown[], idOf: IdOf): unknown[] {
   const [former, present, kept] = [byId(began, idOf), byId(now, idOf), byId(typed, idOf)];
+  /** Whether it was a new row of this form, which has got its id since. */
+  const wasNewIn = (list: unknown[], entry: unknown) =>
+    list.some((row) => idIn(row, idOf) === undefined && holds(entry, row));
+  const added = [...present]
+    .filter(([id]) => !former.has(id) && !kept.has(id))
+    .map(([, entry]) => entry)
+    .filter((entry) => wasNewIn(typed, entry) || !wasNewIn(began, entry));
   const edited = typed.flatMap((entry) => {
     const id = idIn(entry, idOf);
-    if (!former.has(id)) return [entry];
+    if (!former.has(id)) return id === undefined && added.some((one) => holds(one, entry)) ? [] : [entry];
     return present.has(id) ? [onTop(former.get(id), entry, present.get(id), idOf)] : [];
   });
-  const added = [...present].filter(([id]) => !former.has(id) && !kept.has(id));
-  return [...edited, ...added.map(([, entry]) => entry)];
+  return [...edited, ...added];
 }
 
 /**
@@ -48,6 +63,9 @@ function entriesOnTop(began: unknown[], typed: unknown[], now: unknown[], idOf: 
 export function onTop<V>(began: V, typed: V, now: V, idOf = ownId): V {
   if (isSame(began, typed)) return now;
   if (isSame(began, now)) return typed;
+  const [former, chosen, present] = [began, typed, now].map((value) => idIn(value, idOf));
+  // Whoever chose another thing chose all of it.
+  if (chosen !== undefined && chosen !== former && chosen !== present) return typed;
   if (isPlain(began) && isPlain(typed) && isPlain(now)) {
     const merged = keysOf(typed, now).map((key) => [key, onTop(began[key], typed[key], now[key], idOf)]);
     return Object.fromEntries(merged) as V;
@@ -55,4 +73,26 @@ export function onTop<V>(began: V, typed: V, now: V, idOf = ownId): V {
   const areLists = Array.isArray(began) && Array.isArray(typed) && Array.isArray(now);
   if (areLists && byId([...began, ...now], idOf).size > 0) return entriesOnTop(began, typed, now, idOf) as V;
   return typed;
+}
+
+/** What of `sent` is stored `now` takes the place of what the form had begun with. */
+function baselineOf<V>(base: V, sent: V, now: V, idOf: IdOf): V {
+  if (holds(now, onTop(base, sent, now, idOf))) return sent;
+  if (!isPlain(base) || !isPlain(sent) || !isPlain(now)) return base;
+  const known = keysOf(base, sent).map((key) => [key, baselineOf(base[key], sent[key], now[key], idOf)]);
+  return Object.fromEntries(known) as V;
+}
+
+/**
+ * For a form that can be saved again: answers what it `began` with, for `onTop`. What an earlier save has stored without
+ * an answer is the form's own work and no colleague's: it can be taken back, and isn't added twice.
+ */
+export function createBaseline<V>(began: V, idOf = ownId) {
+  let base = began;
+  let sent = began;
+  return (typed: V, now: V): V => {
+    base = baselineOf(base, sent, now, idOf);
+    sent = typed;
+    return base;
+  };
 }

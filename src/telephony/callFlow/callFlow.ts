@@ -183,6 +183,24 @@ export const dtmfKeys = [..."1234567890*#"];
 export const freeKey = (nodes: IvrOption[]): string =>
   dtmfKeys.find((key) => !nodes.some(({ digit }) => digit === key)) ?? "";
 
+/** What tells apart the options of a menu, the days of a week, and the destinations to choose from. */
+export const callFlowId = ({ digit, day, type, id }: Record<string, unknown>): unknown => {
+  if (type !== undefined) return `${type}:${id ?? ""}`;
+  return digit ?? (day === undefined ? id : `day ${day}`);
+};
+
+const says = ({ description, destination }: IvrOption) =>
+  `${destinationText(destination)} ${description ?? ""}`;
+
+/** The key of a new option that somebody else has given to another one since the form `began`. */
+export function takenKey(began: IvrOption[], typed: IvrOption[], now: IvrOption[]): string | undefined {
+  const find = (nodes: IvrOption[], key: string) => nodes.find(({ digit }) => digit === key);
+  return typed.find((option) => {
+    const theirs = find(began, option.digit) ? undefined : find(now, option.digit);
+    return theirs && says(theirs) !== says(option);
+  })?.digit;
+}
+
 export const mostIntervals = 12;
 
 export const weekdayNames = [

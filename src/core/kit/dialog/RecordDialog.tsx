@@ -10,7 +10,7 @@ import {
   useForm,
 } from "react-hook-form";
 import type { ZodType } from "zod";
-import { onTop } from "../../data/onTop";
+import { createBaseline, type IdOf, onTop } from "../../data/onTop";
 import { tellGone } from "../../data/records";
 import { useIsShown } from "../../data/useIsShown";
 import { useLoad } from "../../data/useLoad";
@@ -62,6 +62,8 @@ interface FormProps<T, Values extends FieldValues> {
    */
   save: (values: Values, record: T | undefined, keep: (record: T) => T) => Promise<unknown>;
   onSaved?: SavedHandler<T>;
+  /** What tells the entries of the form's lists apart, where that isn't their `id`. */
+  idOf?: IdOf;
   savedText?: string;
   /** An empty text leaves the button out: this record can only be read. */
   submitText?: RecordText<T>;
@@ -130,6 +132,7 @@ function RecordFormArea<T, Values extends FieldValues>({
     onClose,
     save,
     onSaved,
+    idOf,
     savedText,
     submitText = "Salvar",
     canSubmit = true,
@@ -139,6 +142,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   } = props;
   const { actions, children } = props;
   const [began] = useState(() => values(record));
+  const [baseline] = useState(() => createBaseline(began, idOf));
   /** The back end may hold some of what was typed, which would then look like a colleague's work. */
   const [partlySaved, setPartlySaved] = useState(false);
   const form = useForm<Values>({
@@ -162,7 +166,8 @@ function RecordFormArea<T, Values extends FieldValues>({
   /** What others have changed since the dialog was opened stays as they left it. */
   const saveOnTop = async (typed: Values, onStored: (record: T) => void) => {
     const now = readNow && !partlySaved ? await readNow() : record;
-    const whole = readNow && !partlySaved ? onTop(began, typed, values(now)) : typed;
+    const stored = readNow && !partlySaved ? values(now) : undefined;
+    const whole = stored ? onTop(baseline(typed, stored), typed, stored, idOf) : typed;
     await save(whole, now, (held) => {
       onStored(held);
       return keepSaved(held);
