@@ -144,6 +144,17 @@ test("a customer is transferred to a colleague, and refusals are told", async ({
   await expect(toast(page, "O PABX recusou a transferencia.")).toBeVisible();
   await expect(phone(page)).toContainText("Em chamada");
   await phone(page).getByLabel("Ramal ou numero").fill("1001");
+  // Nor does the exchange hear of it while the line is away, or later on.
+  await expect(toast(page, "O PABX recusou a transferencia.")).toBeHidden();
+  await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
+  await press(page, "OK");
+  await expect(toast(page, "O PABX recusou a transferencia.")).toBeVisible();
+  await expect
+    .poll(() => sandbox("POST", "/sandbox/calls", { ...call, extension: "1001", name: "Rui" }))
+    .toEqual({ rings: true });
+  await expect(phone(ana)).toContainText("Rui");
+  await press(ana, "Recusar");
+  await expect(phone(page)).toContainText("Em chamada");
   await press(page, "OK");
   await expect(toast(page, "Chamada transferida para 1001.")).toBeVisible();
   await expect(phone(ana)).toContainText("5511987650000");

@@ -8,7 +8,7 @@ import type { Softphone } from "./createSoftphone";
 import { isNativeCallPlatform } from "./nativeCall";
 import { softphoneRingtones, softphoneRingtoneVolumes } from "./ringtones";
 import styles from "./softphone.module.css";
-import { isSecure, isUsable } from "./softphoneConfig";
+import { isConnecting, isSecure, isUsable } from "./softphoneConfig";
 import { type AudioDevice, hasCall } from "./softphoneStore";
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
@@ -100,7 +100,11 @@ export function SoftphoneSettingsView({ softphone }: { softphone: Softphone }) {
           >
             Registrar novamente
           </Button>
-          <Button size="small" disabled={!registered} onClick={() => void softphone.unregisterExtension()}>
+          <Button
+            size="small"
+            disabled={!registered && !isConnecting(state.status)}
+            onClick={() => void softphone.unregisterExtension()}
+          >
             Desregistrar
           </Button>
         </div>

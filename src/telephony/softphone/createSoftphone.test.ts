@@ -106,33 +106,51 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("a lost extension comes back by itself, after ever longer breaks, and not for ever", async () => {
+test("a lost extension comes back by itself, after ever longer breaks, and then within a minute", async () => {
   expect(state()).toMatchObject({ registered: true, status: "registrado" });
   opened[0]?.onLost("fim");
-  expect(state()).toMatchObject({ registered: false, status: "reconectando" });
   register = async () => {
     throw new LostLine("fim");
   };
-  const breaks = [2, 4, 6, 8, 10];
+  const breaks = [2, 4, 6, 8, 10, 60, 60, 60];
   for (const [place, seconds] of breaks.entries()) {
+    expect(state()).toMatchObject({ registered: false, status: "reconectando" });
     await settle(seconds * 1000 - 1);
     expect(opened).toHaveLength(place + 1);
     await settle(1);
     expect(opened).toHaveLength(place + 2);
   }
-  expect(state().status).toBe("desconectado");
-  await settle(60_000);
-  expect(opened).toHaveLength(6);
-  expect(localStorage.getItem("tarvix.telephony.registrationState")).toContain("Limite de reconexoes");
-
-  // Each reading of the settings tries once more, such as when somebody comes back to the page.
+  // Each reading of the settings tries at once, such as when somebody comes back to the page.
   await softphone.loadSoftphoneConfig();
-  await settle(60_000);
-  expect(opened).toHaveLength(7);
+  expect(opened).toHaveLength(10);
   register = async () => undefined;
+  await settle(60_000);
+  expect(state().registered).toBe(true);
+  await settle(600_000);
+  expect(opened).toHaveLength(11);
+});
+
+test.each([
+  ["refused", async () => undefined],
+  ["signed off", async () => softphone.unregisterExtension()],
+])("a lost extension that is %s meanwhile isn't tried again", async (_what, end) => {
+  register = async () => {
+    throw new LostLine("fim");
+  };
+  opened[0]?.onLost("fim");
+  await settle(60_000);
+  await end();
+  register = async () => {
+    throw new Error("403 Forbidden");
+  };
   await softphone.loadSoftphoneConfig();
   await settle();
-  expect(state().registered).toBe(true);
+  const tries = opened.length;
+  await settle(600_000);
+  await softphone.loadSoftphoneConfig();
+  await settle(600_000);
+  expect(opened).toHaveLength(tries);
+  expect(state().registered).toBe(false);
 });
 
 test("whoever signs their telephone off stays signed off, also when it had given up before", async () => {

@@ -278,6 +278,17 @@ test.each([
   expect(call.state).toBe("established");
 });
 
+test("a transfer is refused while the line is away, and isn't made up for later", async () => {
+  const call = await talk();
+  away = true;
+  line?.break();
+  await expect(call.transfer("1003", () => undefined)).rejects.toThrow("desconectado");
+  away = false;
+  await settle(10_000);
+  expect(methods()).toEqual(["INVITE"]);
+  expect(call.state).toBe("established");
+});
+
 test("nobody sends this telephone to another number", async () => {
   await talk();
   ask("REFER", [["Refer-To", "<sip:1009@voz.example>"]]);

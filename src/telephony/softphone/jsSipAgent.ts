@@ -47,7 +47,12 @@ interface LineCall extends SipCall {
   tellWay: () => void;
 }
 
-function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineCall {
+function wrapCall(
+  session: RTCSession,
+  incoming: boolean,
+  domain: string,
+  isLineOpen: () => boolean,
+): LineCall {
   const inner = session as unknown as InnerSession;
   const { uri, display_name: name } = session.remote_identity as { uri: URI; display_name?: string };
   let microphone: MediaStream | undefined;
@@ -170,6 +175,8 @@ function wrapCall(session: RTCSession, incoming: boolean, domain: string): LineC
       }),
     transfer: (number, onFailed) =>
       new Promise<void>((resolve, reject) => {
+        // Kept until the line is back, it might send away somebody who is being talked to again.
+        if (!isLineOpen()) throw new LostLine("Transporte SIP desconectado.");
         let told = false;
         const succeed = () => {
           told = true;
@@ -264,7 +271,7 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
 
   const track = (session: RTCSession, incoming: boolean): LineCall => {
     session.data = { peerConnection: peerConnection() };
-    const call = wrapCall(session, incoming, domain);
+    const call = wrapCall(session, incoming, domain, line.isOpen);
     calls.add(call);
     call.follow((state) => {
       if (state !== "ended" || !calls.delete(call) || calls.size > 0) return;

@@ -84,6 +84,10 @@ export type SoftphoneStatus =
   | "originando"
   | "originando via PABX";
 
+/** It tries to get through to the exchange, or waits for the next attempt. */
+export const isConnecting = (status: SoftphoneStatus): boolean =>
+  status === "registrando" || status === "reconectando";
+
 export function softphoneStatusTitle(
   config: SoftphoneConfig | null,
   { registered, status }: { registered: boolean; status: SoftphoneStatus },
@@ -92,7 +96,7 @@ export function softphoneStatusTitle(
   if (!config.extension) return "Nenhum ramal vinculado";
   const state = () => {
     if (registered) return "Online";
-    if (status === "registrando" || status === "reconectando") return "Conectando...";
+    if (isConnecting(status)) return "Conectando...";
     if (status === "erro") return "Erro de registro";
     return isUsable(config) ? "Offline" : "Indisponivel";
   };

@@ -34,7 +34,8 @@ interface Attempt {
   force?: boolean;
 }
 
-const lossLimit = 5;
+/** How long to wait before the next attempt, in ms. After five quick ones nobody is in a hurry any more. */
+const nextAttempt = (losses: number): number => (losses > 5 ? 60_000 : retryDelay(losses));
 
 /** Reads the extension's settings, makes this browser its telephone, and brings it back when the line is lost. */
 export function createSoftphoneRegistration(options: Options) {
@@ -84,19 +85,14 @@ export function createSoftphoneRegistration(options: Options) {
   const handleTransportLoss = (reason: string) => {
     if (!mounted) return;
     console.warn("Tarvix softphone: transporte SIP/WebRTC desconectado", loaded?.extension, reason);
-    resetUserAgent("reconectando", reason);
-    if (timer || !mayRegister()) return;
-    if (losses >= lossLimit) {
-      // Once more with each reading of the settings: when the line is back, or somebody comes back to the page.
-      attempted = false;
-      publishRegistration(false, "desconectado", "Limite de reconexoes automaticas atingido.");
-      return;
-    }
+    const returns = mayRegister();
+    resetUserAgent(returns ? "reconectando" : "desconectado", reason);
+    if (timer || !returns) return;
     losses++;
     timer = setTimeout(() => {
       timer = undefined;
       void registerExtension({ silent: true, skipDeviceLoad: true, force: true });
-    }, retryDelay(losses));
+    }, nextAttempt(losses));
   };
 
   const registerExtension = async ({
@@ -163,6 +159,7 @@ export function createSoftphoneRegistration(options: Options) {
         handleTransportLoss(failure.message);
         return;
       }
+      cancelReturn();
       const message = (failure as Error).message || "Falha ao registrar o ramal.";
       resetUserAgent("erro", message);
       setState({ lastError: message });
@@ -172,9 +169,9 @@ export function createSoftphoneRegistration(options: Options) {
     }
   };
 
-  /** Once for each new telephone. */
+  /** Once for each new telephone. One that waits for its next attempt needn't when somebody comes back to the page. */
   const registerByItself = () => {
-    if (attempted || getState().registered || !mayRegister()) return;
+    if ((attempted && !timer) || getState().registered || !mayRegister()) return;
     attempted = true;
     void registerExtension({ silent: true, skipDeviceLoad: true });
   };
