@@ -2,13 +2,13 @@ import ClockIcon from "@mui/icons-material/AccessTimeOutlined";
 import MoreIcon from "@mui/icons-material/MoreVert";
 import WhatsAppIcon from "@mui/icons-material/WhatsApp";
 import Button, { type ButtonProps } from "@mui/material/Button";
-import IconButton from "@mui/material/IconButton";
 import LinearProgress from "@mui/material/LinearProgress";
 import { Link } from "react-router";
 import { formatDateTime } from "../../core/format/dates";
 import { known } from "../../core/format/known";
 import { formatCount, formatPercent } from "../../core/format/numbers";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
+import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { paths } from "../../core/routes/paths";
 import { type CampaignCenterRow, type CampaignView, campaignViewLook, hasEnded } from "../campaign";
@@ -18,7 +18,8 @@ import styles from "./list.module.css";
 
 interface Props {
   row: CampaignCenterRow;
-  isRunning: (kind: CampaignActionKind) => boolean;
+  /** "look" is what comes before a question. */
+  isRunning: (kind: CampaignActionKind | "look") => boolean;
   onEdit: (row: CampaignCenterRow) => void;
   onAction: (kind: CampaignActionKind, row: CampaignCenterRow) => void;
   onMenu: (button: HTMLElement, row: CampaignCenterRow) => void;
@@ -145,14 +146,15 @@ export function CampaignRow({ row, isRunning, onEdit, onAction, onMenu }: Props)
             {view === "sending" ? "Acompanhar" : "Ver métricas"}
           </Button>
         )}
-        <IconButton
+        <IconButtonWithSpinner
           size="small"
           aria-label={`Mais ações de ${name}`}
           aria-haspopup="menu"
+          loading={isRunning("look")}
           onClick={({ currentTarget }) => onMenu(currentTarget, row)}
         >
           <MoreIcon fontSize="small" />
-        </IconButton>
+        </IconButtonWithSpinner>
       </div>
     </article>
   );
