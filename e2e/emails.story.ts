@@ -1,4 +1,4 @@
-import { expect, failNext, openAs, test, toast } from "./support/story";
+import { expect, failNext, loseNext, openAs, sandbox, test, toast } from "./support/story";
 
 test("a mailbox is set up, and an e-mail answered with a file, also after a failure", async ({
   page,
@@ -58,4 +58,29 @@ test("a mailbox is set up, and an e-mail answered with a file, also after a fail
   };
   await writeAnew();
   await expect(compose.getByLabel("Ticket ID")).toHaveValue("");
+});
+
+test("e-mails go on leaving from the account on the screen when another one is listed first", async ({
+  page,
+  company,
+}) => {
+  const ana = company.person("Ana");
+  for (const name of ["vendas", "suporte"]) {
+    const account = { name, email: `${name}@a.example`, username: name, password: "segredo" };
+    await sandbox("POST", "/emails/accounts", account, ana);
+  }
+  await openAs(page, ana, "/emails");
+  const account = page.getByRole("combobox", { name: "Conta" });
+  await expect(account).toHaveText("vendas - vendas@a.example");
+  await page.route("**/emails/accounts", async (route) => {
+    const answer = await route.fetch();
+    await route.fulfill({ response: answer, json: ((await answer.json()) as object[]).reverse() });
+  });
+  const read = page.waitForResponse("**/emails/accounts");
+  await loseNext(company, "/emails/accounts", "POST");
+  await page.getByRole("button", { name: "Sincronizar pasta atual" }).click();
+  await read;
+  await account.click();
+  await expect(page.getByRole("option").last()).toHaveText("vendas - vendas@a.example");
+  await expect(page.getByRole("option", { selected: true })).toHaveText("vendas - vendas@a.example");
 });

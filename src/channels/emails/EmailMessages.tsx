@@ -82,6 +82,8 @@ export function EmailMessages({ messages, ...actions }: Props) {
     return <p className={styles.nothing}>Nenhum e-mail encontrado nesta pasta.</p>;
   }
   const chosen = data.find(({ id }) => id === chosenId) ?? data[0];
+  // Whoever reads it keeps it when a newer one arrives.
+  if (chosen && chosen.id !== chosenId) setChosenId(chosen.id);
   return (
     <>
       <StaleNotice of={messages} />

@@ -81,7 +81,10 @@ export default function EmailPage() {
   useKeepPage(written);
 
   const accounts = useLoad("accounts", listAccounts);
-  const account = chosenId ? accounts.data?.find(({ id }) => sameId(id, chosenId)) : accounts.data?.[0];
+  const [first] = accounts.data ?? [];
+  // E-mails go on leaving from the same account, whatever order they are listed in.
+  if (first && !chosenId) setChosenId(first.id);
+  const account = accounts.data?.find(({ id }) => sameId(id, chosenId ?? first?.id));
   const address = accounts.data ? account?.email : known(undefined);
   const showsLogs = folder === "LOGS";
   const logs = useLoad(`logs:${ticketId}`, (signal) => listEmailLogs(ticketId, signal));
