@@ -102,3 +102,31 @@ for (const look of [...looks, "kanban"] as const) {
     await expect(page.locator("[data-row] a:focus")).toBeVisible();
   });
 }
+
+for (const look of ["whatsapp", "velora"] as const) {
+  test(`by keyboard a conversation is taken, answered and finished in a few presses (${look})`, async ({
+    page,
+    company,
+  }) => {
+    await prefer(company.person("Ana"), look);
+    await openAs(page, company.person("Ana"), "/atendimento/aguardando");
+    await row(page, "Sônia Teles").focus();
+    await page.keyboard.press("Enter");
+    await expect(page.getByRole("button", { name: "Assumir e avisar" })).toBeFocused();
+    await page.keyboard.press("Enter");
+    await expect(field(page)).toBeFocused();
+    await page.keyboard.type("Resolvido!");
+    await page.keyboard.press("Enter");
+    await page.getByRole("button", { name: "Mais opções da conversa" }).press("Enter");
+    await page.getByRole("menuitem", { name: "Finalizar atendimento" }).press("Enter");
+    await page.getByRole("dialog").getByRole("button", { name: "Finalizar" }).press("Enter");
+    await expect(page.locator("[data-row] a:focus")).toBeVisible();
+    expect((await received(await ticketOf(company, "Sônia Teles"))).at(-1)?.text).toContain("Resolvido!");
+
+    // Whoever reopens one writes on.
+    await page.goto(`/atendimento/arquivadas/${(await ticketOf(company, "Sônia Teles")).uuid}`);
+    await page.getByRole("button", { name: "Mais opções da conversa" }).click();
+    await page.getByRole("menuitem", { name: "Reabrir atendimento" }).click();
+    await expect(field(page)).toBeFocused();
+  });
+}

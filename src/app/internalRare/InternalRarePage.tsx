@@ -1,6 +1,7 @@
 import CircularProgress from "@mui/material/CircularProgress";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useNavigate, useParams } from "react-router";
+import { claimForPress } from "../../core/browser/cursor";
 import { sameId } from "../../core/data/records";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
@@ -34,6 +35,11 @@ export default function InternalRarePage() {
   const { isSaving, run } = useSave();
   const [asked, setAsked] = useState<number | null>(null);
   const starting = asked !== null && isSaving({ record: asked }) ? asked : undefined;
+
+  // The conversation takes the cursor when it is there.
+  useLayoutEffect(() => {
+    if (uuid) claimForPress();
+  }, [uuid]);
 
   const open = uuid ? chats.records.find((rare) => rare.uuid === uuid) : undefined;
   const other = otherParticipant(open, user.id);

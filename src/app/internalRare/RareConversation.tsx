@@ -4,6 +4,7 @@ import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import { useEffect, useEffectEvent, useRef } from "react";
+import { takeCursor } from "../../core/browser/cursor";
 import { isWindowVisible, useWindowVisible } from "../../core/browser/useWindowVisible";
 import { ListEnd } from "../../core/data/ListEnd";
 import { sameId } from "../../core/data/records";
@@ -40,6 +41,8 @@ export function RareConversation({ rare, participant, onBack }: Props) {
   const { saving: sending, run } = useSave();
   const area = useRef<HTMLDivElement>(null);
   const field = useRef<HTMLTextAreaElement>(null);
+  // Making it may have taken its time.
+  useEffect(() => takeCursor(field.current), []);
   const visible = useWindowVisible();
   /** Something arrived while nobody could see it. */
   const unseen = useRef(false);
@@ -150,7 +153,6 @@ export function RareConversation({ rare, participant, onBack }: Props) {
           inputRef={field}
           multiline
           maxRows={4}
-          autoFocus
           placeholder="Digite uma mensagem interna"
           value={draft}
           onChange={({ target }) => changeDraft(() => target.value)}

@@ -92,6 +92,14 @@ test("a build that came while somebody was typing is taken when the page changes
   await takeWaitingBuild();
   expect(reload).not.toHaveBeenCalled();
   field.remove();
+  // A search is no work, but who types in it goes on typing.
+  const search = document.body.appendChild(document.createElement("input"));
+  search.type = "search";
+  const moment = vi.spyOn(performance, "now");
+  search.dispatchEvent(new KeyboardEvent("keydown", { key: "m", bubbles: true }));
+  await takeWaitingBuild();
+  expect(reload).not.toHaveBeenCalled();
+  moment.mockReturnValue(performance.now() + 10_001);
   await takeWaitingBuild();
   expect(reload).toHaveBeenCalledOnce();
 });

@@ -3,6 +3,7 @@ import MicIcon from "@mui/icons-material/MicNoneOutlined";
 import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
+import { takeCursor } from "../../core/browser/cursor";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
@@ -44,7 +45,8 @@ export function SendOrRecordButton(props: Props) {
         <IconButtonWithSpinner
           color="primary"
           aria-label="Enviar gravação"
-          autoFocus
+          // The browser may ask for the microphone first, and somebody writes elsewhere by then.
+          ref={takeCursor}
           loading={sending}
           onClick={props.handleUploadAudio}
         >

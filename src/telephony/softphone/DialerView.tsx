@@ -14,6 +14,7 @@ import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useEffect, useState } from "react";
 import { useStore } from "zustand";
+import { takeCursor } from "../../core/browser/cursor";
 import { formatCountdown } from "../../core/format/durations";
 import type { Softphone } from "./createSoftphone";
 import { isNativeCallPlatform } from "./nativeCall";
@@ -60,16 +61,10 @@ interface Props {
   narrow: boolean;
 }
 
-const isTypingElsewhere = () => {
-  const field = document.activeElement?.closest("input, textarea, [contenteditable]");
-  return Boolean(field && !field.closest(`.${styles.dialer}`));
-};
-
 /** The number to call. It comes back when a call is over, and then leaves the keyboard to whoever types elsewhere. */
 function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }) {
   const number = useStore(softphone.store, (state) => state.number);
   const { setState } = softphone.store;
-  const [takesFocus] = useState(() => !narrow && !calling && !isTypingElsewhere());
   return (
     <form
       onSubmit={(event) => {
@@ -78,7 +73,7 @@ function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }
       }}
     >
       <TextField
-        autoFocus={takesFocus}
+        inputRef={narrow || calling ? undefined : takeCursor}
         fullWidth
         size="small"
         className={styles.number}

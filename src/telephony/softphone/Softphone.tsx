@@ -5,6 +5,7 @@ import Tooltip from "@mui/material/Tooltip";
 import { useEffect, useState } from "react";
 import { createPortal } from "react-dom";
 import { useStore } from "zustand";
+import { claimCursor } from "../../core/browser/cursor";
 import { publishSoftphoneDialBridge, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { useLineBack } from "../../core/realtime/useLineBack";
@@ -80,12 +81,14 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
     if (!free || !button) return;
     return publishSoftphoneDialBridge(scope, (digits) => {
       if (!store.getState().registered) return false;
+      claimCursor();
       store.setState({ number: digits, view: "dialer", open: true });
       return true;
     });
   }, [free, button, scope, store]);
 
   const toggle = () => {
+    if (!open) claimCursor();
     store.setState({ open: ringing || !open });
     // Whoever comes here by the keyboard while it rings wants to answer.
     if (ringing) document.getElementById(answerButtonId)?.focus();

@@ -35,6 +35,7 @@ import { useSender } from "../../conversation/composer/useSender";
 import { addMoreMedias, removeMedias } from "../../conversation/composer/waitingFiles";
 import { EmojiGifStickerPicker } from "../../conversation/picker/EmojiGifStickerPicker";
 import { WhatsAppWindowBanner } from "../../conversation/templates/WhatsAppWindowBanner";
+import { takeCursor } from "../../core/browser/cursor";
 import { keptDraft } from "../../core/browser/typedWork";
 import { useLocalStorage } from "../../core/browser/useLocalStorage";
 import { normalizeSearchText } from "../../core/format/searchText";
@@ -212,7 +213,7 @@ export function RareComposer({
           <IconButtonWithSpinner
             className={styles.send}
             aria-label="Enviar áudio"
-            autoFocus
+            ref={takeCursor}
             loading={sending}
             onClick={() => void sendRecording(sender, () => toast.info("Áudio muito curto."))}
           >

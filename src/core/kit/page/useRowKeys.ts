@@ -55,10 +55,13 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   };
 
   useEffect(() => {
+    const holder = document.activeElement;
+    // Whoever has gone elsewhere meanwhile awaits no row any more.
+    if (holder !== document.body && !list.current?.contains(holder)) awaited.current = undefined;
     if (awaited.current !== undefined) focusRow(awaited.current);
-    else if (place.current >= 0 && document.activeElement === document.body) goOnFrom(place.current);
+    else if (place.current >= 0 && holder === document.body) goOnFrom(place.current);
     // A row that leaves with the focus doesn't say so; its list must not ask for the focus later.
-    else if (!list.current?.contains(document.activeElement)) place.current = -1;
+    else if (!list.current?.contains(holder)) place.current = -1;
   });
 
   const placeOf = (row: HTMLElement | null) => rows.findIndex(({ id }) => String(id) === row?.dataset.row);
