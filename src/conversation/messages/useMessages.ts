@@ -3,6 +3,7 @@ import { useStore } from "zustand";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { isUnreachable } from "../../core/http/failure";
+import { followLostAnswers } from "../../core/http/lostAnswer";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import type { Message, MessageUpdate } from "./message";
 import { createMessageFeed } from "./messageFeed";
@@ -62,17 +63,22 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
   const catchUp = () => setOutages((count) => count + 1);
   useReconnect(catchUp, !!room);
   const untold = useStore(openMessages, (open) => (room && ticketId && open[ticketId]?.untold) || 0);
-  const missed = useLoad(outages + untold || null, async (signal) => {
-    try {
-      await feed.catchUp(signal);
-      return true;
-    } catch (failure) {
-      // A back end that has just come back may need a moment more.
-      if (isUnreachable(failure)) return false;
-      throw failure;
-    }
-  });
+  const missed = useLoad(
+    outages + untold || null,
+    async (signal) => {
+      try {
+        await feed.catchUp(signal);
+        return true;
+      } catch (failure) {
+        // A back end that has just come back may need a moment more.
+        if (isUnreachable(failure)) return false;
+        throw failure;
+      }
+    },
+    { reread: false },
+  );
   const tryAgain = useEffectEvent(catchUp);
+  useEffect(() => (room ? followLostAnswers(() => tryAgain()) : undefined), [room]);
   useEffect(() => {
     if (missed.data !== false) return;
     const timer = setTimeout(() => tryAgain(), soon);

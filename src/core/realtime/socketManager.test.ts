@@ -379,3 +379,26 @@ test.each<[what: string, hidden: boolean, answers: boolean, told: number[]]>([
   await vi.advanceTimersByTimeAsync(minute);
   expect(asked).toHaveBeenCalledTimes(hidden ? 0 : 3);
 });
+
+test("without its connection for long, a page also reads what somebody has changed there", async () => {
+  const { api } = await import("../http/api");
+  api.defaults.adapter = async (config) => ({ data: {}, status: 200, statusText: "", headers: {}, config });
+  store(token("a"));
+  const missed = vi.fn();
+  manager.getSocket(5).on("missed", missed);
+  const [line] = lines as [Line];
+  const change = async () => {
+    missed.mockClear();
+    await api.put("/tags/1");
+    await api.put("/tags/2");
+    await vi.advanceTimersByTimeAsync(1000);
+    return missed.mock.calls.length;
+  };
+  line.ready();
+  expect(await change()).toBe(0);
+  line.drop("transport close");
+  await vi.advanceTimersByTimeAsync(16_000);
+  expect(await change()).toBe(1);
+  line.ready();
+  expect(await change()).toBe(0);
+});

@@ -31,6 +31,9 @@ const spread = 5000;
 /** How often people then read what no event tells them. */
 const readEvery = 20_000;
 
+/** Several changes that follow one another are read at once. */
+const afterChange = 300;
+
 const debugging = () => localStorage.getItem("tarvixDebugSocket") === "1";
 
 /** Owns the one realtime connection of the page and lends it out in wrappers. */
@@ -49,6 +52,9 @@ class SocketManager {
   private refusedToken = "";
   /** The connection is away; ends the readings that take the place of its events. */
   private endAbsence: (() => void) | undefined;
+  /** It has been for long, and they have begun. */
+  private isDeaf = false;
+  private changeTimer: ReturnType<typeof setTimeout> | undefined;
 
   private hasRunOut(token: string): boolean {
     return token !== sessionStore.getState().freshToken && isTokenExpired(token);
@@ -174,12 +180,15 @@ class SocketManager {
     if (this.endAbsence) return;
     let stop = () => {};
     const begin = () => {
+      this.isDeaf = true;
       stop = repeatWhileVisible(() => void read(), readEvery, true);
     };
     const timer = setTimeout(begin, patience + Math.random() * spread);
     const end = () => {
       clearTimeout(timer);
+      clearTimeout(this.changeTimer);
       stop();
+      this.isDeaf = false;
       this.endAbsence = undefined;
     };
     const read = async () => {
@@ -192,6 +201,13 @@ class SocketManager {
       if (answered && this.endAbsence === end) this.tellMissed();
     };
     this.endAbsence = end;
+  }
+
+  /** Somebody has changed something here. Without its event the screen shows it once it is read. */
+  noteChange(): void {
+    if (!this.isDeaf) return;
+    clearTimeout(this.changeTimer);
+    this.changeTimer = setTimeout(() => this.tellMissed(), afterChange);
   }
 
   /** Reloading the page would do it too, and lose what the user is typing. */
@@ -312,6 +328,12 @@ class SocketManager {
 }
 
 export const socketManager = new SocketManager();
+
+api.interceptors.response.use((answer) => {
+  const { method, __traceless } = answer.config;
+  if (method !== "get" && !__traceless) socketManager.noteChange();
+  return answer;
+});
 
 /**
  * The connection comes and goes with the session, and is on its way while that is still being renewed. The renewal may
