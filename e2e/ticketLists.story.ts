@@ -5,9 +5,11 @@ import {
   customerWrites,
   expect,
   failNext,
+  loseNext,
   openAs,
   type StoryCompany,
   sandbox,
+  standBehindProxy,
   test,
   ticketOf,
 } from "./support/story";
@@ -162,6 +164,21 @@ test("after a lost connection the lists catch up by themselves", async ({ page, 
   await context.setOffline(false);
   await expect(row(page, "Sônia Teles")).toHaveCount(0);
   await expect(row(page, "Vicente Prates")).toContainText("Ainda espero");
+});
+
+test("what was done without an answer shows in the lists, also where no event tells of it", async ({
+  page,
+  company,
+}) => {
+  const proxy = await standBehindProxy(page);
+  await openAs(page, company.person("Daniel"), "/atendimento/em-atendimento");
+  const renato = row(page, "Renato Queiroz");
+  await expect(renato).toBeVisible();
+  await proxy("deaf");
+  await loseNext(company, "/tickets/", "PUT");
+  await renato.getByRole("button", { name: "ações do atendimento" }).click();
+  await page.getByRole("menuitem", { name: "Encerrar atendimento" }).click();
+  await expect(renato).toHaveCount(0);
 });
 
 test("a list stays still under the pointer and under the eyes", async ({ page, company }) => {
