@@ -56,6 +56,8 @@ test("an emoji goes into the text, a GIF and a sticker to the customer, and a st
   await expect(panel).toHaveCount(0);
   await toggle.click();
   await expect(stickers).toHaveCount(2);
+  await page.goBack();
+  await expect(panel).toHaveCount(0);
   await expect(field(page)).toHaveValue("Bom dia ☕");
 });
 

@@ -47,8 +47,10 @@ test("every kind of message shows as what it is", async ({ page, company }) => {
   const picture = bubble(page, "As luzes estão assim").getByRole("img", { name: "image" });
   await expect(picture).toHaveAttribute("src", /^blob:/);
   await picture.click();
-  await expect(page.getByRole("dialog", { name: "Imagem ampliada" }).getByRole("img")).toBeVisible();
-  await page.keyboard.press("Escape");
+  const enlarged = page.getByRole("dialog", { name: "Imagem ampliada" });
+  await expect(enlarged.getByRole("img")).toBeVisible();
+  await page.goBack();
+  await expect(enlarged).toHaveCount(0);
 
   const sound = bubbles(page).filter({ has: page.locator("audio") });
   await sound.first().getByRole("button", { name: "Reproduzir" }).click();

@@ -9,6 +9,7 @@ import ListItemIcon from "@mui/material/ListItemIcon";
 import MenuItem from "@mui/material/MenuItem";
 import MenuList from "@mui/material/MenuList";
 import { type KeyboardEvent, useRef, useState } from "react";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import styles from "./AttachmentMenu.module.css";
 import type { SelectedMediaType } from "./composer";
 
@@ -45,6 +46,11 @@ export function AttachmentMenu(props: Props) {
   const chooser = useRef<HTMLInputElement>(null);
   const shown = open && !disableOption;
 
+  const close = () => {
+    setOpen(false);
+    focusField();
+  };
+  useBackCloses(shown, close);
   const choose = ({ type, accept, single = false }: Entry) => {
     setOpen(false);
     setSelectedMediaType(type);
@@ -59,8 +65,7 @@ export function AttachmentMenu(props: Props) {
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Escape") return;
     event.stopPropagation();
-    setOpen(false);
-    focusField();
+    close();
   };
   return (
     <div className={styles.place}>

@@ -2,6 +2,7 @@ import EmojiEmotions from "@mui/icons-material/EmojiEmotionsOutlined";
 import CircularProgress from "@mui/material/CircularProgress";
 import IconButton from "@mui/material/IconButton";
 import { type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
@@ -53,6 +54,7 @@ export function EmojiGifStickerPicker({ disabled = false, ...handlers }: Props) 
     if (panel.current?.contains(document.activeElement)) toggle.current?.focus();
     setOpen(false);
   };
+  useBackCloses(shown, close);
   const leave = (event: KeyboardEvent) => {
     if (event.key !== "Escape" || event.defaultPrevented) return;
     event.stopPropagation();

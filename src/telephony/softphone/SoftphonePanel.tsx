@@ -10,6 +10,7 @@ import Tooltip from "@mui/material/Tooltip";
 import useMediaQuery from "@mui/material/useMediaQuery";
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
+import { useBackCloses } from "../../core/browser/useBackCloses";
 import type { Softphone } from "./createSoftphone";
 import { DialerView } from "./DialerView";
 import { isNativeCallPlatform } from "./nativeCall";
@@ -96,7 +97,10 @@ const named = { "aria-label": "Telefone", "aria-labelledby": undefined };
 /** The dialer under its button, or on a phone over the whole screen. Closing it ends nothing. */
 export function SoftphonePanel({ softphone, open, button }: Props) {
   const narrow = useMediaQuery("(max-width: 600px)", { noSsr: true }) || isNativeCallPlatform();
-  const { closePanel: close } = softphone;
+  const { closePanel: close, store } = softphone;
+  // A call that rings beside the page holds nobody back.
+  const wanted = useStore(store, (state) => state.open);
+  useBackCloses(wanted && !narrow, close);
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   useOwnFocus(panel);
   if (narrow) {
