@@ -47,7 +47,7 @@ interface Props {
   /** The list that a new campaign begins with. */
   initialListId?: number | null;
   onClose: () => void;
-  /** Something is stored that lists should show. */
+  /** Something is stored that lists should show, maybe also after a failure, or somebody else was quicker. */
   onSaved: () => void;
   onNewList: () => void;
 }
@@ -106,10 +106,11 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   const later = when === "later";
 
   const save = async () => {
-    if (!(await run(() => saveDraft(form, keep)))) return;
+    const saved = await run(() => saveDraft(form, keep));
+    onSaved();
+    if (!saved) return;
     setTyped(false);
     toast.success("Rascunho salvo.");
-    onSaved();
   };
   const test = async (number: string) => {
     const sent = await run(() => testCampaign({ whatsappId: connection!.id, number, message: message1 }), {
@@ -137,13 +138,14 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
       }
       await sendSimpleCampaign(form, keep);
     };
-    if (!(await run(sendToThese))) return;
+    const sent = await run(sendToThese);
+    onSaved();
+    if (!sent) return;
     toast.success(
       later
         ? `Campanha agendada para ${formatDateTime(scheduledAt)}.`
         : "Envio iniciado. Acompanhe o andamento na lista.",
     );
-    onSaved();
     onClose();
   };
 
