@@ -173,6 +173,8 @@ test("an option that is being saved is saved once, and keeps the queue open when
   const added = dialog.getByLabel("Título da opção").last();
   await added.fill("Viabilidade");
   await loseNext(company, "/queue-options", "POST");
+  // Neither this menu nor the one below "Preços" can be read again.
+  await failNext(company, "/queue-options", { method: "GET", status: 503, times: 2 });
   await dialog.getByRole("button", { name: "Salvar Viabilidade" }).click();
   await expect(toast(page, /^Não houve resposta/)).toBeVisible();
   await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
@@ -181,6 +183,16 @@ test("an option that is being saved is saved once, and keeps the queue open when
   await expect(question).toHaveCount(0);
   await expect(dialog.getByRole("button", { name: "Salvar", exact: true })).toBeEnabled();
   await expect(added).toHaveValue("Viabilidade");
+
+  // Once the menu could be read again, it is known to be saved; what is being typed elsewhere in it stays.
+  await dialog.getByRole("button", { name: "Editar Preços" }).click();
+  await dialog.getByLabel("Título da opção").first().fill("Valores");
+  await page.evaluate(() => dispatchEvent(new Event("online")));
+  await expect(dialog.getByRole("button", { name: "Editar Viabilidade" })).toBeVisible();
+  await expect(dialog.getByLabel("Título da opção")).toHaveValue("Valores");
+  await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
+  await expect(dialog).toHaveCount(0);
+  expect(await titles()).toContain("Valores");
   expect((await titles()).filter((title) => title === "Viabilidade")).toHaveLength(1);
 });
 

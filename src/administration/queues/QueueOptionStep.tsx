@@ -86,7 +86,8 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   const underWay = useRef<Promise<boolean>>(undefined);
   /** One that is being saved already needs no second save. */
   const saveOnce = () => {
-    underWay.current ??= run(save).finally(() => {
+    // One that was stored without an answer is changed from then on, which needs no question.
+    underWay.current ??= run(save, { action: stored ? "change" : "add", saves: true }).finally(() => {
       underWay.current = undefined;
     });
     return underWay.current;

@@ -1,12 +1,11 @@
 import Button from "@mui/material/Button";
 import { useContext, useEffect, useId, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
-import { useLoad } from "../../core/data/useLoad";
+import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { QueueOptionStep } from "./QueueOptionStep";
 import styles from "./QueueOptions.module.css";
 import {
-  draftOf,
   listOptions,
   newOption,
   type OptionDraft,
@@ -14,6 +13,7 @@ import {
   renumbered,
   saveNumbers,
   withNumbers,
+  withStored,
 } from "./queueOption";
 import { UnsavedOptionsContext } from "./unsavedOptions";
 
@@ -26,16 +26,10 @@ interface Props {
 /** One menu of a queue, with the menus below it. Each option is saved by itself. */
 export function QueueOptions({ queueId, parent }: Props) {
   const headingId = useId();
-  const {
-    data: menu,
-    error,
-    reload,
-    setData,
-  } = useLoad(
-    `${queueId}:${parent?.id ?? ""}`,
-    async (signal) => (await listOptions(queueId, parent?.id, signal)).map(draftOf),
-    { reread: false },
+  const reading: Loaded<OptionDraft[]> = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
+    withStored(reading.data ?? [], await listOptions(queueId, parent?.id, signal)),
   );
+  const { data: menu, error, reload, setData } = reading;
   const [added, setAdded] = useState<string>();
   const [open, setOpen] = useState<string>();
 

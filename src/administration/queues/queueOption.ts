@@ -81,6 +81,39 @@ export const withNumbers = (menu: OptionDraft[], stored: QueueOption[]): OptionD
     return draft.stored && saved ? { ...draft, stored: { ...draft.stored, option: saved.option } } : draft;
   });
 
+const words = ["title", "message", "queueType", "queueOptionsId", "queueUsersId"] as const;
+const saysSame = (one: QueueOption | undefined, other: QueueOption) =>
+  one !== undefined && words.every((word) => (one[word] || "") === (other[word] || ""));
+
+/**
+ * A menu in which somebody may be typing, after another reading. What was stored although no answer came is saved;
+ * whatever else was typed stays.
+ */
+export function withStored(menu: OptionDraft[], options: QueueOption[]): OptionDraft[] {
+  const others = new Map(options.map((option) => [option.id, option]));
+  for (const { stored } of menu) others.delete(stored?.id);
+  const held = menu.map((draft) => {
+    const { stored, typed, file, editing } = draft;
+    const isUnchanged = saysSame(stored, typed);
+    const present = stored
+      ? options.find(({ id }) => id === stored.id)
+      : [...others.values()].find((option) => saysSame(option, typed));
+    if (!present || !(isUnchanged || saysSame(present, typed))) return draft;
+    others.delete(present.id);
+    return {
+      ...draft,
+      stored: present,
+      typed: present.option === typed.option ? present : { ...present, option: typed.option },
+      editing: editing && (isUnchanged || Boolean(file)),
+    };
+  });
+  const gone = held.filter(
+    ({ stored, typed }) => stored && saysSame(stored, typed) && !options.some(({ id }) => id === stored.id),
+  );
+  const left = gone.reduce((kept, { key }) => withoutOption(kept, key), held);
+  return [...left, ...[...others.values()].map(draftOf)];
+}
+
 const address = (id: number | undefined, rest = "") => `/queue-options/${id}${rest}`;
 
 export const listOptions = (queueId: number, parentId: number | undefined, signal?: AbortSignal) =>
