@@ -197,7 +197,18 @@ test("a customer whom the ERP doesn't know is added, called to the end and settl
   const row = page.getByRole("row", { name: /Padaria Aurora/ });
   await expect(row).toContainText("R$ 1.500,00");
   await expect(row).toContainText("cliente manual");
-  await row.getByRole("button", { name: "Mais ações para Padaria Aurora" }).click();
+  const menu = row.getByRole("button", { name: "Mais ações para Padaria Aurora" });
+  await menu.click();
+  await page.getByRole("menuitem", { name: "Atualizar telefone" }).click();
+  const phones = page.getByRole("dialog", { name: "Telefone de Padaria Aurora" });
+  await phones.getByLabel("Outro número").fill("(11) 98888-7777");
+  // It is kept although nobody says so, and stands where one would look.
+  await loseNext(company, "/operations/cobranca/", "PUT");
+  await phones.getByRole("button", { name: "Salvar" }).click();
+  await expect(phones.getByRole("listitem").first()).toHaveText("(11) 98888-7777 · principal");
+  await phones.getByRole("button", { name: "Fechar" }).click();
+
+  await menu.click();
   await page.getByRole("menuitem", { name: /^Ligar com URA/ }).click();
   const call = page.getByRole("dialog", { name: "Ligar com URA para Padaria Aurora" });
   await call.getByRole("button", { name: "Ligar agora" }).click();
@@ -206,7 +217,7 @@ test("a customer whom the ERP doesn't know is added, called to the end and settl
   await expect(call.getByLabel("Gravação da ligação")).toBeVisible();
   await call.getByRole("button", { name: "Fechar" }).click();
 
-  await row.getByRole("button", { name: "Mais ações para Padaria Aurora" }).click();
+  await menu.click();
   await page.getByRole("menuitem", { name: "Marcar como pago" }).click();
   await page.getByRole("button", { name: "Confirmar" }).click();
   await expect(toast(page, "Título marcado como pago.")).toBeVisible();

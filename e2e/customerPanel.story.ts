@@ -4,6 +4,7 @@ import {
   expect,
   failNext,
   holdBack,
+  loseNext,
   openAs,
   received,
   slowNext,
@@ -78,8 +79,11 @@ test("a slow or failing system of the provider holds nobody up, and nothing of o
   const dialog = page.getByRole("dialog");
   await dialog.getByLabel("Buscar cliente").fill("Vicente");
   await dialog.getByRole("button", { name: "Buscar" }).click();
+  // He is linked although nobody says so, and the panel shows it.
+  await loseNext(company, "/isp-automation/tickets/", "POST");
   await dialog.getByRole("button", { name: "Vicente Prates" }).click();
-  await expect(toast(page, "Cliente identificado e vinculado ao atendimento.")).toBeVisible();
+  await expect(toast(page, "Não houve resposta.")).toBeVisible();
+  await dialog.getByRole("button", { name: "Fechar" }).click();
   await expect(panel(page)).toContainText("Cliente identificado no ERP");
   await expect(panel(page)).not.toContainText("Mariana");
 

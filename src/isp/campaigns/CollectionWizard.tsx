@@ -64,6 +64,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
   const { onForm, testNumber, onTestNumber } = held;
   const [step, setStep] = useState(0);
   const [made, setMade] = useState<MadeCampaign | null>(null);
+  const [starts, setStarts] = useState(false);
   const { saving, isSaving, run } = useSave();
   const { whatsApps } = useWhatsAppsContext();
   // A connection may have been removed since the form was filled in, and nobody could untick it.
@@ -119,9 +120,11 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
     }
   };
   const save = async (start: boolean) => {
+    setStarts(start);
+    // One action for both buttons: either would make the campaign again after a lost answer.
     const saved = await run(
       () => saveCollectionCampaign(collectionCampaignBody(form, audience), start, made, setMade),
-      { action: start ? "start" : "draft" },
+      { action: "save" },
     );
     if (!saved) return;
     toast.success(
@@ -187,7 +190,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
             <>
               <ButtonWithSpinner
                 variant="outlined"
-                loading={isSaving({ action: "draft" })}
+                loading={!starts && isSaving({ action: "save" })}
                 disabled={saving || !canBeSaved(form)}
                 onClick={() => void save(false)}
               >
@@ -195,7 +198,7 @@ function Opening({ onClose, scope, filters, selectedIds, filterCount, onStarted,
               </ButtonWithSpinner>
               <ButtonWithSpinner
                 variant="contained"
-                loading={isSaving({ action: "start" })}
+                loading={starts && isSaving({ action: "save" })}
                 disabled={saving || !done}
                 onClick={() => void save(true)}
               >

@@ -30,7 +30,7 @@ interface Props {
   filters: CampaignAudienceFilter;
   audienceText?: string;
   onClose: () => void;
-  onCreated: () => void;
+  onSaved: () => void;
 }
 
 const time = timeRule.min(1, "Informe a hora");
@@ -81,7 +81,7 @@ function AudienceCount({ type, filters, audienceText }: Pick<Props, "type" | "fi
 }
 
 /** Makes a draft for the customers that the page shows. */
-export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClose, onCreated }: Props) {
+export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClose, onSaved }: Props) {
   const { whatsApps } = useWhatsAppsContext();
   const [kept, keep] = useState<Values>({
     name: "",
@@ -103,10 +103,10 @@ export function NewOpsCampaignDialog({ open, type, filters, audienceText, onClos
         // It may have been removed since.
         whatsappId: whatsApps.some(({ id }) => id === kept.whatsappId) ? kept.whatsappId : null,
       })}
-      save={async ({ testNumbers, ...campaign }) => {
-        await createOpsCampaign({ ...campaign, type, filters, testNumbers: readTestNumbers(testNumbers) });
-        onCreated();
-      }}
+      save={({ testNumbers, ...campaign }) =>
+        createOpsCampaign({ ...campaign, type, filters, testNumbers: readTestNumbers(testNumbers) })
+      }
+      onSaved={onSaved}
       savedText="Campanha criada como rascunho. Aprove e inicie quando estiver pronta."
       submitText="Criar rascunho"
     >

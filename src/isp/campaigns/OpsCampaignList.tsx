@@ -154,7 +154,7 @@ export function OpsCampaignList({ type, filters, canManage, scope = "active", re
           filters={filters}
           audienceText={audienceText}
           onClose={() => setCreating(false)}
-          onCreated={reload}
+          onSaved={reload}
         />
       )}
     </section>

@@ -232,7 +232,7 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
         />
       </PortfolioRows>
       <PortfolioPager list={list} />
-      <ManualEntryDialog open={adding} onClose={() => setAdding(false)} onCreated={reload} />
+      <ManualEntryDialog open={adding} onClose={() => setAdding(false)} onSaved={reload} />
       {task && (
         <TitleTaskDialog
           task={task.task}
@@ -243,6 +243,8 @@ export function Portfolio({ list, canManage, filters, segment, onFilters, onSegm
             // It could no longer be unticked.
             if (saved === "gone")
               onChoose({ ...choice, ids: choice.ids.filter((id) => id !== task.title.id) });
+            // Its row may go to another page.
+            else setTask({ ...task, title: { ...task.title, ...saved } });
             reload();
           }}
         />

@@ -33,19 +33,14 @@ interface Props {
 const nameOf = ({ customerName }: CollectionTitle) => customerName || "cliente";
 
 function PhoneDialog({ title, onClose, onChanged }: Props) {
-  const [phones, setPhones] = useState(() => phonesOf(title.phones));
+  const phones = phonesOf(title.phones);
   const [other, setOther] = useState("");
   const { saving, isSaving, run } = useSave();
-  const show = (answered: unknown) => {
-    const next = phonesOf(answered);
-    setPhones(next);
-    onChanged({ phones: next });
-  };
   const refresh = () =>
     run(
       async () => {
         const answer = await refreshPhones(title.id);
-        show(answer.phones);
+        onChanged({ phones: phonesOf(answer.phones) });
         if (answer.fromErp) toast.success("Telefones atualizados pelo ERP.");
         else toast.info("O ERP não retornou telefone para este contrato.");
       },
@@ -55,7 +50,7 @@ function PhoneDialog({ title, onClose, onChanged }: Props) {
     run(
       async () => {
         const answer = await savePhone(title.id, other);
-        show(answer.phones);
+        onChanged({ phones: phonesOf(answer.phones) });
         setOther("");
         toast.success("Número salvo como principal.");
       },

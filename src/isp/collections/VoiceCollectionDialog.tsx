@@ -54,7 +54,7 @@ const save = (values: VoiceValues) =>
 const none = (label: string) => ({ value: null, label });
 
 function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }) {
-  const { record, keepSaved, getValues, reset, trigger, saving, isSaving, run } = form;
+  const { record, keepSaved, formState, getValues, reset, trigger, saving, isSaving, run } = form;
   const [number, setNumber] = useState("");
   const followed = useVoiceCall();
   const { inProgress } = followed;
@@ -65,7 +65,7 @@ function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }
       async () => {
         // The call is to sound as the form says, on top of what others have changed since.
         const now = await readVoiceConfig();
-        const config = onTop(valuesOf(record), getValues(), valuesOf(now));
+        const config = onTop(formState.defaultValues as VoiceValues, getValues(), valuesOf(now));
         await save(config);
         keepSaved({ ...now, config });
         reset(config);

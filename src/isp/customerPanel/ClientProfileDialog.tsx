@@ -43,10 +43,10 @@ export function ClientProfileDialog({ ticketId, facts, customer, onClose, onSave
         observation: "",
         tags: "",
       })}
-      save={async (values) => {
-        await saveClientProfile(ticketId, { ...values, number: phone || customer?.phonePrimary || "" });
-        onSaved();
-      }}
+      save={(values) =>
+        saveClientProfile(ticketId, { ...values, number: phone || customer?.phonePrimary || "" })
+      }
+      onSaved={onSaved}
       savedText="Contato salvo e vinculado ao atendimento."
       submitText="Salvar contato"
     >

@@ -13,7 +13,7 @@ interface Props {
   open: boolean;
   kind?: "collection" | "post";
   onClose: () => void;
-  onCreated: () => void;
+  onSaved: () => void;
 }
 
 const kinds = {
@@ -55,7 +55,7 @@ const schemas = {
 };
 
 /** Adds a customer or a finished service that the ERP doesn't know. */
-export function ManualEntryDialog({ open, kind = "collection", onClose, onCreated }: Props) {
+export function ManualEntryDialog({ open, kind = "collection", onClose, onSaved }: Props) {
   const { title, text: introduction, saved } = kinds[kind];
   const collects = kind === "collection";
   return (
@@ -67,10 +67,8 @@ export function ManualEntryDialog({ open, kind = "collection", onClose, onCreate
       maxWidth="md"
       schema={schemas[kind]}
       values={() => manualEntryDefaults(localDay())}
-      save={async (entry) => {
-        await addManualEntry(kind, entry);
-        onCreated();
-      }}
+      save={(entry) => addManualEntry(kind, entry)}
+      onSaved={onSaved}
       savedText={saved}
       submitText="Adicionar"
     >

@@ -230,7 +230,7 @@ export default function PostServicePage() {
       <TabPanel value={tab} name="history" className={styles.panel}>
         <OpsCampaignList {...campaigns} filters={{}} scope="history" />
       </TabPanel>
-      <ManualEntryDialog open={adding} kind="post" onClose={() => setAdding(false)} onCreated={reload} />
+      <ManualEntryDialog open={adding} kind="post" onClose={() => setAdding(false)} onSaved={reload} />
       {conversation.modal}
     </MainContainer>
   );
