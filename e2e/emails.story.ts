@@ -43,6 +43,8 @@ test("a mailbox is set up, and an e-mail answered with a file, also after a fail
   await compose.getByRole("button", { name: "Enviar" }).click();
   await expect(toast(page, "ERR_STORY")).toBeVisible();
   await expect(compose.getByText("fatura.pdf")).toBeVisible();
+  await compose.getByLabel("Assunto").press("Enter");
+  await expect(compose.getByRole("button", { name: "Enviar" })).toBeEnabled();
   await compose.getByRole("button", { name: "Enviar" }).click();
   await expect(toast(page, "E-mail entrou na fila de envio.")).toBeVisible();
   await expect(page.getByRole("heading", { name: "Re: Visita técnica" })).toBeVisible();

@@ -37,7 +37,8 @@ export function EmailComposeDialog({ draft, files, sending, onChange, onFiles, o
   );
   return (
     <DialogFrame title="Novo e-mail" maxWidth="md" busy={sending} onClose={onClose}>
-      <DialogForm onSubmit={() => complete && onSend()}>
+      {/* Enter in an address or the subject, often typed last, sends nothing: no e-mail comes back. */}
+      <DialogForm onSubmit={() => undefined}>
         <DialogContent dividers className={styles.compose}>
           {field("to", "Para", true)}
           <div className={styles.pair}>
@@ -74,7 +75,7 @@ export function EmailComposeDialog({ draft, files, sending, onChange, onFiles, o
             />
           </div>
         </DialogContent>
-        <FormActions onClose={onClose} submitText="Enviar" canSubmit={complete} />
+        <FormActions onClose={onClose} submitText="Enviar" canSubmit={complete} onSubmit={onSend} />
       </DialogForm>
     </DialogFrame>
   );
