@@ -19,6 +19,9 @@ import {
 const next = (company: StoryCompany, { delay = 0, status }: { status?: number; delay?: number }) =>
   slowNext(company, "/messages/", delay, { method: "POST", ...(status && { status }) });
 
+/** Keeps what is sent on its way until the story lets it go on. */
+const holdSent = (page: Page) => holdBack(page, /\/messages\/\d+$/, "POST");
+
 const field = (page: Page) => page.getByRole("textbox", { name: "Mensagem" });
 const said = (page: Page | Locator, text: string) =>
   page.locator('[id^="message-"]').filter({ hasText: text });
@@ -452,22 +455,26 @@ for (const { look, path, box } of looks) {
     await openAs(page, ana, `${path}/${mariana.uuid}`);
     await input.click();
 
-    await next(company, { delay: 2500 });
+    let goOn = await holdSent(page);
     await page.keyboard.type("Já verifiquei.\nEstá tudo certo!\nMais alg");
     await expect(onTheWay).toHaveText(["Já verifiquei.", "Está tudo certo!"]);
     await expect(input).toHaveValue("Mais alg");
     await turnTo("Otávio Brandão");
     await expect(onTheWay).toHaveCount(0);
     await turnTo("Mariana Alves");
+    await expect(onTheWay).toHaveCount(2);
     await expect(input).toHaveValue("Mais alg");
+    goOn();
     await expect.poll(words).toEqual(["Já verifiquei.", "Está tudo certo!"]);
     await expect(onTheWay).toHaveCount(0);
 
     // What is refused keeps back what stands behind it, in the order in which it was written.
-    await next(company, { delay: 1500, status: 400 });
+    goOn = await holdSent(page);
+    await next(company, { status: 400 });
     await input.fill("Um");
     await input.press("Enter");
     await page.keyboard.type("Dois\nTrê");
+    goOn();
     await expect(toast(page, "ERR_STORY")).toBeVisible();
     await expect(input).toHaveValue("Um\nDois\nTrê");
     await page.keyboard.type("s\n");
@@ -475,6 +482,44 @@ for (const { look, path, box } of looks) {
     expect(await received(otavio)).toHaveLength(0);
   });
 }
+
+test("a conversation is finished, and somebody signs out, once what was sent has arrived", async ({
+  page,
+  company,
+}) => {
+  const [mariana, otavio] = [await ticketOf(company, "Mariana"), await ticketOf(company, "Otávio")];
+  const words = async (ticket: Ticket) => (await received(ticket)).map(({ text }) => text.split("\n").at(-1));
+  const finish = async () => {
+    await page.getByRole("button", { name: "Finalizar" }).click();
+    await page.getByRole("dialog").getByRole("button", { name: "Finalizar", exact: true }).click();
+  };
+  await openTicket(page, company, mariana);
+  let goOn = await holdSent(page);
+  await next(company, { status: 400 });
+  await page.keyboard.type("Resolvido!\nAté logo\n");
+  await finish();
+  goOn();
+  await expect(toast(page, "ERR_STORY")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(field(page)).toHaveValue("Resolvido!\nAté logo");
+  goOn = await holdSent(page);
+  await field(page).press("Enter");
+  await page.keyboard.type("Tchau\n");
+  await finish();
+  goOn();
+  await expect(page).toHaveURL(/\/tickets$/);
+  expect(await words(mariana)).toEqual(["Até logo", "Tchau"]);
+
+  await turnTo(page, "Otávio");
+  await field(page).focus();
+  goOn = await holdSent(page);
+  await page.keyboard.type("Um\nDois\n");
+  await page.getByRole("button", { name: "Menu do usuário" }).click();
+  await page.getByRole("menuitem", { name: "Sair do sistema" }).click();
+  goOn();
+  await page.waitForURL(/\/login/);
+  expect(await words(otavio)).toEqual(["Um", "Dois"]);
+});
 
 test("texts follow a photo and a ready message, and come back with their reply when the photo is refused", async ({
   page,
@@ -486,22 +531,25 @@ test("texts follow a photo and a ready message, and come back with their reply w
     (await received(ticket)).map(({ type, text }) => `${type} ${text.split(/\r?\n/).at(-1)}`);
   const photo = () => bring(page, "paste", [{ name: "poste.jpg", type: "image/jpeg", media: "poste.jpg" }]);
   await photo();
-  await next(company, { delay: 2500 });
+  let goOn = await holdSent(page);
   await page.keyboard.type("Veja o poste\n");
   await expect(field(page)).toHaveValue("");
   await page.keyboard.type("É este?\n");
   await page.getByRole("group", { name: "Respostas rápidas" }).getByText("reiniciar").click();
   await page.keyboard.type("Aguardo\n");
+  goOn();
   await expect.poll(async () => (await kinds()).length).toBe(4);
   const [first, second, , last] = await kinds();
   expect([first, second, last]).toEqual(["image Veja o poste", "text É este?", "text Aguardo"]);
 
   await photo();
-  await next(company, { delay: 1500, status: 400 });
+  goOn = await holdSent(page);
+  await next(company, { status: 400 });
   await page.keyboard.type("Outro poste\n");
   await said(page, "minha internet está muito lenta").first().dblclick();
   await page.keyboard.type("Desde quando?\n");
   await expect(page.getByRole("region", { name: "Respondendo a" })).toHaveCount(0);
+  goOn();
   await expect(toast(page, "ERR_STORY")).toBeVisible();
   await expect(field(page)).toHaveValue("Outro poste\nDesde quando?");
   await expect(page.getByRole("region", { name: "Respondendo a" })).toContainText("minha internet");
@@ -517,18 +565,22 @@ test("what was being sent when the page was loaded anew goes out once, and nothi
   const ticket = await ticketOf(company, "Mariana");
   await openTicket(page, company, ticket);
   await said(page, "fico no aguardo").waitFor();
-  await next(company, { delay: 2000 });
+  const goOn = await holdSent(page);
   await page.keyboard.type("Um\nDois\nTrês\nQua");
   // Another tab leaves alone what this one still sees to.
   const second = await context.newPage();
   await second.goto(`/tickets/${ticket.uuid}`);
+  await expect(said(second, "fico no aguardo")).toBeVisible();
   await expect(field(second)).toHaveValue("Qua");
-  await expect.poll(async () => (await received(ticket)).length).toBe(3);
+  goOn();
+  await expect.poll(() => received(ticket)).toHaveLength(3);
   await expect(field(second)).toHaveValue("Qua");
   await second.close();
 
-  await next(company, { delay: 1500 });
+  // It arrives, and the page is gone before the answer.
+  await page.route(`**/messages/${ticket.id}`, async (route) => void (await route.fetch()), { times: 1 });
   await page.keyboard.type("tro\nCinco\nSeis\nSe");
+  await expect.poll(() => received(ticket)).toHaveLength(4);
   page.on("dialog", (question) => question.accept());
   await page.reload();
   await expect(field(page)).toHaveValue("Cinco\nSeis\nSe");

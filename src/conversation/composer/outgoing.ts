@@ -3,7 +3,7 @@ import { onePress } from "../../core/browser/onePress";
 import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { isAnswerLost } from "../../core/http/lostAnswer";
 import type { Message } from "../messages/message";
-import { type Composer, isAuthors } from "./composer";
+import { type Composer, composerOf, isAuthors } from "./composer";
 import { guardSent, noteDoubtful, readDraft } from "./drafts";
 import { type Sender, tellFailure } from "./sender";
 
@@ -86,7 +86,13 @@ export function inTurn(composer: Composer, sent: Outgoing, work: Work): Promise<
   return ended;
 }
 
-/** The same for what an agent sends with one press, who is told when it failed. */
+/** Waits until everything has arrived that was sent to a conversation. When some of it is refused, this is cancelled. */
+export async function allSent(ticketId: number): Promise<void> {
+  const composer = composerOf(ticketId);
+  if (composer.getState().outgoing.length) await inTurn(composer, { text: "" }, async () => undefined);
+}
+
+/** Does in its turn what an agent sends with one press, who is told when it failed. */
 export async function send(sender: Sender, sent: Outgoing, work: Work): Promise<boolean> {
   onePress();
   try {

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
+import { mayReload } from "../../core/browser/reloadGuard";
 import { api } from "../../core/http/api";
 import { AxiosError, type InternalAxiosRequestConfig } from "../../core/http/axios";
 import { useQuestion } from "../../core/kit/page/questions";
@@ -102,6 +103,7 @@ test("texts leave the field at once and go out one after the other, behind files
   setInputMessage(composer, "Três");
   await settle();
   expect([texts(), keptTexts(), draft()]).toEqual([["a.pdf"], ["Contrato", "Um", "Olá", "Dois"], "Três"]);
+  expect(mayReload()).toBe(false);
   for (const text of ["a.pdf", "Um", "Olá", "Dois"]) {
     expect(texts().at(-1)).toBe(text);
     await calls.at(-1)!.answer();
@@ -110,6 +112,7 @@ test("texts leave the field at once and go out one after the other, behind files
     calls = calls.filter(({ what }) => !what.includes("usage"));
   }
   expect([texts().length, keptTexts(), field()]).toEqual([4, [], "Três"]);
+  expect(mayReload()).toBe(true);
 });
 
 test("what stands behind a refused text stays too, and all comes back above what was typed since", async () => {

@@ -23,6 +23,12 @@ export function keepPageUntil<T>(work: Promise<T>): Promise<T> {
 /** Whether something runs that somebody has started, such as a save. */
 export const isWorking = (): boolean => running > 0;
 
+/** Resolves when nothing of the kind runs any more, and at the latest after so many ms. */
+export async function untilWorkEnds(limit: number): Promise<void> {
+  const end = Date.now() + limit;
+  while (isWorking() && Date.now() < end) await new Promise((wait) => setTimeout(wait, 100));
+}
+
 /** Spread on what nobody can see a second time, such as a new key. */
 export const shownOnce = { "data-shown-once": true } as const;
 

@@ -1,4 +1,4 @@
-import { isWorking, loadPage } from "../browser/reloadGuard";
+import { isWorking, loadPage, untilWorkEnds } from "../browser/reloadGuard";
 import { addressesAny, api, body, isBackendAddress, traceless } from "../http/api";
 import { AxiosError, type AxiosResponse, isAxiosError } from "../http/axios";
 import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
@@ -306,12 +306,18 @@ export async function handleLogin(form: LoginForm): Promise<LoginResult> {
   }
 }
 
+/** So long somebody who signs out waits for what is still being saved or sent. */
+const lastWork = 10_000;
+let leaving = false;
+
 export async function handleLogout(): Promise<void> {
-  if (loggingOut) return;
+  if (leaving) return;
+  leaving = true;
+  sessionStore.setState({ loading: true });
+  if (isWorking()) await untilWorkEnds(lastWork);
   loggingOut = true;
   authGeneration++;
   refreshPromise = undefined;
-  sessionStore.setState({ loading: true });
   localStorage.setItem(unheardLogoutKey, "1");
   await finishLogout();
   dropSession();
