@@ -35,7 +35,7 @@ for (const look of looks) {
     company,
   }) => {
     const ana = company.person("Ana");
-    await prefer(company.person("Ana"), look);
+    await prefer(ana, look);
     const sonia = await ticketOf(company, "Sônia Teles");
     await openAs(page, ana, "/atendimento/aguardando");
     await row(page, "Sônia Teles").click();
@@ -130,3 +130,18 @@ for (const look of ["whatsapp", "velora"] as const) {
     await expect(field(page)).toBeFocused();
   });
 }
+
+test("a colleague who takes the row with the focus puts no other customer in its place", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/atendimento/aguardando");
+  await row(page, "Vicente Prates").focus();
+  const { id } = await ticketOf(company, "Vicente Prates");
+  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, company.person("Bruno"));
+  await expect(row(page, "Vicente Prates")).toHaveCount(0);
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("ArrowDown");
+  await expect(row(page, "Sônia Teles")).toBeFocused();
+  await expect(page).toHaveURL(/\/aguardando$/);
+});

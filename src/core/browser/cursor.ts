@@ -42,8 +42,8 @@ if (typeof document !== "undefined") {
   for (const name of ["pointerdown", "click"] as const) document.addEventListener(name, noteClick, true);
 }
 
-/** Whether the person has done nothing since their latest press, and the cursor hasn't answered it yet. */
-export const isPressed = (): boolean => press !== undefined;
+/** Whether the person has pressed something in this page and done nothing since, and the cursor hasn't answered it. */
+export const isPressed = (): boolean => press !== undefined && !press.opensPage;
 
 /** Whether that press was a key's. */
 export const isPressedByKey = (): boolean => press?.byKey ?? false;
