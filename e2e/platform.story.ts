@@ -94,7 +94,22 @@ test("whoever edits a customer doesn't let in again whom a colleague has shut ou
   );
   await drawer.getByRole("button", { name: "Salvar" }).click();
   await page.getByRole("textbox", { name: "Buscar cliente" }).fill("Fibra Nova");
-  await expect(page.getByRole("row").filter({ hasText: `#${company.id}` })).toContainText("Acesso bloqueado");
+  const row = page.getByRole("row").filter({ hasText: `#${company.id}` });
+  await expect(row).toContainText("Acesso bloqueado");
+
+  // What was stored without an answer can be taken back.
+  await row.getByRole("button", { name: "Ações do cliente" }).click();
+  await page.getByRole("menuitem", { name: "Editar cadastro" }).click();
+  await choose(drawer, "Acesso painel", "Liberado");
+  await loseNext(platform, "/companies/", "PUT");
+  await drawer.getByRole("button", { name: "Salvar" }).click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  await choose(drawer, "Acesso painel", "Bloqueado");
+  await drawer.getByRole("button", { name: "Salvar" }).click();
+  await expect(drawer).toBeHidden();
+  await page.reload();
+  await page.getByRole("textbox", { name: "Buscar cliente" }).fill("Fibra Nova");
+  await expect(row).toContainText("Acesso bloqueado");
 });
 
 test("the platform's administrator looks after a customer's people, and gives them telephony", async ({

@@ -1,6 +1,6 @@
 import Paper from "@mui/material/Paper";
 import { useState } from "react";
-import { onTop } from "../../core/data/onTop";
+import { createBaseline, onTop } from "../../core/data/onTop";
 import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -33,10 +33,11 @@ export function HelpsManager() {
   const helps = useLoad("helps", listAll, { report: false });
   const { id } = edited;
   // The list may be older than what a colleague has written since.
-  const opened = useLoad(id ? `${id} ${edited.opening}` : null, () => readNow(id!), {
-    report: false,
-    reread: false,
-  });
+  const begin = async () => {
+    const help = await readNow(id!);
+    return { help, baseline: createBaseline(helpValues(help)) };
+  };
+  const opened = useLoad(id ? `${id} ${edited.opening}` : null, begin, { report: false, reread: false });
 
   // Each content gets a form of its own.
   const edit = (id?: number) => setEdited(({ opening }) => ({ id, opening: opening + 1 }));
@@ -56,7 +57,8 @@ export function HelpsManager() {
         return;
       }
       const now = await readNow(id);
-      saved = helpBody(onTop(helpValues(opened.data), values, helpValues(now)), now);
+      const present = helpValues(now);
+      saved = helpBody(onTop(opened.data!.baseline(values, present), values, present), now);
       await service.update(saved);
     };
     const failed = "Nao foi possivel salvar. Verifique titulo, tipo, link e campos obrigatorios.";
@@ -86,7 +88,7 @@ export function HelpsManager() {
         ) : (
           <HelpForm
             key={edited.opening}
-            help={opened.data}
+            help={opened.data?.help}
             busy={saving}
             removing={isSaving({ action: "remove" })}
             onSave={(values) => void save(values)}

@@ -1,4 +1,4 @@
-import { onTop } from "../../core/data/onTop";
+import { createBaseline, onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -7,25 +7,27 @@ import { useCompanies } from "../../platform/customers/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
 import { dayId, type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
 
+const begin = (week: ServiceHoursDay[]) => ({ week, baseline: createBaseline(week, dayId) });
+
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
   const companies = useCompanies();
-  const reading = useLoad(companyId, () => companies.find(companyId), { reread: false });
-  const { data: company, setData } = reading;
+  const readWeek = async () => storedServiceHours((await companies.find(companyId)).schedules);
+  const reading = useLoad(companyId, () => readWeek().then(begin), { reread: false });
+  const { data, setData } = reading;
   const { saving, run } = useSave();
-  if (!company) return <LoadNotice of={reading} rows={6} />;
+  if (!data) return <LoadNotice of={reading} rows={6} />;
   const save = async (typed: ServiceHoursDay[]) => {
     let stored: ServiceHoursDay[] | undefined;
     await run(async () => {
-      const now = await companies.find(companyId);
-      const [began, present] = [company, now].map((one) => storedServiceHours(one.schedules));
-      const schedules = onTop(began, typed, present, dayId);
-      await companies.updateSchedules({ id: company.id, schedules });
-      setData(() => ({ ...now, schedules }));
+      const now = await readWeek();
+      const schedules = onTop(data.baseline(typed, now), typed, now, dayId);
+      await companies.updateSchedules({ id: Number(companyId), schedules });
+      setData(() => begin(schedules));
       stored = schedules;
       toast.success("Horários atualizados com sucesso.");
     });
     return stored;
   };
-  return <ServiceHoursForm initialValues={company.schedules} loading={saving} onSubmit={save} />;
+  return <ServiceHoursForm initialValues={data.week} loading={saving} onSubmit={save} />;
 }

@@ -2,7 +2,7 @@ import CloseIcon from "@mui/icons-material/Close";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import { dialogFrame } from "../../core/browser/reloadGuard";
-import { onTop } from "../../core/data/onTop";
+import { createBaseline, onTop } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -29,15 +29,21 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
   const service = useCompanies();
   const { saving, run } = useSave();
   const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
-  const reading = useLoad(companyId, readValues, { report: false, reread: false });
-  const began = reading.data;
+  const begin = async () => {
+    const began = await readValues();
+    return { began, baseline: createBaseline(began) };
+  };
+  const reading = useLoad(companyId, begin, { report: false, reread: false });
+  const { began, baseline } = reading.data ?? {};
 
   const save = async (typed: Partial<CompanyValues>) => {
-    if (!began) return false;
+    if (!began || !baseline) return false;
+    const whole = { ...began, ...typed };
     let company: Partial<CompanyValues> = typed;
     const saved = await run(
       async () => {
-        const { adminName, adminEmail, ...fields } = onTop(began, { ...began, ...typed }, await readValues());
+        const now = await readValues();
+        const { adminName, adminEmail, ...fields } = onTop(baseline(whole, now), whole, now);
         company = fields;
         await service.update(fields);
       },

@@ -1,6 +1,6 @@
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { onTop } from "../../core/data/onTop";
+import { createBaseline, onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -31,8 +31,8 @@ interface PanelProps {
 
 function Panel({ config, onConfig }: PanelProps) {
   /** What the form began with, and since then with every save. */
-  const [began, setBegan] = useState(() => voipDnsValues(config));
-  const [values, setValues] = useState(began);
+  const [baseline, setBaseline] = useState(() => createBaseline(voipDnsValues(config)));
+  const [values, setValues] = useState(() => voipDnsValues(config));
   const [name, setName] = useState("");
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
   const { saving, isSaving, run } = useSave();
@@ -44,10 +44,11 @@ function Panel({ config, onConfig }: PanelProps) {
   const save = () =>
     run(
       async () => {
-        const sent = onTop(began, values, voipDnsValues(await readVoipDns()));
+        const now = voipDnsValues(await readVoipDns());
+        const sent = onTop(baseline(values, now), values, now);
         onConfig(await saveVoipDns(sent));
         const saved = { ...sent, apiToken: "" };
-        setBegan(saved);
+        setBaseline(() => createBaseline(saved));
         // What was typed since is still to be saved.
         setValues((held) => onTop(values, held, saved));
         toast.success("Configuração de DNS da voz salva.");
@@ -59,7 +60,7 @@ function Panel({ config, onConfig }: PanelProps) {
       async () => {
         const stored = await readVoipDns();
         onConfig(stored);
-        setBegan(voipDnsValues(stored));
+        setBaseline(() => createBaseline(voipDnsValues(stored)));
         setValues(voipDnsValues(stored));
       },
       { action: "discard", saves: true },

@@ -48,7 +48,7 @@ function BrowserExtensions({ extensions }: { extensions: TelephonyExtension[] })
 
 /** Where telephones find the company's exchange, and whether they may stand in the browser. */
 export function WebRtcSettingsPage() {
-  const loaded = useLoad("webRtc", read, { report: false, reread: false });
+  const loaded = useLoad("webRtc", read, { report: false });
   const { data, loading, reload, setData } = loaded;
   const { saving, run } = useSave();
   /** Counts what makes the form begin anew. */
