@@ -76,7 +76,7 @@ test("a new record shows in its list at once, also when no event tells of it", a
     [
       "/users",
       "Adicionar usuário",
-      { Nome: "Zilda Prado", Email: "zilda@story.example", Senha: "Segredo#1" },
+      { Nome: "Zilda Prado", Email: `zilda@empresa${company.id}.example`, Senha: "Segredo#1" },
     ],
     ["/queues", "Adicionar fila", { Nome: "Visitas", Cor: "#0a7" }],
     ["/contacts", "Adicionar Contato", { Nome: "Zilda Prado", "Número de telefone": "11955512345" }],
