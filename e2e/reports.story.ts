@@ -1,6 +1,16 @@
 import { readFile } from "node:fs/promises";
 import readSheet from "read-excel-file/node";
-import { choose, expect, failNext, openAs, openCompany, test, ticketOf, toast } from "./support/story";
+import {
+  choose,
+  expect,
+  failNext,
+  holdBack,
+  openAs,
+  openCompany,
+  test,
+  ticketOf,
+  toast,
+} from "./support/story";
 
 test("a report leads from its figures to the conversations behind them, and into files", async ({
   page,
@@ -134,8 +144,16 @@ test("the detailed list holds every conversation of its filters, also as a sprea
   company,
 }) => {
   await openAs(page, company.person("Carla"), "/relatorios");
+  const goOn = await holdBack(page, /\/users\/list/);
   await page.getByRole("link", { name: "Lista detalhada (anterior)" }).click();
   await expect(page.getByRole("heading", { name: "Relatórios de Atendimentos" })).toBeVisible();
+  // Whoever is quicker than the choices goes on typing.
+  const people = page.getByRole("combobox", { name: "Filtro por Users" });
+  await people.fill("Bru");
+  goOn();
+  await expect(page.getByRole("option")).toHaveText(["Bruno Lima"]);
+  await expect(people).toHaveValue("Bru");
+  await people.blur();
   await page.getByLabel("Data Inicial").fill("2024-01-01");
   await page.getByRole("combobox", { name: "Contato" }).fill("Mariana");
   await page.getByRole("option", { name: "Mariana Alves" }).click();

@@ -1,4 +1,15 @@
-import { choose, expect, failNext, openAs, readAs, sandbox, slowNext, test, toast } from "./support/story";
+import {
+  choose,
+  expect,
+  failNext,
+  loseNext,
+  openAs,
+  readAs,
+  sandbox,
+  slowNext,
+  test,
+  toast,
+} from "./support/story";
 import { totpCode } from "./support/totp";
 
 test("a company's choices are saved one by one, and failures show what holds", async ({ page, company }) => {
@@ -46,6 +57,9 @@ test("a company's choices are saved one by one, and failures show what holds", a
   await tab("Atendimento").click();
   const reentry = page.getByRole("form", { name: "Reentrada no atendimento" });
   await reentry.getByLabel(/Botão para continuar/).fill("Quero continuar");
+  await loseNext(company, "/isp-automation/config", "PUT");
+  await reentry.getByRole("button", { name: "Salvar reentrada" }).click();
+  await expect(toast(page, /^Não houve resposta/)).toBeVisible();
   await reentry.getByRole("button", { name: "Salvar reentrada" }).click();
   await expect(reentry.getByText("Configuração salva e conferida.")).toBeInViewport();
   await page.getByLabel("Positivo / Negativo").check();

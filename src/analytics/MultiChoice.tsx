@@ -1,5 +1,6 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
+import { useState } from "react";
 import type { unreadChoices } from "../core/kit/form/unreadChoices";
 
 interface Choice<Id> {
@@ -29,6 +30,7 @@ export function MultiChoice<Id extends string | number>({
   loading = false,
   unread,
 }: Props<Id>) {
+  const [typed, setTyped] = useState("");
   // One that hasn't loaded yet shows its id, and is kept all the same.
   const chosen = value.map(
     (id) => options.find((option) => String(option.id) === String(id)) ?? { id, name: String(id) },
@@ -40,6 +42,9 @@ export function MultiChoice<Id extends string | number>({
       size="small"
       options={options}
       value={chosen}
+      inputValue={typed}
+      // Options that arrive while somebody types leave the text alone.
+      onInputChange={(_event, text, reason) => reason !== "reset" && setTyped(text)}
       loading={loading}
       loadingText="Carregando…"
       noOptionsText={unread ? "Não foi possível carregar." : "Nada para escolher"}

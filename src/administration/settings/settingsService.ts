@@ -65,8 +65,7 @@ export const readReentry = (signal?: AbortSignal) =>
     .then(body);
 
 /** The other keys of the shared record stay as they are. */
-export const saveReentry = (reentryPolicy: ReentryPolicy) =>
-  api.put(config, { reentryPolicy }, { __skipToast: true });
+export const saveReentry = (reentryPolicy: ReentryPolicy) => api.put(config, { reentryPolicy });
 
 export interface SatisfactionConfig {
   enabled: boolean;

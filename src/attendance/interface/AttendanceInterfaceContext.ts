@@ -11,9 +11,11 @@ export interface AttendanceInterfaceValue {
   saving: boolean;
   /** The last failure's text; empty when there is none. */
   error: string;
+  /** The last reading that nobody had pressed for has failed. */
+  outdated: boolean;
   /** True when the change was saved, false when not, nothing when a running save took it along. */
   setPreferences: (change: Partial<AttendancePreferences>) => Promise<boolean | undefined>;
-  reload: () => Promise<void>;
+  reload: (by?: "background") => Promise<void>;
   /** The composer is recording or sending: layout and navigation must not change under it. */
   layoutSwitchBlocked: boolean;
   setLayoutSwitchBlocked: (blocked: boolean) => void;
@@ -27,6 +29,7 @@ export const AttendanceInterfaceContext = createContext<AttendanceInterfaceValue
   loading: false,
   saving: false,
   error: "",
+  outdated: false,
   setPreferences: async () => undefined,
   reload: async () => undefined,
   layoutSwitchBlocked: false,

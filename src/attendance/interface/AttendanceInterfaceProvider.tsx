@@ -21,7 +21,7 @@ export function AttendanceInterfaceProvider({ children }: { children: ReactNode 
   // What was chosen in another tab or at another computer arrives when the agent comes back to this one.
   useEffect(() => {
     const leave = store.enter();
-    const onFocus = () => void store.getState().reload();
+    const onFocus = () => void store.getState().reload("background");
     window.addEventListener("focus", onFocus);
     return () => {
       window.removeEventListener("focus", onFocus);
@@ -30,7 +30,8 @@ export function AttendanceInterfaceProvider({ children }: { children: ReactNode 
   }, [store]);
 
   const value = useStore(store);
-  useLineBack(() => void value.reload(), value.error === t("attendanceInterface.loadError"));
+  const unread = value.outdated || value.error === t("attendanceInterface.loadError");
+  useLineBack(() => void value.reload("background"), unread);
 
   const screen = useLocation().pathname.split("/")[1];
   useEffect(() => () => store.getState().setEditing(false), [store, screen]);

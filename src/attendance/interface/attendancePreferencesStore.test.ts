@@ -111,6 +111,19 @@ test("while the composer records, the screen's shape stays and nothing is read",
   expect(await store.getState().setPreferences({ customerPanel: "hidden" })).toBe(true);
 });
 
+test("a reading that nobody pressed for fails without a word, and is remembered", async () => {
+  const { store } = await entered();
+  read.mockRejectedValueOnce(new Error("offline"));
+  await store.getState().reload("background");
+  expect(store.getState()).toMatchObject({ error: "", outdated: true });
+  read.mockResolvedValueOnce(answer({ navigation: "sidebar" }));
+  await store.getState().reload("background");
+  expect(store.getState()).toMatchObject({
+    outdated: false,
+    state: { preferences: { navigation: "sidebar" } },
+  });
+});
+
 test("nothing is saved before the record was read, nor for somebody who has left", async () => {
   const store = createPreferencesStore("1:1");
   read.mockRejectedValueOnce(new Error("offline"));

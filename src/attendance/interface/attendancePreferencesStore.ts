@@ -61,11 +61,12 @@ export function createPreferencesStore(scope: string): PreferencesStore {
       loading: signedIn,
       saving: false,
       error: "",
+      outdated: false,
       layoutSwitchBlocked: false,
       editing: false,
       setEditing: (editing) => set({ editing }),
 
-      reload: async () => {
+      reload: async (by) => {
         if (!present || get().saving || get().layoutSwitchBlocked) return;
         generation += 1;
         const asked = generation;
@@ -75,10 +76,13 @@ export function createPreferencesStore(scope: string): PreferencesStore {
           if (asked !== generation) return;
           if (!get().layoutSwitchBlocked) {
             accept(answer);
-            set({ error: "" });
+            set({ error: "", outdated: false });
           }
         } catch {
-          if (asked === generation) set({ error: t("attendanceInterface.loadError") });
+          // What was read before still holds, as far as anybody knows.
+          const quiet = by === "background" && loaded;
+          const failure = quiet ? { outdated: true } : { error: t("attendanceInterface.loadError") };
+          if (asked === generation) set(failure);
         }
         if (asked === generation) set({ loading: false });
       },
@@ -113,7 +117,7 @@ export function createPreferencesStore(scope: string): PreferencesStore {
   const enter = () => {
     present = signedIn;
     void store.getState().reload();
-    const unfollow = followLostAnswers(() => void store.getState().reload());
+    const unfollow = followLostAnswers(() => void store.getState().reload("background"));
     return () => {
       unfollow();
       present = false;

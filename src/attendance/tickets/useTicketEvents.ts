@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { followLostAnswers } from "../../core/http/lostAnswer";
+import { useLostAnswers } from "../../core/data/useLostAnswers";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { storedCompanyId } from "../../core/session/storedSession";
 import { buildAccessDenial } from "../access/ticketAccess";
@@ -87,6 +87,5 @@ export function useTicketEvents(list: ListCriteria, { enabled, onChange, onReloa
   useRealtime("ticket-access-denied", follow("ticket-access-denied"), { enabled });
   useLabelChanges(() => onReload("labels_changed"), enabled);
   useReconnect(() => onReload("socket_reconnected"), enabled);
-  const onLost = useEffectEvent(() => onReload("answer_lost"));
-  useEffect(() => (enabled ? followLostAnswers(() => onLost()) : undefined), [enabled]);
+  useLostAnswers(() => onReload("answer_lost"), enabled);
 }

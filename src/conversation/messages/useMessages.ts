@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useReducer, useState } from "react";
 import { useStore } from "zustand";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
+import { useLostAnswers } from "../../core/data/useLostAnswers";
 import { isUnreachable } from "../../core/http/failure";
-import { followLostAnswers } from "../../core/http/lostAnswer";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import type { Message, MessageUpdate } from "./message";
 import { createMessageFeed } from "./messageFeed";
@@ -78,7 +78,7 @@ export function useMessages({ ticketId, endpoint, search, room, pause = 500 }: S
     { reread: false },
   );
   const tryAgain = useEffectEvent(catchUp);
-  useEffect(() => (room ? followLostAnswers(() => tryAgain()) : undefined), [room]);
+  useLostAnswers(catchUp, !!room);
   useEffect(() => {
     if (missed.data !== false) return;
     const timer = setTimeout(() => tryAgain(), soon);

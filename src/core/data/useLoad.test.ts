@@ -100,8 +100,12 @@ const loseChange = (method = "put") =>
 test("a change without an answer has everything read again, and the page shows nothing of it", async () => {
   const { answers, current, render, unmount } = await loadOf("a");
   await answers.answer("a", ["Não"]);
+  const { data } = current();
   await loseChange();
   expect(current()).toMatchObject({ loading: false, data: ["Não"] });
+  await answers.answer("a", ["Não"]);
+  expect(current().data).toBe(data);
+  await loseChange();
   // What is taken back meanwhile, or told by an event, holds for the answer too.
   await act(async () => current().setData((list = []) => [...list, "live"]));
   await answers.answer("a", ["Sim"]);

@@ -1,8 +1,9 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
-import { followLostAnswers } from "../http/lostAnswer";
 import { useLineBack } from "../realtime/useLineBack";
+import { isSame } from "./onTop";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
+import { useLostAnswers } from "./useLostAnswers";
 
 interface Options {
   /** Waits so many ms before asking for a new key, as somebody may still be typing it. */
@@ -96,13 +97,17 @@ export function useLoad<T>(
           (answer) => {
             if (request.signal.aborted) return;
             awaited.current = false;
-            setState(({ changes }) => ({
-              key: wanted,
-              data: changes.reduce<T | undefined>((data, change) => change(data), answer),
-              loading: false,
-              awaiting: false,
-              changes: [],
-            }));
+            setState((held) => {
+              const data = held.changes.reduce<T | undefined>((known, change) => change(known), answer);
+              return {
+                key: wanted,
+                // The same record while nothing has changed: a new one would end a search in a field that offers it.
+                data: quiet && isSame(held.data, data) ? held.data : data,
+                loading: false,
+                awaiting: false,
+                changes: [],
+              };
+            });
           },
           (error) => {
             if (request.signal.aborted) return;
@@ -128,9 +133,8 @@ export function useLoad<T>(
     if (by !== "background") awaited.current = true;
     setRound({ quiet: false });
   }, []);
-  const rereadQuietly = useCallback(() => setRound({ quiet: true }), []);
-  const follows = reread && wanted !== null;
-  useEffect(() => (follows ? followLostAnswers(rereadQuietly) : undefined), [follows, rereadQuietly]);
+  const rereadQuietly = () => setRound({ quiet: true });
+  useLostAnswers(rereadQuietly, reread && wanted !== null);
   const setData = useCallback((change: Change<T>) => {
     setState((held) => {
       if (!held.awaiting) return { ...held, data: change(held.data) };

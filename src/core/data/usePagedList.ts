@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useEffectEvent, useReducer, useRef } from "react";
-import { followLostAnswers } from "../http/lostAnswer";
 import { toastError } from "../http/toastError";
 import { useLineBack } from "../realtime/useLineBack";
 import { useReconnect } from "../realtime/useRealtime";
@@ -7,6 +6,7 @@ import { type Change, emptyList, type Page, pagedListReducer } from "./pagedList
 import { dropRecord, numericId, putRecord, sameId } from "./records";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
+import { useLostAnswers } from "./useLostAnswers";
 
 export interface PagedListState<T> {
   /** What the records were asked for. */
@@ -113,10 +113,10 @@ export function usePagedList<T extends { id: number | string }>(
   }, [rereading]);
 
   // What changed while the connection was down is in the pages, not in the events. So may be a change without an answer.
-  const readMissed = useCallback(() => dispatch({ type: "reload", missed: true }), []);
+  const readMissed = () => dispatch({ type: "reload", missed: true });
   useReconnect(readMissed, enabled);
   useLineBack(readMissed, enabled && state.unread);
-  useEffect(() => (enabled ? followLostAnswers(readMissed) : undefined), [enabled, readMissed]);
+  useLostAnswers(readMissed, enabled);
 
   return {
     key: wanted,

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
 import { sameId } from "../../core/data/records";
-import { followLostAnswers } from "../../core/http/lostAnswer";
+import { useLostAnswers } from "../../core/data/useLostAnswers";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { createContextLoader, type LoaderState } from "./contextLoader";
 import { type IspTicketContext, readCustomer } from "./ispContext";
@@ -64,8 +64,7 @@ export function useCustomerContext(
   });
   useRealtime("automation-monitor", schedule);
   useReconnect(schedule);
-  const onLost = useEffectEvent(schedule);
-  useEffect(() => followLostAnswers(() => onLost()), []);
+  useLostAnswers(schedule);
   const onSeen = useEffectEvent(() => {
     if (document.visibilityState === "visible") schedule();
   });

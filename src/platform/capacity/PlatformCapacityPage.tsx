@@ -30,11 +30,16 @@ export default function PlatformCapacityPage() {
   const [first, setFirst] = useState<CapacityProfile>();
   const profile = { ...first, ...typed };
   const measuring = useRef(false);
-  const capacity = useLoad("capacity", (signal) => {
-    const refresh = measuring.current;
-    measuring.current = false;
-    return readCapacity(profile, refresh, signal);
-  });
+  const capacity = useLoad(
+    "capacity",
+    (signal) => {
+      const refresh = measuring.current;
+      measuring.current = false;
+      return readCapacity(profile, refresh, signal);
+    },
+    // What is typed counts once somebody asks for the estimate.
+    { reread: false },
+  );
   const { data, loading, reload, setData } = capacity;
   if (data && !first) setFirst(data.capacity?.profile ?? {});
   const storage = useLoad("docker", readDockerStorage);
