@@ -1,11 +1,13 @@
 import CloseIcon from "@mui/icons-material/Close";
 import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
+import type { MouseEvent } from "react";
 import { dialogFrame } from "../../core/browser/reloadGuard";
 import { createBaseline, onTop } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
+import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { Title } from "../../core/kit/page/Title";
 import { useAsk } from "../../core/kit/page/useAsk";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -69,7 +71,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
     <Drawer
       anchor="right"
       open={companyId !== null}
-      onClose={() => !saving && onClose()}
+      onClose={(event: MouseEvent, reason) => !saving && !slippedBeside(event, reason) && onClose()}
       slotProps={{
         paper: { ...dialogFrame, className: styles.drawer, role: "dialog", "aria-label": "Editar cliente" },
       }}
