@@ -26,7 +26,8 @@ export const minutesOf = ({ createdAt, updatedAt }: Ticket) =>
 const statuses = (tickets: Ticket[]) => ({
   total: tickets.length,
   open: tickets.filter(({ status }) => status === "open").length,
-  pending: tickets.filter(({ status }) => status === "pending").length,
+  // As the list of those who wait, which leaves the automated ones out.
+  pending: tickets.filter(({ workflowStatus }) => workflowStatus === "aguardando").length,
   closed: tickets.filter(({ status }) => status === "closed").length,
 });
 

@@ -93,7 +93,7 @@ function SituationDialog({ company, onClose, onChanged }: SituationProps) {
           />
         </DialogContent>
         <FormActions
-          color={suspending ? "secondary" : "primary"}
+          color={suspending ? "error" : "primary"}
           onClose={onClose}
           closeText="Voltar"
           submitText={verb}

@@ -129,7 +129,7 @@ function Customer({ company, place, measure, ...props }: CustomerProps) {
           <Chip size="small" color={enabled ? "primary" : "default"} label={telephonyText(telephony)} />
           <ButtonWithSpinner
             size="small"
-            color={enabled ? "secondary" : "primary"}
+            color={enabled ? "error" : "primary"}
             loading={props.isSwitchingTelephony(id)}
             aria-label={`${enabled ? "Desativar" : "Ativar"} a telefonia de ${name || id}`}
             onClick={() => props.onToggleTelephony(company, !enabled)}

@@ -87,9 +87,9 @@ export const optionLabel = (
   value: string | null | undefined,
 ): string => (value ? (list.find((option) => option.value === value)?.label ?? value) : "-");
 
-export function statusTone(status: string | null | undefined): "primary" | "secondary" | "default" {
+export function statusTone(status: string | null | undefined): "primary" | "error" | "default" {
   if (status === "planned" || status === "done") return "primary";
-  return status === "rejected" ? "secondary" : "default";
+  return status === "rejected" ? "error" : "default";
 }
 
 export const formatSuggestionDate = (date: string | null | undefined): string =>

@@ -139,9 +139,9 @@ export const serverTypeOptions = [
 const good = ["online", "published", "success", "available", "approved"];
 const bad = ["offline", "error", "failed"];
 
-export function updateStatusColor(status: string): "primary" | "secondary" | "default" {
+export function updateStatusColor(status: string): "primary" | "error" | "default" {
   if (good.includes(status)) return "primary";
-  return bad.includes(status) ? "secondary" : "default";
+  return bad.includes(status) ? "error" : "default";
 }
 
 export const formatUpdateDate = (date: string | null | undefined): string => formatDateTimeSeconds(date, "-");

@@ -13,7 +13,7 @@ export function MapBuilder() {
   const { ai, aiMessage } = useBuilder();
   const { patchFlow, patchSettings } = useFlowEdits();
   const flow = useFlow((state) => state.flow);
-  const aiColor = ai.status === "configuration_error" ? "secondary" : "default";
+  const aiColor = ai.status === "configuration_error" ? "error" : "default";
   return (
     <>
       <div className={styles.toolbar}>
