@@ -9,7 +9,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -27,7 +27,7 @@ import { pageOfItems, removeItem, uploadItems } from "./contactListItemService";
 import { SheetInput } from "./SheetInput";
 import { useContactLists } from "./useContactLists";
 
-const text = (key: string) => t(`contactListItems.${key}`);
+const text = textsOf("contactListItems");
 
 /** The contacts of one list, to whom its campaigns go. */
 export default function ContactListItemsPage() {

@@ -14,7 +14,7 @@ import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
 import { useTicks } from "../../core/data/useTicks";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { PageHeader } from "../../core/kit/page/PageHeader";
@@ -42,7 +42,7 @@ import { exportContacts, formatLastInteraction } from "./contactsTable";
 import { ImportExportMenu } from "./ImportExportMenu";
 import { SheetInput } from "./SheetInput";
 
-const text = (key: string) => t(`contacts.${key}`);
+const text = textsOf("contacts");
 
 /** What is done to all ticked contacts at once. */
 const removal = "remove chosen";

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Controller } from "react-hook-form";
 import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
-import { t } from "../../core/i18n/t";
+import { t, textsOf } from "../../core/i18n/t";
 import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormColor } from "../../core/kit/form/FormColor";
@@ -21,7 +21,7 @@ interface Props {
   children: ReactNode;
 }
 
-const text = (key: string) => t(`queueModal.form.${key}`);
+const text = textsOf("queueModal.form");
 
 export function QueueFields({ form, children }: Props) {
   const { control } = form;

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog, type RecordForm, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { TabBar } from "../../core/kit/page/TabBar";
@@ -28,7 +28,7 @@ const tabs = [
 ] as const;
 
 const group = "queue";
-const text = (key: string) => t(`queueModal.${key}`);
+const text = textsOf("queueModal");
 
 function QueueTabs({ form }: { form: RecordForm<Queue, QueueValues> }) {
   const { errors, submitCount } = form.formState;

@@ -3,7 +3,7 @@ import { useListEvents } from "../../core/data/useListEvents";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -16,7 +16,7 @@ import styles from "./QueuesPage.module.css";
 import type { Queue } from "./queue";
 import { listQueues, removeQueue } from "./queueService";
 
-const text = (key: string) => t(`queues.${key}`);
+const text = textsOf("queues");
 
 /** The company's sectors, and the menus with which customers reach them. */
 export default function QueuesPage() {

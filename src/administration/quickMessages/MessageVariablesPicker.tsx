@@ -9,7 +9,7 @@ const variables = [
   { name: "greeting", text: "{{ms}} " },
   { name: "protocolNumber", text: "{{protocol}} " },
   { name: "hour", text: "{{hora}} " },
-];
+] as const;
 
 interface Props {
   onClick: (text: string) => void;

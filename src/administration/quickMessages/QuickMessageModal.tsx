@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FileButton } from "../../core/kit/form/FileButton";
 import { FormFile } from "../../core/kit/form/FormFile";
@@ -21,7 +21,7 @@ interface Props {
   onSaved?: SavedHandler<QuickMessage>;
 }
 
-const text = (key: string) => t(`quickMessages.${key}`);
+const text = textsOf("quickMessages");
 
 /** Writes a ready message, or corrects one. */
 export function QuickMessageModal({ open, onClose, onSaved, quickemessageId }: Props) {

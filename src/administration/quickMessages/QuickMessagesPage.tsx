@@ -6,7 +6,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { Choice } from "../../core/kit/form/controls";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -21,7 +21,7 @@ import { QuickMessageModal } from "./QuickMessageModal";
 import { mayChangeReply, type QuickMessage, quickMessageCategories } from "./quickMessage";
 import { useQuickMessages } from "./useQuickMessages";
 
-const text = (key: string) => t(`quickMessages.${key}`);
+const text = textsOf("quickMessages");
 
 /** The messages that the company keeps ready for its agents. */
 export default function QuickMessagesPage() {

@@ -7,7 +7,7 @@ import { listUserNames } from "../../administration/users/userService";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { useChoices } from "../../core/data/useChoices";
 import { toastError } from "../../core/http/toastError";
-import { t } from "../../core/i18n/t";
+import { t, textsOf } from "../../core/i18n/t";
 import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import { unreadChoices } from "../../core/kit/form/unreadChoices";
 import { PeriodFields } from "../../core/kit/period/PeriodFields";
@@ -24,7 +24,7 @@ interface Props {
   exporting: boolean;
 }
 
-const search = (key: string) => t(`tickets.search.${key}`);
+const search = textsOf("tickets.search");
 
 export function DetailedReportFilters({ filters, onChange, onApply, onExport, exporting }: Props) {
   const { user } = useSession();
@@ -32,7 +32,10 @@ export function DetailedReportFilters({ filters, onChange, onApply, onExport, ex
   const users = useChoices("user", "users", listUserNames);
   const change = (fields: Partial<DetailedFilters>) => onChange({ ...filters, ...fields });
   const statuses = [
-    ...["open", "closed", "pending"].map((id) => ({ id, name: search(`filterConectionsOptions.${id}`) })),
+    ...(["open", "closed", "pending"] as const).map((id) => ({
+      id,
+      name: search(`filterConectionsOptions.${id}`),
+    })),
     { id: "group", name: "Grupos" },
   ];
   const chooseUsers = (ids: number[]) => {

@@ -6,7 +6,7 @@ import { identified } from "../../core/data/records";
 import { useNumberedList } from "../../core/data/useNumberedList";
 import { useSave } from "../../core/data/useSave";
 import { saveSheet } from "../../core/export/saveSheet";
-import { t } from "../../core/i18n/t";
+import { t, textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
@@ -35,7 +35,7 @@ function Badge({ text, color }: { text: string; color: string | undefined }) {
   );
 }
 
-const label = (key: string) => t(`reports.table.${key}`);
+const label = textsOf("reports.table");
 
 const columnsOf = (): AdminColumn<ReportTicket>[] => [
   { key: "id", label: label("id"), cell: ({ id }) => id },

@@ -1,4 +1,4 @@
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FileButton } from "../../core/kit/form/FileButton";
@@ -21,7 +21,7 @@ interface Props {
   onSaved?: SavedHandler<Announcement>;
 }
 
-const text = (key: string) => t(`announcements.dialog.${key}`);
+const text = textsOf("announcements.dialog");
 
 /** Writes an announcement, or corrects one. */
 export function AnnouncementModal({ open, onClose, onSaved, announcementId }: Props) {

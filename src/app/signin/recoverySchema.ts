@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { filled, isEmail } from "./signUpSchema";
 import { strongPasswordRule } from "./strongPasswordRule";
 
@@ -12,7 +12,7 @@ export interface RecoveryValues {
 
 /** Before the code has been sent, only the address counts. */
 export function recoverySchema(codeStep: boolean): z.ZodType<RecoveryValues, RecoveryValues> {
-  const message = (key: string) => t(`forgetPassword.messages.${key}`);
+  const message = textsOf("forgetPassword.messages");
   const missing = message("requiredField");
   const email = filled(missing, isEmail, "Email invalido");
   if (!codeStep) {

@@ -5,7 +5,7 @@ import DialogContent from "@mui/material/DialogContent";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Switch from "@mui/material/Switch";
 import { useEffect } from "react";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { focusFirstField } from "../../core/kit/dialog/focusFirstField";
 import { Choice } from "../../core/kit/form/controls";
@@ -15,7 +15,7 @@ import styles from "./AttendancePreferencesDialog.module.css";
 import type { PanelChoice, PinnedAction } from "./attendanceInterface";
 import { CompanyPolicyForm } from "./CompanyPolicyForm";
 
-const text = (key: string) => t(`attendanceInterface.${key}`);
+const text = textsOf("attendanceInterface");
 const panels = ["customerPanel", "conversationList"] as const;
 const panelChoices: PanelChoice[] = ["auto", "shown", "hidden"];
 const pinnableActions: PinnedAction[] = ["invoice", "pix", "boleto"];

@@ -5,7 +5,7 @@ import { useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { failureStatus } from "../../core/http/failure";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
@@ -16,7 +16,7 @@ import type { AttendancePolicy } from "./attendanceInterface";
 import { readPolicy, savePolicy } from "./attendanceInterfaceService";
 import { layoutOptions } from "./layoutOptions";
 
-const text = (key: string) => t(`attendanceInterface.${key}`);
+const text = textsOf("attendanceInterface");
 
 /** What the company sets for everybody; whoever may not manage it sees nothing here. */
 export function CompanyPolicyForm() {

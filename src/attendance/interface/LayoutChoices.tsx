@@ -5,14 +5,13 @@ import ListItemText from "@mui/material/ListItemText";
 import ListSubheader from "@mui/material/ListSubheader";
 import Menu from "@mui/material/Menu";
 import MenuItem from "@mui/material/MenuItem";
-import type SvgIcon from "@mui/material/SvgIcon";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { useAttendanceInterface } from "./AttendanceInterfaceContext";
 import type { AttendancePreferences } from "./attendanceInterface";
 import styles from "./LayoutChoices.module.css";
-import { layoutOptions, mobileLayoutOptions, navigationOptions } from "./layoutOptions";
+import { layoutOptions, mobileLayoutOptions, navigationOptions, type Option } from "./layoutOptions";
 
-const text = (key: string) => t(`attendanceInterface.${key}`);
+const text = textsOf("attendanceInterface");
 
 interface Props {
   open: boolean;
@@ -29,7 +28,7 @@ export function LayoutChoices({ open, anchor, mobile, onClose, onChoose, onEditP
   const navigation = preferences.navigation === "sidebar" ? "sidebar" : "top";
 
   const choice = (
-    { value, Icon, label, hint }: { value: string; Icon: typeof SvgIcon; label: string; hint: string },
+    { value, Icon, label, hint }: Option<string>,
     selected: boolean,
     change: Partial<AttendancePreferences>,
   ) => (

@@ -6,14 +6,16 @@ import ListBeside from "@mui/icons-material/VerticalSplitOutlined";
 import Board from "@mui/icons-material/ViewKanbanOutlined";
 import Phone from "@mui/icons-material/WhatsApp";
 import type SvgIcon from "@mui/material/SvgIcon";
+import type { KeysIn } from "../../core/i18n/t";
 import type { AttendanceLayout, AttendancePreferences } from "./attendanceInterface";
 
-interface Option<Value> {
+type Label = KeysIn<"attendanceInterface">;
+
+export interface Option<Value> {
   value: Value;
   Icon: typeof SvgIcon;
-  /** Keys of the catalogue, below "attendanceInterface". */
-  label: string;
-  hint: string;
+  label: Label;
+  hint: Label;
 }
 
 const layout = (value: AttendanceLayout, Icon: typeof SvgIcon): Option<AttendanceLayout> => ({

@@ -1,6 +1,6 @@
 import { listQueues } from "../../administration/queues/queueService";
 import { useChoices } from "../../core/data/useChoices";
-import { t } from "../../core/i18n/t";
+import { t, textsOf } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSecret } from "../../core/kit/form/FormSecret";
@@ -18,8 +18,8 @@ interface Props {
   onSaved?: SavedHandler<Prompt>;
 }
 
-const text = (key: string) => t(`promptModal.${key}`);
-const label = (key: string) => text(`form.${key}`);
+const text = textsOf("promptModal");
+const label = textsOf("promptModal.form");
 
 export function PromptModal({ open, onClose, onSaved, promptId }: Props) {
   const queues = useChoices("queue", open ? "queues" : null, (signal) => listQueues(signal));

@@ -3,7 +3,8 @@ import { useListEvents } from "../../core/data/useListEvents";
 import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
-import { t } from "../../core/i18n/t";
+import { i18n } from "../../core/i18n/i18n";
+import { textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { useAsk } from "../../core/kit/page/useAsk";
@@ -15,7 +16,7 @@ import { PromptModal } from "./PromptModal";
 import styles from "./PromptsPage.module.css";
 import { listPrompts, type Prompt, removePrompt } from "./prompt";
 
-const text = (key: string) => t(`prompts.${key}`);
+const text = textsOf("prompts");
 
 const links = [
   ["Uso:", openAiAccount.usage],
@@ -62,7 +63,7 @@ export default function PromptsPage() {
       async () => {
         const message = await removePrompt(id);
         list.drop(id);
-        if (message) toast.info(t(message));
+        if (message) toast.info(i18n.t(message));
       },
       { record: id },
     );

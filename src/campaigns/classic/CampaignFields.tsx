@@ -5,7 +5,7 @@ import { NoConnections } from "../../channels/connections/NoConnections";
 import { useWhatsAppsContext } from "../../channels/connections/WhatsAppsContext";
 import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormSelect } from "../../core/kit/form/FormSelect";
@@ -15,7 +15,7 @@ import { useSession } from "../../core/session/AuthContext";
 import { listFileLists } from "../fileLists/filesListService";
 import type { CampaignValues } from "./classicCampaign";
 
-const text = (key: string) => t(`campaigns.dialog.form.${key}`);
+const text = textsOf("campaigns.dialog.form");
 
 const choices = (none: string, records: readonly { id: number; name: string }[] = []) => [
   { value: null, label: none },

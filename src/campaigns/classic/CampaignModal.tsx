@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog, type RecordForm, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { FileButton } from "../../core/kit/form/FileButton";
@@ -23,7 +23,7 @@ interface Props {
   onSaved?: SavedHandler<Campaign>;
 }
 
-const text = (key: string) => t(`campaigns.${key}`);
+const text = textsOf("campaigns");
 
 type Form = RecordForm<Campaign, CampaignValues>;
 

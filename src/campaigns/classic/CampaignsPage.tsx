@@ -9,7 +9,7 @@ import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
 import { datetimeToClient } from "../../core/format/dates";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -24,7 +24,7 @@ import { commandCampaign, listCampaigns, removeCampaign } from "../campaignServi
 import { removeDraft, restartCampaign } from "../startCampaign";
 import { CampaignModal } from "./CampaignModal";
 
-const text = (key: string) => t(`campaigns.${key}`);
+const text = textsOf("campaigns");
 
 /** The company's campaigns with all their settings; the campaign centre shows the same ones for every day. */
 export default function CampaignsPage() {

@@ -3,7 +3,7 @@ import { listPromptNames } from "../../administration/queues/queueService";
 import { QueueSelect } from "../../administration/users/QueueSelect";
 import { useChoices } from "../../core/data/useChoices";
 import { useLoad } from "../../core/data/useLoad";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import type { RecordForm } from "../../core/kit/dialog/RecordDialog";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormNumber } from "../../core/kit/form/FormNumber";
@@ -22,8 +22,8 @@ import { MetaFields } from "./MetaFields";
 import styles from "./WhatsAppModal.module.css";
 import type { Whatsapp } from "./whatsapp";
 
-const text = (key: string) => t(`whatsappModal.form.${key}`);
-const message = (key: string) => t(`queueModal.form.${key}`);
+const text = textsOf("whatsappModal.form");
+const message = textsOf("queueModal.form");
 
 const providers = [
   { value: "baileys", label: "Baileys / WhatsApp QR Code" },

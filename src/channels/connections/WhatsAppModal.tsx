@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import { failureStatus } from "../../core/http/failure";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import {
   connectionValues,
@@ -22,7 +22,7 @@ interface Props {
   defaultProvider?: ConnectionProvider;
 }
 
-const text = (key: string) => t(`whatsappModal.${key}`);
+const text = textsOf("whatsappModal");
 
 function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props, "open">) {
   const { reload } = useWhatsAppsContext();

@@ -38,7 +38,7 @@ function TestForm({ kind, send }: TestFormProps) {
       required
       size="small"
       autoComplete="off"
-      label={t(`messagesAPI.${kind}.${name}`)}
+      label={t(name === "body" ? "messagesAPI.textMessage.body" : `messagesAPI.${kind}.${name}`)}
       value={values[name]}
       onChange={({ target }) => setValues({ ...values, [name]: target.value })}
     />

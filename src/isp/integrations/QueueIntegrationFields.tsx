@@ -1,5 +1,5 @@
 import type { Control } from "react-hook-form";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { FieldRow } from "../../core/kit/form/FieldRow";
 import { FormSelect } from "../../core/kit/form/FormSelect";
 import { FormText } from "../../core/kit/form/FormText";
@@ -14,7 +14,7 @@ interface Props {
   hasCredentials: boolean;
 }
 
-const text = (key: string) => t(`queueIntegrationModal.form.${key}`);
+const text = textsOf("queueIntegrationModal.form");
 
 const types = optionsOf<QueueIntegrationType>(integrationTypes);
 

@@ -1,4 +1,4 @@
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -21,7 +21,7 @@ interface Props {
   onSaved?: SavedHandler<QueueIntegration>;
 }
 
-const text = (key: string) => t(`queueIntegrationModal.${key}`);
+const text = textsOf("queueIntegrationModal");
 
 /** Connects a bot or workflow, or changes the connection. */
 export function QueueIntegrationModal({ open, onClose, onSaved, integrationId }: Props) {

@@ -4,7 +4,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
 import { SearchField } from "../../core/kit/page/SearchField";
@@ -19,7 +19,7 @@ import { QueueIntegrationModal } from "./QueueIntegrationModal";
 import { type QueueIntegration, withoutCredentials } from "./queueIntegration";
 import { listQueueIntegrations, removeQueueIntegration } from "./queueIntegrationService";
 
-const text = (key: string) => t(`queueIntegration.${key}`);
+const text = textsOf("queueIntegration");
 
 /** Where a company connects the systems of others. */
 export default function QueueIntegrationsPage() {

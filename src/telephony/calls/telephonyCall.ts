@@ -1,4 +1,4 @@
-import { t } from "../../core/i18n/t";
+import { i18n } from "../../core/i18n/i18n";
 
 declare module "../../core/realtime/realtimeEvents" {
   interface RealtimeEvents {
@@ -37,7 +37,7 @@ export interface TelephonyDashboard {
 
 /** How a call went, in words; a state that has none reads as it came. */
 export const callStateText = (status: string | null | undefined): string =>
-  status ? t(`telephonyOverview.callStates.${status}`, { defaultValue: status }) : "—";
+  status ? i18n.t(`telephonyOverview.callStates.${status}`, { defaultValue: status }) : "—";
 
 /** "2:05", also for more than an hour: "60:00". */
 export function callDuration(seconds: unknown): string {

@@ -8,7 +8,7 @@ import type { Ticket } from "../../attendance/tickets/ticket";
 import { dropRecord } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
-import { t } from "../../core/i18n/t";
+import { textsOf } from "../../core/i18n/t";
 import { ConfirmationModal } from "../../core/kit/dialog/ConfirmationModal";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
@@ -27,7 +27,7 @@ interface Props {
   ticket: Pick<Ticket, "id" | "contactId" | "contact">;
 }
 
-const text = (key: string) => t(`ticketOptionsMenu.appointmentsModal.${key}`);
+const text = textsOf("ticketOptionsMenu.appointmentsModal");
 
 function Notes({ ticket, onClose }: Omit<Props, "modalOpen">) {
   const place = { ticketId: ticket.id, contactId: ticket.contactId };
