@@ -58,8 +58,9 @@ export default defineConfig({
   css: { modules: { generateScopedName: className } },
   // Servers on different ports run side by side without rewriting each other's prepared packages.
   cacheDir: fileURLToPath(new URL(`.cache/vite-${port}`, import.meta.url)),
-  // The compiler asks for its runtime only after the packages have been prepared.
-  optimizeDeps: { include: ["react/compiler-runtime"] },
+  // The compiler asks for its runtime only after the packages have been prepared. Stories have them prepared anew: a
+  // package that is found midway would load the page again.
+  optimizeDeps: { include: ["react/compiler-runtime"], force: quiet },
   server: { port, strictPort: true, host: "localhost", ...(quiet ? { hmr: false, watch: null } : {}) },
   preview: { port, strictPort: true, host: "localhost" },
   build: {

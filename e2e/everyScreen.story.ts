@@ -1,6 +1,7 @@
 import AxeBuilder from "@axe-core/playwright";
 import type { Page } from "@playwright/test";
-import { screenPatterns } from "./support/addresses";
+import { screensOf } from "../scripts/routeFiles.mjs";
+import { paths } from "../src/core/routes/paths";
 import {
   expect,
   type Member,
@@ -24,12 +25,6 @@ const parameters: Record<string, string> = {
   campaignId: "/campaigns",
   flowId: "/automation-flows",
 };
-
-/** What is known and about to be mended; until then it fails nobody. */
-const tolerated: { address: RegExp; rule: string }[] = [
-  // The hint beside the colleagues is too pale.
-  { address: /^\/chats/, rule: "color-contrast" },
-];
 
 async function firstOf(list: string, member: Member): Promise<string> {
   const answer = await readAs<object>(member, list).catch(() => ({}));
@@ -103,7 +98,9 @@ for (const { name, role, parts, only } of visits) {
       test(`every screen opens for ${role} on ${size}, ${part + 1} of ${parts}`, async ({ page }) => {
         const company = await openCompany({ master: name === "Olívia" });
         const member = company.person(name);
-        const patterns = screenPatterns().filter((pattern) => !only || only.test(pattern));
+        const patterns = screensOf(paths)
+          .map(({ pattern }) => pattern)
+          .filter((pattern) => !only || only.test(pattern));
         const found: string[] = [];
         let address = "/helps";
         page.on("pageerror", ({ message }) => found.push(`${address}: ${message}`));
@@ -134,10 +131,7 @@ for (const { name, role, parts, only } of visits) {
           if (beyond > 1) found.push(`${address}: ${beyond} px wider than the window`);
           const failure = page.getByRole("heading", { name: "Esta tela não abriu" });
           if (await failure.isVisible()) found.push(`${address}: the screen failed`);
-          for (const { rule, places } of await check()) {
-            if (tolerated.some((known) => known.rule === rule && known.address.test(address))) continue;
-            found.push(`${address}: ${rule} at ${places}`);
-          }
+          for (const { rule, places } of await check()) found.push(`${address}: ${rule} at ${places}`);
         }
         expect(found).toEqual([]);
       });

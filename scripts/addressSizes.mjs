@@ -1,7 +1,10 @@
-import { readdirSync, readFileSync } from "node:fs";
+import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
-import { root } from "./prepare.mjs";
+import { tsImport } from "tsx/esm/api";
+import { screensOf } from "./routeFiles.mjs";
+
+const { paths } = await tsImport("../src/core/routes/paths.ts", import.meta.url);
 
 const frame = [
   "src/app/routes/PrivateRoutes.tsx",
@@ -16,24 +19,6 @@ const looks = {
   "/atendimento, as a messenger": "src/workspaces/whatsapp/WhatsappLayoutPage.tsx",
 };
 
-/** The addresses that a route file names, each with the module of its page. */
-function pagesIn(file) {
-  const text = readFileSync(join(root, "src/app/routes/screens", file), "utf8");
-  const modules = new Map();
-  for (const [, name, path] of text.matchAll(/const (\w+) = lazyScreen\(\s*\(\) => import\("(.+?)"\)/g))
-    modules.set(name, `${join("src/app/routes/screens", path)}.tsx`);
-  for (const [, name, page] of text.matchAll(/const (\w+) = <(\w+) \/>/g))
-    modules.set(name, modules.get(page));
-  return text
-    .split('path: "')
-    .slice(1)
-    .map((route) => [
-      route.slice(0, route.indexOf('"')),
-      modules.get(route.match(/\w+/g).find((word) => modules.has(word))),
-    ])
-    .filter(([, module]) => module);
-}
-
 /** The compressed size of the scripts that an address needs before it shows anything, as the build's manifest tells. */
 export function addressSizes(outDir) {
   const read = (file) => readFileSync(join(outDir, file), "utf8");
@@ -45,9 +30,10 @@ export function addressSizes(outDir) {
     const files = new Set([...start, ...[...parts].map((part) => manifest[part].file)]);
     return [...files].reduce((sum, file) => sum + gzipSync(read(file)).length, 0);
   };
-  const pages = readdirSync(join(root, "src/app/routes/screens")).flatMap(pagesIn);
   return [
     ...Object.entries(looks).map(([address, look]) => [address, sizeOf([...frame, attendance, look])]),
-    ...pages.map(([address, page]) => [address, sizeOf([...frame, ...aroundPages, page])]),
+    ...screensOf(paths)
+      .filter(({ module }) => module)
+      .map(({ pattern, module }) => [pattern, sizeOf([...frame, ...aroundPages, module])]),
   ].sort(([, one], [, other]) => other - one);
 }

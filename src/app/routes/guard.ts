@@ -3,16 +3,16 @@ import type { AuthValue } from "../../core/session/AuthContext";
 import { isOperatorAway } from "../../core/session/roles";
 
 /** What an operator may open while signed in to a customer's company, by the route's own pattern. */
-const operatorPatterns = [
-  "/",
-  "/dashboard",
-  "/users",
-  "/settings",
-  "/backups",
-  "/platform-updates",
-  "/platform-suggestions",
-  "/helps",
-  "/documentacao",
+const operatorPatterns: string[] = [
+  paths.home,
+  paths.dashboard,
+  paths.users,
+  paths.settings,
+  paths.backups,
+  paths.platformUpdates,
+  paths.platformSuggestions,
+  paths.helps,
+  paths.documentation,
 ];
 
 /** Where the guard sends somebody instead of the screen they asked for; nothing when they may see it. */

@@ -1,5 +1,6 @@
+import { paths } from "../../core/routes/paths";
 import { lazyScreen } from "./lazyScreen";
-import type { ScreenRoute } from "./route";
+import { patternOf, type ScreenRoute } from "./route";
 
 const LoginPage = lazyScreen(() => import("../signin/LoginPage"));
 const SignUpPage = lazyScreen(() => import("../signin/SignUpPage"));
@@ -9,9 +10,9 @@ const PublicWebchatPage = lazyScreen(() => import("../../channels/visitor/Public
 
 /** What people see without signing in. Every other address is private. */
 export const publicRoutes: ScreenRoute[] = [
-  { path: "/login", screen: <LoginPage /> },
-  { path: "/signup", screen: <SignUpPage /> },
-  { path: "/confirm-email", screen: <ConfirmEmailPage /> },
-  { path: "/forgetpsw", screen: <ForgotPasswordPage /> },
-  { path: "/webchat/:token", screen: <PublicWebchatPage /> },
-];
+  { path: paths.login, screen: <LoginPage /> },
+  { path: paths.signup, screen: <SignUpPage /> },
+  { path: paths.confirmEmail, screen: <ConfirmEmailPage /> },
+  { path: paths.forgotPassword, screen: <ForgotPasswordPage /> },
+  { path: paths.webchat(":token"), screen: <PublicWebchatPage /> },
+].map(patternOf);

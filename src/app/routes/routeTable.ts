@@ -1,4 +1,4 @@
-import type { PrivateRoute } from "./route";
+import { type PrivateRoute, patternOf } from "./route";
 import { administrationRoutes } from "./screens/administration";
 import { analyticsRoutes } from "./screens/analytics";
 import { attendanceRoutes } from "./screens/attendance";
@@ -22,4 +22,4 @@ export const privateRoutes: PrivateRoute[] = [
   ...platformRoutes,
   ...shellRoutes,
   ...telephonyRoutes,
-];
+].map(patternOf);

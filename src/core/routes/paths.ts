@@ -2,7 +2,7 @@ const segment = (value: string | number) => encodeURIComponent(String(value));
 const optional = (value: string | number | null | undefined) =>
   value === null || value === undefined || value === "" ? "" : `/${segment(value)}`;
 
-/** Every address of the client, written once. Links and redirects build theirs here. */
+/** Every address of the client, written once. Links, redirects and the route table build theirs here. */
 export const paths = {
   login: "/login",
   signup: "/signup",
@@ -35,7 +35,7 @@ export const paths = {
     `/telefonia${optional(section)}${settings ? "?config=1" : ""}`,
   customers: "/clientes",
   customerRegister: "/clientes/cadastro",
-  customer: (id: number) => `/clientes/${id}`,
+  customer: (id: number | string) => `/clientes/${segment(id)}`,
   platformUpdates: "/platform-updates",
   platformVoipDns: "/platform-voip-dns",
   platformHealth: "/platform-health",

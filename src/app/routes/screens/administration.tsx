@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
@@ -15,14 +16,14 @@ const TagsPage = lazyScreen(() => import("../../../administration/tags/TagsPage"
 const UsersPage = lazyScreen(() => import("../../../administration/users/UsersPage"));
 
 export const administrationRoutes: PrivateRoute[] = [
-  { path: "/queues", screen: <QueuesPage /> },
-  { path: "/tags", screen: <TagsPage /> },
-  { path: "/quick-messages", screen: <QuickMessagesPage /> },
-  { path: "/contacts", screen: <ContactsPage /> },
-  { path: "/contact-lists/:contactListId/contacts", screen: <ContactListItemsPage /> },
-  { path: "/schedules", screen: <SchedulesPage /> },
-  { path: "/users", screen: <UsersPage /> },
-  { path: "/settings", screen: <SettingsPage /> },
-  { path: "/helps", screen: <HelpCenterPage /> },
-  { path: "/subscription", screen: <MyAccountPage /> },
+  { path: paths.queues, screen: <QueuesPage /> },
+  { path: paths.tags, screen: <TagsPage /> },
+  { path: paths.quickMessages, screen: <QuickMessagesPage /> },
+  { path: paths.contacts, screen: <ContactsPage /> },
+  { path: paths.contactListContacts(":contactListId"), screen: <ContactListItemsPage /> },
+  { path: paths.schedules, screen: <SchedulesPage /> },
+  { path: paths.users, screen: <UsersPage /> },
+  { path: paths.settings, screen: <SettingsPage /> },
+  { path: paths.helps, screen: <HelpCenterPage /> },
+  { path: paths.account, screen: <MyAccountPage /> },
 ];

@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
@@ -9,9 +10,9 @@ const DetailedTicketReport = lazyScreen(
 );
 
 export const analyticsRoutes: PrivateRoute[] = [
-  { path: "/", screen: <DashboardRoute /> },
-  { path: "/dashboard", screen: <DashboardRoute /> },
-  { path: "/relatorios/lista-detalhada", screen: <DetailedTicketReport /> },
-  { path: "/atendimento/finalizados/:ticketId?", screen: <FinishedTicketsPage /> },
-  { path: "/relatorios/:category?/:report?", screen: <ReportsCenter /> },
+  { path: paths.home, screen: <DashboardRoute /> },
+  { path: paths.dashboard, screen: <DashboardRoute /> },
+  { path: paths.detailedReport, screen: <DetailedTicketReport /> },
+  { path: paths.finishedTickets(":ticketId?"), screen: <FinishedTicketsPage /> },
+  { path: paths.reports(":category?", ":report?"), screen: <ReportsCenter /> },
 ];

@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { fetchAttendance } from "../../../workspaces/fetchAttendance";
 import { KnownView } from "../KnownView";
 import { lazyScreen } from "../lazyScreen";
@@ -12,7 +13,7 @@ const attendance = (
 );
 
 export const attendanceRoutes: PrivateRoute[] = [
-  { path: "/atendimento", screen: attendance },
-  { path: "/atendimento/:view/:ticketId?", screen: attendance },
-  { path: "/tickets/:ticketId?", screen: attendance },
+  { path: paths.attendance, screen: attendance },
+  { path: paths.attendanceView(":view", ":ticketId?"), screen: attendance },
+  { path: paths.tickets(":ticketId?"), screen: attendance },
 ];

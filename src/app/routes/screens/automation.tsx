@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
@@ -14,13 +15,13 @@ const flowBuilderPage = <FlowBuilderPage />;
 const automationLearningPage = <AutomationLearningPage />;
 
 export const automationRoutes: PrivateRoute[] = [
-  { path: "/automacoes", screen: flowBuilderPage },
-  { path: "/automacoes/:flowId/acoes", screen: flowBuilderPage },
-  { path: "/automation-flows", screen: flowBuilderPage },
-  { path: "/atendimento/automacao/aprendizado", screen: automationLearningPage },
-  { path: "/automation-learning", screen: automationLearningPage },
-  { path: "/prompts", screen: <PromptsPage /> },
-  { path: "/ia-monitoramento", screen: <AutomationMonitorPage /> },
-  { path: "/ia-produtividade", screen: <AiProductivityPage /> },
-  { path: "/ia-configuracoes", screen: <AiProvidersPage /> },
+  { path: paths.automations, screen: flowBuilderPage },
+  { path: paths.automationActions(":flowId"), screen: flowBuilderPage },
+  { path: paths.automationFlows, screen: flowBuilderPage },
+  { path: paths.attendanceLearning, screen: automationLearningPage },
+  { path: paths.automationLearning, screen: automationLearningPage },
+  { path: paths.prompts, screen: <PromptsPage /> },
+  { path: paths.aiMonitoring, screen: <AutomationMonitorPage /> },
+  { path: paths.aiProductivity, screen: <AiProductivityPage /> },
+  { path: paths.aiSettings, screen: <AiProvidersPage /> },
 ];

@@ -30,13 +30,13 @@ const retiredCommunication = [
 ].map((name) => ({ path: `/comunicacao/${name}`, to: paths.campaignCenter }));
 
 export const campaignsRoutes: PrivateRoute[] = [
-  { path: "/comunicacao/campanhas", screen: <CampaignCenter /> },
-  { path: "/campaigns", screen: <CampaignsPage /> },
-  { path: "/campaign/:campaignId/report", screen: <CampaignReportPage /> },
-  { path: "/campaigns-config", screen: <CampaignSettingsPage /> },
-  { path: "/crm", screen: <CrmPage /> },
-  { path: "/todolist", screen: <TasksPage /> },
-  { path: "/files", screen: <FilesPage /> },
+  { path: paths.campaignCenter, screen: <CampaignCenter /> },
+  { path: paths.campaigns, screen: <CampaignsPage /> },
+  { path: paths.campaignReport(":campaignId"), screen: <CampaignReportPage /> },
+  { path: paths.campaignSettings, screen: <CampaignSettingsPage /> },
+  { path: paths.crm, screen: <CrmPage /> },
+  { path: paths.tasks, screen: <TasksPage /> },
+  { path: paths.files, screen: <FilesPage /> },
   { path: "/comunicacao", to: paths.campaignCenter },
   ...retiredCommunication,
   { path: "/kanban", to: paths.crm },

@@ -9,10 +9,10 @@ const ExternalSendKeysPage = lazyScreen(() => import("../../../channels/external
 const MessagesApiPage = lazyScreen(() => import("../../../channels/messagesApi/MessagesApiPage"));
 
 export const channelsRoutes: PrivateRoute[] = [
-  { path: "/connections", screen: <ConnectionsPage /> },
-  { path: "/emails", screen: <EmailPage /> },
-  { path: "/external-send-keys", screen: <ExternalSendKeysPage /> },
-  { path: "/messages-api", screen: <MessagesApiPage /> },
-  { path: "/documentacao", screen: <DocumentationPage /> },
+  { path: paths.connections, screen: <ConnectionsPage /> },
+  { path: paths.emails(), screen: <EmailPage /> },
+  { path: paths.externalSendKeys, screen: <ExternalSendKeysPage /> },
+  { path: paths.messagesApi, screen: <MessagesApiPage /> },
+  { path: paths.documentation, screen: <DocumentationPage /> },
   { path: "/official-integrations", to: paths.officialConnections },
 ];

@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
@@ -6,7 +7,7 @@ const PostServicePage = lazyScreen(() => import("../../../isp/postService/PostSe
 const QueueIntegrationsPage = lazyScreen(() => import("../../../isp/integrations/QueueIntegrationsPage"));
 
 export const ispRoutes: PrivateRoute[] = [
-  { path: "/comunicacao/cobranca", screen: <CollectionsPage /> },
-  { path: "/comunicacao/pos-atendimento", screen: <PostServicePage /> },
-  { path: "/queue-integration", screen: <QueueIntegrationsPage /> },
+  { path: paths.collections, screen: <CollectionsPage /> },
+  { path: paths.postService, screen: <PostServicePage /> },
+  { path: paths.queueIntegration, screen: <QueueIntegrationsPage /> },
 ];

@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import { OnlyDigits } from "../OnlyDigits";
 import type { PrivateRoute } from "../route";
@@ -16,21 +17,21 @@ const FeatureSuggestionsPage = lazyScreen(
 const BackupsPage = lazyScreen(() => import("../../../platform/backups/BackupsPage"));
 
 export const platformRoutes: PrivateRoute[] = [
-  { path: "/clientes", screen: <CustomersPage /> },
-  { path: "/clientes/cadastro", screen: <CustomerRegisterPage /> },
+  { path: paths.customers, screen: <CustomersPage /> },
+  { path: paths.customerRegister, screen: <CustomerRegisterPage /> },
   {
-    path: "/clientes/:id",
+    path: paths.customer(":id"),
     screen: (
       <OnlyDigits param="id">
         <CustomerOverviewPage />
       </OnlyDigits>
     ),
   },
-  { path: "/platform-updates", screen: <PlatformUpdatesPage /> },
-  { path: "/platform-voip-dns", screen: <VoipDnsPage /> },
-  { path: "/platform-health", screen: <PlatformHealthPage /> },
-  { path: "/platform-capacity", screen: <PlatformCapacityPage /> },
-  { path: "/platform-audit", screen: <PlatformAuditPage /> },
-  { path: "/platform-suggestions", screen: <FeatureSuggestionsPage /> },
-  { path: "/backups", screen: <BackupsPage /> },
+  { path: paths.platformUpdates, screen: <PlatformUpdatesPage /> },
+  { path: paths.platformVoipDns, screen: <VoipDnsPage /> },
+  { path: paths.platformHealth, screen: <PlatformHealthPage /> },
+  { path: paths.platformCapacity, screen: <PlatformCapacityPage /> },
+  { path: paths.platformAudit, screen: <PlatformAuditPage /> },
+  { path: paths.platformSuggestions, screen: <FeatureSuggestionsPage /> },
+  { path: paths.backups, screen: <BackupsPage /> },
 ];

@@ -1,3 +1,4 @@
+import { paths } from "../../../core/routes/paths";
 import { lazyScreen } from "../lazyScreen";
 import type { PrivateRoute } from "../route";
 
@@ -6,7 +7,7 @@ const AnnouncementsPage = lazyScreen(() => import("../../announcements/Announcem
 const InternalRarePage = lazyScreen(() => import("../../internalRare/InternalRarePage"));
 
 export const shellRoutes: PrivateRoute[] = [
-  { path: "/primeiro-acesso", screen: <FirstAccessPage /> },
-  { path: "/announcements", screen: <AnnouncementsPage /> },
-  { path: "/chats/:id?", screen: <InternalRarePage /> },
+  { path: paths.firstAccess, screen: <FirstAccessPage /> },
+  { path: paths.announcements, screen: <AnnouncementsPage /> },
+  { path: paths.internalRare(":id?"), screen: <InternalRarePage /> },
 ];

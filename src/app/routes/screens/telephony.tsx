@@ -5,6 +5,6 @@ import type { PrivateRoute } from "../route";
 const TelephonyPage = lazyScreen(() => import("../../../telephony/area/TelephonyPage"));
 
 export const telephonyRoutes: PrivateRoute[] = [
-  { path: "/telefonia/:secao?", screen: <TelephonyPage /> },
+  { path: paths.telephony(":secao?"), screen: <TelephonyPage /> },
   { path: "/atendimento/pabx", to: paths.telephony("chamadas") },
 ];
