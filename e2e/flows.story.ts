@@ -321,7 +321,10 @@ test("whoever leaves the flows for another screen finds their unsaved work on th
   await expect(notice).toBeHidden();
 });
 
-test("an action from the library never takes the start's place", async ({ page, company }) => {
+test("an action from the library never takes the start's place, and what the back end fills in is no colleague's work", async ({
+  page,
+  company,
+}) => {
   await openAs(page, company.person("Daniel"), "/automacoes");
   await page.getByRole("button", { name: "Novo", exact: true }).click();
   await page.getByRole("button", { name: "Mapa avançado" }).click();
@@ -336,4 +339,11 @@ test("an action from the library never takes the start's place", async ({ page, 
   await expect(editor.getByRole("combobox", { name: "Tipo" })).toHaveAttribute("aria-disabled", "true");
   await editor.getByRole("button", { name: "Fechar", exact: true }).click();
   await expect(library.getByRole("listitem").filter({ hasText: "Começo definido" })).toContainText("Feito");
+
+  await page.getByRole("button", { name: "Salvar rascunho" }).click();
+  await expect(toast(page, /^Rascunho criado/)).toBeVisible();
+  await action.getByRole("button", { name: "Criar bloco" }).click();
+  await editor.getByRole("button", { name: "Fechar", exact: true }).click();
+  await page.getByRole("button", { name: "Publicar" }).click();
+  await expect(toast(page, "Fluxo publicado e ativado com sucesso!")).toBeVisible();
 });

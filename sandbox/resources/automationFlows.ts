@@ -1,5 +1,5 @@
 import type { FastifyRequest } from "fastify";
-import type { AutomationFlow } from "../../src/automation/flows/flow";
+import { type AutomationFlow, type BlockData, nodesOf } from "../../src/automation/flows/flow";
 import type { SimulationRequest } from "../../src/automation/simulation/flowSimulation";
 import { findById, refuse } from "../refusal";
 import type { Resource } from "../server";
@@ -76,6 +76,15 @@ const capabilities = [
   },
 ];
 
+/** A reading fills in what a save has left out. Blocks that say nothing have an empty column. */
+const filled = (flow: HeldFlow): HeldFlow => ({
+  ...flow,
+  nodes: nodesOf(flow).map(({ data, ...node }) => ({
+    ...node,
+    data: (Object.keys(data ?? {}).length > 0 ? { aliases: [], queueId: null, ...data } : null) as BlockData,
+  })),
+});
+
 /** The flows that answer customers before a person does. */
 const automationFlows: Resource = (app) => {
   type ById = { Params: { id: string } };
@@ -83,16 +92,14 @@ const automationFlows: Resource = (app) => {
   const flowOf = (request: FastifyRequest<ById>): HeldFlow =>
     findById(automationOf(manager(request)).flows, request.params.id);
 
-  app.get("/automation-flows", async (request) => automationOf(manager(request)).flows);
-  app.get<ById>("/automation-flows/:id", async (request) => flowOf(request));
+  app.get("/automation-flows", async (request) => automationOf(manager(request)).flows.map(filled));
+  app.get<ById>("/automation-flows/:id", async (request) => filled(flowOf(request)));
   app.post<{ Body: Partial<AutomationFlow> }>("/automation-flows", async (request) => {
     const automation = automationOf(manager(request));
     const key = String(request.headers["idempotency-key"] ?? "");
-    const known = automation.made.get(key);
-    if (known) return known;
-    const flow = addFlow(automation, request.body);
+    const flow = automation.made.get(key) ?? addFlow(automation, request.body);
     if (key) automation.made.set(key, flow);
-    return flow;
+    return filled(flow);
   });
   app.put<ById & { Body: Partial<AutomationFlow> }>("/automation-flows/:id", async (request) => {
     const flow = flowOf(request);

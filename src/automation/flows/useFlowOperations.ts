@@ -1,11 +1,12 @@
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
-import { type AutomationFlow, isPublished, newRecordOf } from "./flow";
+import { type AutomationFlow, isPublished, newRecordOf, wholeFlow } from "./flow";
 import {
   afterFailedPublishing,
   type FlowValidation,
   findFlow,
+  readFlow,
   deleteFlow as sendDelete,
   publishFlow as sendPublish,
   validateFlow as sendValidate,
@@ -71,6 +72,9 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
           : "Rascunho criado. Publique para ativar.",
       );
     }
+    // What the back end has made of it, such as values that it fills in, is no colleague's work later.
+    const held = saved.id && (await readFlow(saved.id).catch(() => undefined));
+    saved = wholeFlow({ ...saved, ...held });
     if (!wasShown) tellChanged();
     if (isEdited()) {
       store.edits.adopt(saved, edited);
