@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useState } from "react";
 import { createStore, type StoreApi, useStore } from "zustand";
 import { keepPageWhile } from "../../core/browser/reloadGuard";
-import { isSame } from "../../core/data/onTop";
+import { baselineOf } from "../../core/data/onTop";
 import { sessionStore } from "../../core/session/sessionStore";
 import {
   type AutomationFlow,
@@ -41,8 +41,8 @@ export interface FlowState {
   company: RuntimeGuards;
   /** Makes the record of what is edited now. */
   create: ReturnType<typeof createFlowOnce>;
-  /** The latest save, until its answer is there. */
-  unheard?: { sent: AutomationFlow; edited: AutomationFlow } | undefined;
+  /** What the latest save has sent, until its answer is there. */
+  unheard?: AutomationFlow | undefined;
   /** Its author went to another page, and came back to unsaved work. */
   returned: boolean;
 }
@@ -77,14 +77,8 @@ export const isChanged = ({ flow, base }: Pick<FlowState, "flow" | "base">): boo
   [...new Set([...Object.keys(flow), ...Object.keys(base)])].some((key) => flow[key] !== base[key]);
 
 /** What the edits of now began with: also what a save without an answer has left in the record is one's own. */
-export function begunWith({ base, unheard }: FlowState, now: AutomationFlow): AutomationFlow {
-  if (!unheard || unheard.sent.id !== now.id) return base;
-  const { sent, edited } = unheard;
-  const isThere = Object.keys(sent).every(
-    (key) => isSame(sent[key], base[key]) || isSame(sent[key], now[key]),
-  );
-  return isThere ? edited : base;
-}
+export const begunWith = ({ base, unheard }: FlowState, now: AutomationFlow): AutomationFlow =>
+  unheard ? baselineOf(base, unheard, now) : base;
 
 export function createFlowStore(): FlowStore {
   const first = newFlowDocument();

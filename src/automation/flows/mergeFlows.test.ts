@@ -103,15 +103,16 @@ test("beside unsaved work a flow is read again without a colleague's half-finish
 
   // A save without an answer has worked, and what it brought was taken back since.
   const { flow: edited } = store.getState();
-  store.setState({ unheard: { sent: edited, edited } });
+  store.setState({ unheard: edited });
   readAgain(edited);
   expect(isChanged(store.getState())).toBe(false);
   store.edits.openFlow({ ...began, id: 7, settings: { mode: "ai" } });
   patchSettings({ mode: "buttons" });
   const sent = store.getState().flow;
-  store.setState({ unheard: { sent, edited: sent } });
+  store.setState({ unheard: sent });
   patchSettings({ mode: "ai" });
-  readAgain(sent);
+  // The back end fills in what was left out.
+  readAgain({ ...sent, settings: { ...sent.settings, segment: "general" } });
   expect(store.getState().flow.settings).toMatchObject({ mode: "ai" });
   expect(isChanged(store.getState())).toBe(true);
 });

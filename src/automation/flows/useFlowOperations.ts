@@ -59,7 +59,7 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     const sent = { ...latest, settings };
     let saved: AutomationFlow;
     if (latest.id && !isPublished(latest)) {
-      if (isEdited()) store.setState({ unheard: { sent, edited } });
+      if (isEdited()) store.setState({ unheard: edited });
       saved = { ...sent, ...(await updateFlow(latest.id, sent)) };
       toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
     } else {

@@ -76,7 +76,7 @@ export function onTop<V>(began: V, typed: V, now: V, idOf = ownId): V {
 }
 
 /** What of `sent` is stored `now` takes the place of what the form had begun with. */
-function baselineOf<V>(base: V, sent: V, now: V, idOf: IdOf): V {
+export function baselineOf<V>(base: V, sent: V, now: V, idOf = ownId): V {
   if (holds(now, onTop(base, sent, now, idOf))) return sent;
   if (!isPlain(base) || !isPlain(sent) || !isPlain(now)) return base;
   const known = keysOf(base, sent).map((key) => [key, baselineOf(base[key], sent[key], now[key], idOf)]);
