@@ -68,14 +68,14 @@ export const listCenterCampaigns = (params: CenterQuery, signal?: AbortSignal) =
     .get<CenterPage>("/campaigns/central/list", { params, signal })
     .then(({ data: { rows, ...counted } }) => ({ ...counted, rows: identified(rows) }));
 
-/** A campaign as the centre lists it now: only there it is told how many people it goes to. */
-export async function readCenterRow({ id, name }: CampaignCenterRow): Promise<CampaignCenterRow> {
+/** A planned campaign as the centre lists it now: only there it is told how many people it goes to. */
+export async function readPlannedRow({ id }: CampaignCenterRow): Promise<CampaignCenterRow> {
   for (let page = 1; ; page++) {
-    const answer = await listCenterCampaigns({ search: name, filter: "", sort: "recent", page });
+    const answer = await listCenterCampaigns({ search: "", filter: "scheduled", sort: "recent", page });
     const found = answer.rows.find((row) => sameId(row.id, id));
     if (found) return found;
     if (answer.rows.length === 0 || page * answer.pageSize >= answer.total) {
-      throw new Error("Outra pessoa mudou esta campanha. Confira na lista.");
+      throw new Error("Esta campanha não está mais agendada. Confira na lista.");
     }
   }
 }

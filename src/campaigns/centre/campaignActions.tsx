@@ -9,7 +9,7 @@ import { numericId } from "../../core/data/records";
 import { formatCount } from "../../core/format/numbers";
 import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
-import { commandCampaign, readCenterRow, removeCampaign } from "../campaignService";
+import { commandCampaign, readPlannedRow, removeCampaign } from "../campaignService";
 import { readStage, removeDraft, startCampaign } from "../startCampaign";
 
 type Row = CampaignCenterRow;
@@ -37,7 +37,7 @@ async function startOnce(row: Row) {
     numericId(campaign.contactListId) === numericId(contactListId) &&
     numericId(campaign.whatsappId) === numericId(whatsappId);
   if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
-  const { audience } = await readCenterRow(row);
+  const { audience } = await readPlannedRow(row);
   if (audience !== row.audience) {
     throw new Error(`A lista mudou: agora são ${formatCount(audience)} contato(s). Nada foi enviado.`);
   }
@@ -61,7 +61,7 @@ export const campaignActions = {
   sendNow: {
     run: startOnce,
     done: "Envio iniciado.",
-    look: readCenterRow,
+    look: readPlannedRow,
     question: ({ name, audience, whatsappName }) => [
       `Enviar "${name}" agora?`,
       `Vai para ${formatCount(audience)} contato(s) pelo WhatsApp ${whatsappName ?? ""}. A conexão precisa estar online.`,
