@@ -131,17 +131,35 @@ for (const look of ["whatsapp", "velora"] as const) {
   });
 }
 
-test("a colleague who takes the row with the focus puts no other customer in its place", async ({
+test("a colleague who gets the row with the focus puts no other customer in its place", async ({
   page,
   company,
 }) => {
-  await openAs(page, company.person("Ana"), "/atendimento/aguardando");
-  await row(page, "Vicente Prates").focus();
-  const { id } = await ticketOf(company, "Vicente Prates");
-  await sandbox("POST", `/tickets/${id}/assume`, { mode: "silent" }, company.person("Bruno"));
-  await expect(row(page, "Vicente Prates")).toHaveCount(0);
+  const ana = company.person("Ana");
+  await sandbox("POST", "/sandbox/tickets/many", { companyId: company.id, count: 1, userId: ana.id });
+  await openAs(page, ana, "/atendimento/em-atendimento");
+  await row(page, "Mariana Alves").click();
+  await page.getByRole("button", { name: "Finalizar" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Finalizar" }).click();
+  await expect(row(page, "Otávio Brandão")).toBeFocused();
+  await handOver(company, "Otávio");
+  await expect(row(page, "Otávio Brandão")).toHaveCount(0);
   await page.keyboard.press("Enter");
   await page.keyboard.press("ArrowDown");
-  await expect(row(page, "Sônia Teles")).toBeFocused();
-  await expect(page).toHaveURL(/\/aguardando$/);
+  await expect(row(page, "Cliente 1")).toBeFocused();
+  await expect(page).toHaveURL(/\/tickets$/);
+});
+
+test("a question that comes late waits until nobody types", async ({ page, company }) => {
+  await prefer(company.person("Ana"), "whatsapp");
+  await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+  await row(page, "Mariana Alves").click();
+  const refusal = { method: "POST", status: 400, body: { error: "document_required" } } as const;
+  await slowNext(company, "/isp-automation/tickets/", 1000, refusal);
+  await page.getByRole("button", { name: "Anexar" }).click();
+  await page.getByRole("menuitem", { name: /Enviar Pix/ }).click();
+  await field(page).click();
+  await typeSlowly(page, "O Pix vem logo abaixo");
+  await expect(field(page)).toHaveValue("O Pix vem logo abaixo");
+  await expect(page.getByRole("dialog").getByLabel("CPF ou CNPJ")).toBeFocused();
 });

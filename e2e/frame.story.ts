@@ -76,6 +76,11 @@ test("a customer who writes is counted, heard once in three tabs, and one click 
   await expect(page).toHaveURL(/\/tickets\/[\w-]+$/);
   await expect(page.getByRole("link", { name: /Otávio Brandão/ })).toHaveAttribute("aria-current", "true");
 
+  // Of the conversation that is open already, it leads to the field.
+  await page.getByRole("searchbox").first().click();
+  await page.evaluate(() => window.story.notices[0]?.onclick?.(new Event("click")));
+  await expect(page.getByRole("textbox", { name: "Mensagem", exact: true })).toBeFocused();
+
   // What is being read in one tab is no news in the others.
   await expect(page.getByRole("region", { name: "Mensagens" })).toContainText("Alguém aí?");
   await writes("Otávio Brandão", "Voltou!");

@@ -129,7 +129,8 @@ test("what was typed to a colleague survives a failure, other screens and a new 
   await page.getByRole("link", { name: "Rare Interno" }).click();
   await colleague(page, "Carla Mendes").click();
   await expect(field(page)).toHaveValue("Rua 7 sem sinal\nJá vejo");
-  await field(page).press("Enter");
+  // After a key the new build would wait for the next one.
+  await page.getByRole("button", { name: "Enviar", exact: true }).click();
   await expect(field(page)).toHaveValue("");
   const reloaded = page.waitForEvent("load");
   await look();

@@ -2,6 +2,8 @@ import { useEffect, useRef } from "react";
 import { useNavigate } from "react-router";
 import { claimMessageNotification } from "../../attendance/notifications/claimMessageNotification";
 import { getSoundPrefs, shouldPlayTicketSound } from "../../attendance/notifications/soundPreferences";
+import { isOpenTicket } from "../../attendance/tickets/isOpenTicket";
+import { goToNextStep } from "../../attendance/tickets/nextStep";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import type { AppMessageEvent } from "../../conversation/messages/message";
 import { claimCursor, dropClaim } from "../../core/browser/cursor";
@@ -81,7 +83,8 @@ export function useDesktopNotices(volume: number | string) {
       notice.close();
       dropClaim();
       claimCursor();
-      navigate(paths.tickets(ticket.uuid));
+      if (isOpenTicket(window.location.pathname, ticket)) goToNextStep();
+      else navigate(paths.tickets(ticket.uuid));
     };
     shown.current.set(ticket.id, notice);
   };

@@ -95,11 +95,15 @@ test("a build that came while somebody was typing is taken when the page changes
   // A search is no work, but who types in it goes on typing.
   const search = document.body.appendChild(document.createElement("input"));
   search.type = "search";
-  const moment = vi.spyOn(performance, "now");
-  search.dispatchEvent(new KeyboardEvent("keydown", { key: "m", bubbles: true }));
-  await takeWaitingBuild();
+  vi.useFakeTimers();
+  const press = () => search.dispatchEvent(new KeyboardEvent("keydown", { key: "m", bubbles: true }));
+  press();
+  void takeWaitingBuild();
+  await vi.advanceTimersByTimeAsync(9000);
+  press();
+  await vi.advanceTimersByTimeAsync(9000);
   expect(reload).not.toHaveBeenCalled();
-  moment.mockReturnValue(performance.now() + 10_001);
-  await takeWaitingBuild();
+  await vi.advanceTimersByTimeAsync(1001);
   expect(reload).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });

@@ -1,4 +1,4 @@
-import { hasTypedWithin } from "../../core/browser/cursor";
+import { untilTypingRests } from "../../core/browser/cursor";
 import { loadPage, mayReload } from "../../core/browser/reloadGuard";
 import { backendBaseUrl } from "../../core/http/backendUrl";
 
@@ -31,7 +31,9 @@ const typingPause = 10_000;
 
 /** Takes the build that had to wait, unless somebody is still busy; to be called when the page has changed. */
 export async function takeWaitingBuild(): Promise<void> {
-  if (!waitingBuild || !mayReload() || hasTypedWithin(typingPause)) return;
+  if (!waitingBuild || !mayReload()) return;
+  await untilTypingRests(typingPause);
+  if (!mayReload()) return;
   localStorage.setItem(storageKey, waitingBuild);
   const caches = window.caches;
   if (caches) await Promise.all((await caches.keys()).map((name) => caches.delete(name)));

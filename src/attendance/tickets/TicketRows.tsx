@@ -11,6 +11,7 @@ import {
 import { useLocation } from "react-router";
 import { withText } from "../../core/browser/withText";
 import { useRowKeys } from "../../core/kit/page/useRowKeys";
+import { movedByOneself } from "../transfer/ownMoves";
 import { hasKey, openTicketKey } from "./isOpenTicket";
 import { isTicketRow, movedBy, type ShownRow } from "./steadyRows";
 import { TicketListItem } from "./TicketListItem";
@@ -108,6 +109,7 @@ export function TicketRows({
     drawn: there,
     entry: there.find((row) => hasKey(row, openKey)) ?? there.find((row) => row === firstInView),
     onShow: (place) => virtualizer.scrollToIndex(place),
+    isOwnDoing: movedByOneself,
   });
 
   const offset = long ? (virtualizer.getVirtualItems()[0]?.start ?? 0) : 0;

@@ -48,8 +48,13 @@ export const isPressed = (): boolean => press !== undefined && !press.opensPage;
 /** Whether that press was a key's. */
 export const isPressedByKey = (): boolean => press?.byKey ?? false;
 
-/** Whether somebody has typed in a field within so many ms. */
-export const hasTypedWithin = (time: number): boolean => performance.now() - typedAt < time;
+/** Resolves once nobody has typed in a field for so many ms: what opens by itself would take in the rest of a sentence. */
+export async function untilTypingRests(pause = 2000): Promise<void> {
+  const left = typedAt + pause - performance.now();
+  if (left <= 0) return;
+  await new Promise((rest) => setTimeout(rest, left));
+  return untilTypingRests(pause);
+}
 
 /** To be called by a press that leads to a place which isn't there yet, such as a field. */
 export function claimCursor(): void {

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { postText } from "../../conversation/messages/messageService";
+import { untilTypingRests } from "../../core/browser/cursor";
 import { useIsShown } from "../../core/data/useIsShown";
 import { dialWithSoftphone, softphoneScope } from "../../core/dial/softphoneDialBridge";
 import { openExternal } from "../../core/http/addresses";
@@ -91,7 +92,7 @@ export function usePanelActions({ ticketId, scope, facts, work, blocked, load, .
         const text = unconfirmedText(failure);
         if (!text) return false;
         toast.info(text);
-        onIdentify();
+        void untilTypingRests().then(onIdentify);
         return true;
       },
     });
@@ -101,6 +102,7 @@ export function usePanelActions({ ticketId, scope, facts, work, blocked, load, .
     if (blocked) return;
     void work.run("unlock", async () => {
       const answer = await askTrustUnlock(ticketId, step, unlock?.attemptId);
+      if (step === "prepare") await untilTypingRests();
       if (!isShown()) {
         const result = unlockResult(answer.status);
         if (answer.status === "UNLOCKED") tellDone(scope, result);

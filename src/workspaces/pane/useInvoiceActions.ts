@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { requiresAssumption } from "../../attendance/ticketScreen/openTicket";
 import type { Ticket } from "../../attendance/tickets/ticket";
+import { untilTypingRests } from "../../core/browser/cursor";
 import { useIsShown } from "../../core/data/useIsShown";
 import { useLoad } from "../../core/data/useLoad";
 import { toast } from "../../core/notify/toast";
@@ -125,7 +126,7 @@ export function useInvoiceActions(ticket: Ticket, { alwaysContext = false }: Opt
       failureText: unconfirmedText,
       onFailure: (failure) => {
         const needsDocument = Boolean(unconfirmedText(failure));
-        if (needsDocument) setDocumentFor(key);
+        if (needsDocument) void untilTypingRests().then(() => setDocumentFor(key));
         return needsDocument;
       },
     });

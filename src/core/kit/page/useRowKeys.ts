@@ -15,16 +15,18 @@ interface Options {
   entry?: Row;
   /** Scrolls to a row that isn't in the page. */
   onShow?: (place: number) => void;
+  /** Whether this row has left by the person's own doing; else it has when they have pressed something. */
+  isOwnDoing?: (id: number) => boolean;
 }
 
 const rowOf = ({ target }: { target: EventTarget }) => (target as Element).closest<HTMLElement>("[data-row]");
 
 /**
  * Makes a list one stop of Tab. Up and down lead from row to row, right and left through what a row offers. When the row
- * with the focus leaves, the next one takes it over if a press has led to that; else the list itself has it, where only
- * these keys do something, and go on from there.
+ * with the focus leaves, the next one takes it over if that was the person's doing; else the list itself has it, where
+ * only these keys do something, and go on from there.
  */
-export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
+export function useRowKeys({ rows, drawn = rows, entry, onShow, isOwnDoing = isPressed }: Options) {
   const list = useRef<HTMLUListElement>(null);
   const [last, setLast] = useState<number>();
   /** The place of the row that has the focus. */
@@ -48,7 +50,7 @@ export function useRowKeys({ rows, drawn = rows, entry, onShow }: Options) {
   };
   const goOnFrom = (left: number) => {
     const next = (rows[left] ?? rows.at(-1))?.id;
-    const row = isPressed() && find(next);
+    const row = last !== undefined && isOwnDoing(last) && find(next);
     if (row) row.focus();
     else list.current?.focus({ preventScroll: true });
     setLast(next);
