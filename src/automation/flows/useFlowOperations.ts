@@ -58,23 +58,22 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
     const settings = { ...latest.settings, ...guardsToSettings(guardsOf(latest.settings, company)) };
     const sent = { ...latest, settings };
     let saved: AutomationFlow;
+    let done = "Rascunho salvo. Publique para aplicar ao atendimento.";
     if (latest.id && !isPublished(latest)) {
       if (isEdited()) store.setState({ unheard: edited });
       saved = { ...sent, ...(await updateFlow(latest.id, sent)) };
-      toast.success("Rascunho salvo. Publique para aplicar ao atendimento.");
     } else {
       // A published flow goes on as it is: what was changed becomes a draft of its own.
       const record = newRecordOf(sent);
       saved = { ...record, status: "draft", ...(await create(record)) } as AutomationFlow;
-      toast.success(
-        isPublished(latest)
-          ? "Cópia em rascunho salva. O fluxo publicado continua ativo até você publicar esta cópia."
-          : "Rascunho criado. Publique para ativar.",
-      );
+      done = isPublished(latest)
+        ? "Cópia em rascunho salva. O fluxo publicado continua ativo até você publicar esta cópia."
+        : "Rascunho criado. Publique para ativar.";
     }
     // What the back end has made of it, such as values that it fills in, is no colleague's work later.
     const held = saved.id && (await readFlow(saved.id).catch(() => undefined));
     saved = wholeFlow({ ...saved, ...held });
+    toast.success(done);
     if (!wasShown) tellChanged();
     if (isEdited()) {
       store.edits.adopt(saved, edited);
