@@ -3,6 +3,7 @@ import {
   another,
   expect,
   failNext,
+  holdBack,
   openAs,
   received,
   sandbox,
@@ -60,10 +61,11 @@ test("two agents take the same conversation: one gets it, the other learns who h
   for (const who of [page, second, supervisor]) await expect(take(who)).toBeVisible();
 
   // Bruno's press is on its way while Ana's arrives.
-  await slowNext(company, "/tickets/", 1500, { method: "POST" });
+  const arrive = await holdBack(second, /\/assume$/, "POST");
   await take(second).click();
   await take(page).click();
   await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
+  arrive();
   const told = second.getByRole("dialog", { name: "Ticket já está em atendimento" });
   await expect(told).toContainText(`${ana.name} está atendendo esse ticket`);
   await told.getByRole("button", { name: "Entendi" }).click();
