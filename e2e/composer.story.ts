@@ -345,6 +345,9 @@ for (const { look, path, box } of looks.slice(0, 2)) {
       await expect(page.getByRole("timer")).toHaveText("00:02");
     };
     await record();
+    await page.getByRole("button", { name: /^(?:Cancelar gravação|Descartar áudio)$/ }).click();
+    await expect(input).toBeFocused();
+    await record();
     await link("Otávio Brandão").click();
     await expect(input).toBeVisible();
     await expect(waits).toHaveCount(0);

@@ -106,7 +106,9 @@ test("what was typed to a colleague survives a failure, other screens and a new 
     cutLine = resolve;
   });
   await page.route("**/chats/*/messages", (route) => cut.then(() => route.abort()));
-  await field(page).press("Enter");
+  // After a key the new build would wait for the next one.
+  const send = page.getByRole("button", { name: "Enviar", exact: true });
+  await send.click();
   await colleague(page, "Bruno Lima").click();
   await expect(page.getByRole("region", { name: "Conversa com Bruno Lima" })).toBeVisible();
   await colleague(page, "Carla Mendes").click();
@@ -129,8 +131,7 @@ test("what was typed to a colleague survives a failure, other screens and a new 
   await page.getByRole("link", { name: "Rare Interno" }).click();
   await colleague(page, "Carla Mendes").click();
   await expect(field(page)).toHaveValue("Rua 7 sem sinal\nJá vejo");
-  // After a key the new build would wait for the next one.
-  await page.getByRole("button", { name: "Enviar", exact: true }).click();
+  await send.click();
   await expect(field(page)).toHaveValue("");
   const reloaded = page.waitForEvent("load");
   await look();

@@ -86,7 +86,7 @@ function TakingBar({
       loading={isSaving({ action: name })}
       loadingPosition="start"
       disabled={saving}
-      data-next-step={filled || undefined}
+      data-next-step={name === "notify" || undefined}
       onClick={() => void take(name)}
     >
       {text}

@@ -78,7 +78,8 @@ export function dropClaim(): void {
  */
 export function takeCursor(place: HTMLElement | null | undefined): void {
   const holder = document.activeElement;
-  if (!press || !place || !(press.leads || holder === document.body)) return;
+  // In a dialog its frame has the focus when a button with it has left, and not the page.
+  if (!press || !place || !(press.leads || holder?.contains(place))) return;
   const layer = holder?.closest(".MuiModal-root");
   if (layer && !layer.contains(place) && !layer.contains(press.on ?? null)) return;
   press = undefined;

@@ -195,7 +195,8 @@ export function RareComposer({
     if (recording === "running" || recording === "sending") {
       const sending = recording === "sending";
       return (
-        <div className={styles.bar} data-recording>
+        // Its buttons are none of those that stood there before, which would keep the focus.
+        <div key="recording" className={styles.bar} data-recording>
           <Tooltip title="Descartar">
             <span>
               <IconButton
