@@ -173,6 +173,16 @@ test("the board's columns follow what happens, and a conversation opens over the
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page).toHaveURL(/\/atendimento\/aguardando$/);
 
+  // Its card leaves meanwhile, and the keyboard goes on among the others.
+  const { id } = await ticketOf(company, "Otávio Brandão");
+  await column(/^Em atendimento/)
+    .getByRole("link", { name: "Otávio Brandão" })
+    .click();
+  await sandbox("PUT", `/tickets/${id}`, { status: "closed" }, ana);
+  await expect(opened.getByRole("button", { name: "Reabrir" })).toBeVisible();
+  await page.getByRole("button", { name: "Fechar conversa" }).click();
+  await expect(page.locator("[data-row] a:focus")).toBeVisible();
+
   // The way back closes it too, and doesn't open it again.
   await column(/^Em atendimento/)
     .getByRole("link", { name: "Zuleica Braga" })

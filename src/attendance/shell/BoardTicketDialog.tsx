@@ -7,6 +7,7 @@ import { unsaved } from "../../core/kit/dialog/holdsWork";
 import { slippedBeside } from "../../core/kit/dialog/slippedBeside";
 import { useAttendanceInterface } from "../interface/AttendanceInterfaceContext";
 import { TicketScreen } from "../ticketScreen/TicketScreen";
+import { goToListWhenLost } from "../tickets/nextStep";
 import styles from "./BoardTicketDialog.module.css";
 
 interface Props {
@@ -37,6 +38,8 @@ export function BoardTicketDialog({ open, ticketKey, onClose }: Props) {
           "aria-label": "Conversa do atendimento",
           ...(layoutSwitchBlocked && unsaved),
         },
+        // The row that would get the focus back may have left the board meanwhile.
+        transition: { onExited: () => setTimeout(goToListWhenLost) },
       }}
     >
       <IconButton size="small" aria-label="Fechar conversa" className={styles.close} onClick={onClose}>
