@@ -1,6 +1,6 @@
 import type { OfficialChannel } from "../src/channels/connections/officialChannel";
 import type { WebchatWidget } from "../src/channels/connections/webchatWidget";
-import { choose, expect, failNext, openAs, readAs, sandbox, test, toast } from "./support/story";
+import { choose, expect, failNext, loseNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 test("a Telegram bot is connected by its wizard, and given another token later", async ({
   page,
@@ -171,4 +171,19 @@ test("what a colleague changes while a channel is edited stays", async ({ page, 
   await wizard.getByRole("button", { name: "Salvar e ver código" }).click();
   await expect(wizard.getByText("Botão flutuante (recomendado)")).toBeVisible();
   expect(await stored()).toMatchObject({ name: "Loja", initialMessage: "Bom dia!", status: "inactive" });
+
+  // What was stored without an answer can be taken back.
+  const back = wizard.getByRole("button", { name: "Voltar" });
+  const save = wizard.getByRole("button", { name: "Salvar e ver código" });
+  await back.click();
+  const domains = wizard.getByRole("textbox", { name: "Domínios autorizados" });
+  await domains.fill("loja.example");
+  await loseNext(company, "/webchat-widgets/", "PUT");
+  await save.click();
+  await expect(page.locator(".Toastify__toast--error")).toBeVisible();
+  expect(await stored()).toMatchObject({ authorizedDomain: "loja.example" });
+  await domains.fill("");
+  await save.click();
+  await expect(wizard.getByText("Botão flutuante (recomendado)")).toBeVisible();
+  expect(await stored()).toMatchObject({ authorizedDomain: "" });
 });

@@ -1,6 +1,6 @@
 import Paper from "@mui/material/Paper";
 import { useState } from "react";
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { dropRecord, putRecord, recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -35,7 +35,7 @@ export function HelpsManager() {
   // The list may be older than what a colleague has written since.
   const begin = async () => {
     const help = await readNow(id!);
-    return { help, baseline: createBaseline(helpValues(help)) };
+    return { help, merge: createMerge(helpValues(help)) };
   };
   const opened = useLoad(id ? `${id} ${edited.opening}` : null, begin, { report: false, reread: false });
 
@@ -57,8 +57,7 @@ export function HelpsManager() {
         return;
       }
       const now = await readNow(id);
-      const present = helpValues(now);
-      saved = helpBody(onTop(opened.data!.baseline(values, present), values, present), now);
+      saved = helpBody(opened.data!.merge(values, helpValues(now)), now);
       await service.update(saved);
     };
     const failed = "Nao foi possivel salvar. Verifique titulo, tipo, link e campos obrigatorios.";

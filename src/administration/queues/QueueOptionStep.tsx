@@ -87,10 +87,12 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   /** One that is being saved already needs no second save. */
   const saveOnce = () => {
     // One that was stored without an answer is changed from then on, which needs no question.
-    underWay.current ??= run(save, { action: stored ? "change" : "add", saves: true }).finally(() => {
+    if (underWay.current) return underWay.current;
+    const done = run(save, { action: stored ? "change" : "add", saves: true }).finally(() => {
       underWay.current = undefined;
     });
-    return underWay.current;
+    underWay.current = done;
+    return done;
   };
   const unsaved = useContext(UnsavedOptionsContext);
   useKeepPage(changed);

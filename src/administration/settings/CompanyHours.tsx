@@ -1,4 +1,4 @@
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
@@ -7,7 +7,7 @@ import { useCompanies } from "../../platform/customers/useCompanies";
 import { ServiceHoursForm } from "../serviceHours/ServiceHoursForm";
 import { dayId, type ServiceHoursDay, storedServiceHours } from "../serviceHours/serviceHours";
 
-const begin = (week: ServiceHoursDay[]) => ({ week, baseline: createBaseline(week, dayId) });
+const begin = (week: ServiceHoursDay[]) => ({ week, merge: createMerge(week, dayId) });
 
 /** When the whole company serves. Each opening reads the week anew: a colleague may have changed it. */
 export function CompanyHours({ companyId }: { companyId: number | string }) {
@@ -20,8 +20,7 @@ export function CompanyHours({ companyId }: { companyId: number | string }) {
   const save = async (typed: ServiceHoursDay[]) => {
     let stored: ServiceHoursDay[] | undefined;
     await run(async () => {
-      const now = await readWeek();
-      const schedules = onTop(data.baseline(typed, now), typed, now, dayId);
+      const schedules = data.merge(typed, await readWeek());
       await companies.updateSchedules({ id: Number(companyId), schedules });
       setData(() => begin(schedules));
       stored = schedules;

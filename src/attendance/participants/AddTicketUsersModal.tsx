@@ -4,6 +4,7 @@ import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { listQueues } from "../../administration/queues/queueService";
 import { listUsers, type UserName } from "../../administration/users/userService";
+import { createMerge, type Merge } from "../../core/data/onTop";
 import { sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -63,18 +64,18 @@ function Participants({ onClose, ticketId, customer, onSaved }: Omit<Props, "ope
   const reading = useLoad(ticketId, (signal) => readParticipants(ticketId, signal));
   const held = reading.data;
   const { data: queues } = useLoad("queues", listQueues);
-  const [edited, setEdited] = useState<{ began: TicketParticipant[]; list: TicketParticipant[] }>();
+  const [edited, setEdited] = useState<{ list: TicketParticipant[]; merge: Merge<TicketParticipant[]> }>();
   const { saving, run } = useSave();
   const tellConflict = useTicketConflict();
   const list = edited?.list ?? held;
-  const began = edited?.began ?? held;
 
   const edit = (change: (list: TicketParticipant[]) => TicketParticipant[]) => {
-    if (began && list) setEdited({ began, list: change(list) });
+    if (list) setEdited({ list: change(list), merge: edited?.merge ?? createMerge(list) });
   };
   const save = async () => {
-    if (!began || !list) return;
-    const work = () => saveParticipants(ticketId, began, list);
+    if (!list) return;
+    const merge = edited?.merge ?? createMerge(list);
+    const work = () => saveParticipants(ticketId, merge, list);
     const telling = { about: customer, onFailure: tellConflict, failureText: conflictText };
     if (!(await run(work, telling))) return;
     toast.success("Usuários atualizados com sucesso!");

@@ -1,4 +1,4 @@
-import { onTop } from "../../core/data/onTop";
+import type { Merge } from "../../core/data/onTop";
 import { sameId } from "../../core/data/records";
 import { api, body } from "../../core/http/api";
 import type { Ticket } from "../tickets/ticket";
@@ -44,15 +44,15 @@ export const readParticipants = (ticketId: number, signal?: AbortSignal): Promis
   api.get<Ticket>(`/tickets/${ticketId}`, { signal }).then(body).then(participantsOf);
 
 /**
- * Puts what was edited since `began` on top of who takes part by now. The list takes the place of the former one: who
- * isn't in it takes part no longer.
+ * Puts what was edited on top of who takes part by now. The list takes the place of the former one: who isn't in it
+ * takes part no longer.
  */
 export async function saveParticipants(
   ticketId: number,
-  began: TicketParticipant[],
+  merge: Merge<TicketParticipant[]>,
   edited: TicketParticipant[],
 ): Promise<void> {
-  const list = onTop(began, edited, await readParticipants(ticketId));
+  const list = merge(edited, await readParticipants(ticketId));
   await api.put(`/tickets/${ticketId}`, {
     ticketUsers: list.map(({ id, queueId }) => ({ userId: id, queueId })),
     status: "open",

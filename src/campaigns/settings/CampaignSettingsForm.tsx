@@ -8,7 +8,7 @@ import { FieldRow } from "../../core/kit/form/FieldRow";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
 import { toast } from "../../core/notify/toast";
 import { CampaignVariables } from "./CampaignVariables";
-import { type CampaignSettings, type CampaignVariable, settingsOnTop } from "./campaignSettings";
+import { type CampaignSettings, type CampaignVariable, mergeSettings } from "./campaignSettings";
 import { loadCampaignSettings, saveCampaignSettings } from "./campaignSettingsService";
 import styles from "./settings.module.css";
 import { VariableForm } from "./VariableForm";
@@ -32,6 +32,7 @@ const seconds = (count: number) => (count === 1 ? "1 segundo" : `${count} segund
 export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
   const [saved, setSaved] = useState(stored);
   const [settings, setSettings] = useState(stored);
+  const [merge, setMerge] = useState(() => mergeSettings(stored));
   const [adding, setAdding] = useState(false);
   const { saving, run } = useSave();
   useKeepPage(settings !== saved);
@@ -41,11 +42,12 @@ export function CampaignSettingsForm({ stored }: { stored: CampaignSettings }) {
   const save = async () => {
     let merged = settings;
     const done = await run(async () => {
-      merged = settingsOnTop(saved, settings, await loadCampaignSettings());
+      merged = merge(settings, await loadCampaignSettings());
       await saveCampaignSettings(merged);
     });
     if (!done) return;
     setSaved(merged);
+    setMerge(() => mergeSettings(merged));
     setSettings(merged);
     toast.success("Configurações salvas");
   };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { defaultCampaignSettings, readSettings, settingsOnTop } from "./campaignSettings";
+import { defaultCampaignSettings, mergeSettings, readSettings } from "./campaignSettings";
 
 const variables = [{ key: "loja", value: "Centro" }];
 
@@ -25,7 +25,7 @@ test("what a colleague has saved since the page was opened stays", () => {
   const began = { ...defaultCampaignSettings, variables: [...variables, { key: "fone", value: "1" }] };
   const changed = { ...began, messageInterval: 5, variables: [...variables, { key: "site", value: "a" }] };
   const now = { ...began, greaterInterval: 0, variables: [...began.variables, { key: "rua", value: "b" }] };
-  expect(settingsOnTop(began, changed, now)).toEqual({
+  expect(mergeSettings(began)(changed, now)).toEqual({
     ...began,
     messageInterval: 5,
     greaterInterval: 0,

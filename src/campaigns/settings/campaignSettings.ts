@@ -1,4 +1,4 @@
-import { onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { figureOf } from "../../core/format/numbers";
 
 /** A short key that messages use in braces, and what stands there when they are sent. */
@@ -61,9 +61,5 @@ export function readSettings(stored: StoredSetting[]): CampaignSettings {
   };
 }
 
-/** What somebody has changed in the settings, on top of what others have made of them meanwhile. */
-export const settingsOnTop = (
-  began: CampaignSettings,
-  changed: CampaignSettings,
-  now: CampaignSettings,
-): CampaignSettings => onTop(began, changed, now, ({ key }) => key);
+/** Puts what somebody has changed in the settings on top of what others have made of them meanwhile. */
+export const mergeSettings = (began: CampaignSettings) => createMerge(began, ({ key }) => key);

@@ -4,7 +4,7 @@ import Link from "@mui/material/Link";
 import TextField from "@mui/material/TextField";
 import { type ReactNode, useState } from "react";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
 import { backendKey } from "../../core/http/failure";
@@ -76,9 +76,8 @@ function Steps({ type, connection, onClose, onSaved, saving, run }: StepsProps) 
   const telegram = type === "telegram";
   const { label } = channelCatalogue[type];
   const [step, setStep] = useState(1);
-  /** What the form showed when it last held what the back end has. */
-  const [began, setBegan] = useState(() => officialChannelForm(connection));
-  const [form, setForm] = useState(began);
+  const [form, setForm] = useState(() => officialChannelForm(connection));
+  const [merge, setMerge] = useState(() => createMerge(form));
   const [id, setId] = useState(connection?.id);
   const [webhook, setWebhook] = useState<WebhookSetup | null>(null);
   const [test, setTest] = useState<{ result?: ChannelTest; error?: string } | null>(null);
@@ -93,10 +92,10 @@ function Steps({ type, connection, onClose, onSaved, saving, run }: StepsProps) 
     await run(async () => {
       // The webhook and the tests change the channel too, and so do others.
       const now = id ? await readOfficialChannel(id) : undefined;
-      const merged = now ? onTop(began, form, officialChannelForm(now)) : form;
+      const merged = now ? merge(form, officialChannelForm(now)) : form;
       const { id: savedId = id } = await saveOfficialChannel(id, { ...now, ...merged, channelType: type });
       setId(savedId);
-      setBegan(merged);
+      setMerge(() => createMerge(merged));
       setForm(merged);
       // It spoke of the former credentials.
       setTest(null);

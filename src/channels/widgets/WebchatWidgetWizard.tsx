@@ -3,7 +3,7 @@ import DialogContent from "@mui/material/DialogContent";
 import { useState } from "react";
 import { useForm, useWatch } from "react-hook-form";
 import { copyToClipboard } from "../../core/browser/copyToClipboard";
-import { onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
 import { safeLink } from "../../core/http/addresses";
@@ -55,8 +55,8 @@ type StepsProps = Pick<Props, "onClose" | "onSaved" | "onLinks"> &
 function Steps({ widget, onClose, onSaved, onLinks, saving, run }: StepsProps) {
   const [step, setStep] = useState(0);
   const [saved, setSaved] = useState(widget);
-  /** What the form showed when it last held what the back end has. */
-  const [began, setBegan] = useState(() => webchatWidgetForm(widget));
+  const [began] = useState(() => webchatWidgetForm(widget));
+  const [merge, setMerge] = useState(() => createMerge(began));
   const { control, getValues, reset } = useForm<WebchatWidgetForm>({ defaultValues: began });
   const named = Boolean(useWatch({ control, name: "name" }).trim());
 
@@ -65,10 +65,10 @@ function Steps({ widget, onClose, onSaved, onLinks, saving, run }: StepsProps) {
     if (step !== 2) return setStep(step + 1);
     await run(async () => {
       const now = saved && (await readWidget(saved.id));
-      const merged = now ? onTop(began, getValues(), webchatWidgetForm(now)) : getValues();
+      const merged = now ? merge(getValues(), webchatWidgetForm(now)) : getValues();
       const answer = { ...now, ...(await saveWidget(saved?.id, merged)) };
       setSaved(answer);
-      setBegan(merged);
+      setMerge(() => createMerge(merged));
       reset(merged);
       setStep(3);
       onSaved(answer);

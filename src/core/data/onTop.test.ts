@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createBaseline, onTop } from "./onTop";
+import { createMerge, onTop } from "./onTop";
 
 const file = new Blob(["a"]);
 const began = {
@@ -77,18 +77,17 @@ test("what a save without an answer has stored can be taken back, and isn't adde
     stages: [...began.stages, { id: 9, name: "Minha" }],
     ...more,
   });
-  const save = (typed: Form, now: Form) => onTop(baseline(typed, now), typed, now);
-  let baseline = createBaseline<Form>(began);
+  let save = createMerge<Form>(began);
   save(edited, began);
   expect(save({ ...edited, name: "Ana" }, stored({ active: false }))).toEqual(
     stored({ name: "Ana", active: false }),
   );
-  baseline = createBaseline<Form>(began);
+  save = createMerge<Form>(began);
   save(edited, began);
   const renamed = { ...edited, stages: [...began.stages, { name: "Outra" }] };
   expect(save(renamed, stored())).toEqual(renamed);
 
-  baseline = createBaseline<Form>(began);
+  save = createMerge<Form>(began);
   save(edited, began);
   // It was refused, and a colleague has changed something since.
   expect(save(edited, { ...began, active: false })).toEqual({ ...edited, active: false });

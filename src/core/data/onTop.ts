@@ -84,15 +84,23 @@ export function baselineOf<V>(base: V, sent: V, now: V, idOf = ownId): V {
 }
 
 /**
- * For a form that can be saved again: answers what it `began` with, for `onTop`. What an earlier save has stored without
- * an answer is the form's own work and no colleague's: it can be taken back, and isn't added twice.
+ * Answers what was typed in a form, on top of what its record has become since it `began`. `check` gets what no colleague
+ * has changed, to compare with.
  */
-export function createBaseline<V>(began: V, idOf = ownId) {
+export type Merge<V> = (typed: V, now: V, check?: (began: V) => void) => V;
+
+/**
+ * `onTop` for a form, which can be saved again. What an earlier save has stored without an answer is the form's own work
+ * and no colleague's: it can be taken back, and isn't added twice. A form that stays open once it is saved, and shows
+ * what was, makes another one of that.
+ */
+export function createMerge<V>(began: V, idOf = ownId): Merge<V> {
   let base = began;
   let sent = began;
-  return (typed: V, now: V): V => {
+  return (typed, now, check) => {
     base = baselineOf(base, sent, now, idOf);
+    check?.(base);
     sent = typed;
-    return base;
+    return onTop(base, typed, now, idOf);
   };
 }

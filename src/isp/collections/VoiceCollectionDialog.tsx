@@ -2,7 +2,6 @@ import Alert from "@mui/material/Alert";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
 import { z } from "zod";
-import { createBaseline, onTop } from "../../core/data/onTop";
 import { numericId } from "../../core/data/records";
 import { RecordDialog, type RecordForm } from "../../core/kit/dialog/RecordDialog";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
@@ -54,8 +53,7 @@ const save = (values: VoiceValues) =>
 const none = (label: string) => ({ value: null, label });
 
 function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }) {
-  const { record, keepSaved, getValues, reset, trigger, saving, isSaving, run } = form;
-  const [baseline] = useState(() => createBaseline(valuesOf(record)));
+  const { record, store, trigger, saving, isSaving, run } = form;
   const [number, setNumber] = useState("");
   const followed = useVoiceCall();
   const { inProgress } = followed;
@@ -64,14 +62,8 @@ function TestCall({ form, titleId }: { form: Form; titleId: number | undefined }
     if (!ready || !(await trigger())) return;
     await run(
       async () => {
-        // The call is to sound as the form says, on top of what others have changed since.
-        const now = await readVoiceConfig();
-        const typed = getValues();
-        const stored = valuesOf(now);
-        const config = onTop(baseline(typed, stored), typed, stored);
-        await save(config);
-        keepSaved({ ...now, config });
-        reset(config);
+        // The call is to sound as the form says.
+        await store();
         followed.followVoiceCall(await placeTestCall(number, titleId));
       },
       { action: "test" },

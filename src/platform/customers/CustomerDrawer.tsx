@@ -3,7 +3,7 @@ import Drawer from "@mui/material/Drawer";
 import IconButton from "@mui/material/IconButton";
 import type { MouseEvent } from "react";
 import { dialogFrame } from "../../core/browser/reloadGuard";
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -33,19 +33,18 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
   const readValues = async () => companyValues(await recordIn(service.list(), Number(companyId)));
   const begin = async () => {
     const began = await readValues();
-    return { began, baseline: createBaseline(began) };
+    return { began, merge: createMerge(began) };
   };
   const reading = useLoad(companyId, begin, { report: false, reread: false });
-  const { began, baseline } = reading.data ?? {};
+  const { began, merge } = reading.data ?? {};
 
   const save = async (typed: Partial<CompanyValues>) => {
-    if (!began || !baseline) return false;
+    if (!began || !merge) return false;
     const whole = { ...began, ...typed };
     let company: Partial<CompanyValues> = typed;
     const saved = await run(
       async () => {
-        const now = await readValues();
-        const { adminName, adminEmail, ...fields } = onTop(baseline(whole, now), whole, now);
+        const { adminName, adminEmail, ...fields } = merge(whole, await readValues());
         company = fields;
         await service.update(fields);
       },

@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
@@ -37,7 +37,7 @@ interface ServerProps {
 /** Registers a server, or changes one. */
 export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   const [start] = useState<ServerValues>(server ? serverValues(server) : serverFormDefaults);
-  const [baseline] = useState(() => createBaseline(start));
+  const [merge] = useState(() => createMerge(start));
   const [values, setValues] = useState(start);
   const [rotateTokens, setRotateTokens] = useState(false);
   const { saving, run } = useSave();
@@ -47,7 +47,7 @@ export function ServerForm({ server, onCancel, onSaved }: ServerProps) {
   /** What others have changed since the form was opened stays as they left it. */
   const update = async ({ id }: UpdateServer) => {
     const now = serverValues(await recordIn(listServers(), id));
-    return updateServer(id, { ...onTop(baseline(values, now), values, now), rotateTokens });
+    return updateServer(id, { ...merge(values, now), rotateTokens });
   };
   const save = async () => {
     // The browser lets blanks pass in a required field.

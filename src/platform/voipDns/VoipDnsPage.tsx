@@ -1,6 +1,6 @@
 import TextField from "@mui/material/TextField";
 import { useState } from "react";
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge, onTop } from "../../core/data/onTop";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { formatDateTimeSeconds } from "../../core/format/dates";
@@ -30,8 +30,7 @@ interface PanelProps {
 }
 
 function Panel({ config, onConfig }: PanelProps) {
-  /** What the form began with, and since then with every save. */
-  const [baseline, setBaseline] = useState(() => createBaseline(voipDnsValues(config)));
+  const [merge, setMerge] = useState(() => createMerge(voipDnsValues(config)));
   const [values, setValues] = useState(() => voipDnsValues(config));
   const [name, setName] = useState("");
   const [record, setRecord] = useState<VoipDnsRecordResult | null>(null);
@@ -44,11 +43,10 @@ function Panel({ config, onConfig }: PanelProps) {
   const save = () =>
     run(
       async () => {
-        const now = voipDnsValues(await readVoipDns());
-        const sent = onTop(baseline(values, now), values, now);
+        const sent = merge(values, voipDnsValues(await readVoipDns()));
         onConfig(await saveVoipDns(sent));
         const saved = { ...sent, apiToken: "" };
-        setBaseline(() => createBaseline(saved));
+        setMerge(() => createMerge(saved));
         // What was typed since is still to be saved.
         setValues((held) => onTop(values, held, saved));
         toast.success("Configuração de DNS da voz salva.");
@@ -60,7 +58,7 @@ function Panel({ config, onConfig }: PanelProps) {
       async () => {
         const stored = await readVoipDns();
         onConfig(stored);
-        setBaseline(() => createBaseline(voipDnsValues(stored)));
+        setMerge(() => createMerge(voipDnsValues(stored)));
         setValues(voipDnsValues(stored));
       },
       { action: "discard", saves: true },

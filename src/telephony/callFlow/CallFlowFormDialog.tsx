@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import DialogContent from "@mui/material/DialogContent";
 import { useRef, useState } from "react";
-import { createBaseline, onTop } from "../../core/data/onTop";
+import { createMerge } from "../../core/data/onTop";
 import { recordIn } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { type Save, useSave } from "../../core/data/useSave";
@@ -60,27 +60,26 @@ type FormProps = Omit<Props, "id"> &
     readNow: (() => Promise<CallFlowForm>) | undefined;
   };
 
-/** What others have changed since the form was opened stays as they left it. */
-function withOthersWork(began: CallFlowForm, typed: CallFlowForm, now: CallFlowForm): CallFlowForm {
-  const key = takenKey(began.nodes, typed.nodes, now.nodes);
-  if (key) throw new Error(`Outra pessoa já usou a tecla ${key}. Escolha outra.`);
-  return onTop(began, typed, now, callFlowId);
-}
-
 function RecordForm({ kind, initial, readNow, run, lookups, onListen, onClose, onSaved }: FormProps) {
   const [form, setForm] = useState(initial);
-  const [baseline] = useState(() => createBaseline(initial, callFlowId));
+  const [merge] = useState(() => createMerge(initial, callFlowId));
   const [file, setFile] = useState<File | null>(null);
   const fileInput = useRef<HTMLInputElement>(null);
   const change = (patch: Partial<CallFlowForm>) => setForm((held) => ({ ...held, ...patch }));
   const Fields = fieldsOf[kind];
   const newAudio = kind === "audios" && !readNow;
   const complete = Boolean(form.name) && (!newAudio || file !== null);
+  /** What others have changed since the form was opened stays as they left it. */
+  const withOthersWork = (now: CallFlowForm) =>
+    merge(form, now, (began) => {
+      const key = takenKey(began.nodes, form.nodes, now.nodes);
+      if (key) throw new Error(`Outra pessoa já usou a tecla ${key}. Escolha outra.`);
+    });
   const save = async () => {
     if (!complete) return;
     const done = await run(async () => {
       const now = await readNow?.();
-      await saveCallFlow(kind, now ? withOthersWork(baseline(form, now), form, now) : form, file);
+      await saveCallFlow(kind, now ? withOthersWork(now) : form, file);
     });
     if (!done) return;
     toast.success("Rascunho salvo. Publique para aplicar às chamadas.");

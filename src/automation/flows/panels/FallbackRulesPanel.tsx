@@ -1,7 +1,7 @@
 import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import { useState } from "react";
-import { onTop } from "../../../core/data/onTop";
+import { createMerge } from "../../../core/data/onTop";
 import { useLoad } from "../../../core/data/useLoad";
 import { useSave } from "../../../core/data/useSave";
 import { backendKey } from "../../../core/http/failure";
@@ -9,7 +9,7 @@ import { ButtonWithSpinner } from "../../../core/kit/form/ButtonWithSpinner";
 import { Choice, NumberField, Toggle, TypedText } from "../../../core/kit/form/controls";
 import { RecordSelect } from "../../../core/kit/form/RecordSelect";
 import styles from "../builder.module.css";
-import { readAutomationConfig, saveAutomationConfig } from "../flowService";
+import { type AutomationConfig, readAutomationConfig, saveAutomationConfig } from "../flowService";
 import { Fold } from "./Fold";
 import type { FlowFallback } from "./flowFallback";
 
@@ -134,11 +134,17 @@ function RuleFields({ rules, disabled, queues, calendars, onChange }: FieldsProp
   );
 }
 
+const begin = (config: AutomationConfig) => ({ ...config, merge: createMerge(config.flowFallback) });
+
 function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
-  const { data, error, reload, setData } = useLoad("fallback", readAutomationConfig, {
-    report: false,
-    reread: false,
-  });
+  const { data, error, reload, setData } = useLoad(
+    "fallback",
+    (signal) => readAutomationConfig(signal).then(begin),
+    {
+      report: false,
+      reread: false,
+    },
+  );
   const [company, setCompany] = useState<FlowFallback | null>(null);
   const [editing, setEditing] = useState(false);
   const [told, setTold] = useState<{ error?: string; success?: string }>({});
@@ -161,11 +167,11 @@ function Rules({ value, onChange, queues, block = false, baseValue }: Props) {
       async () => {
         setTold({});
         const { flowFallback } = await readAutomationConfig();
-        const saved = onTop(standard, copy, flowFallback ?? standard);
+        const saved = data.merge(copy, flowFallback ?? standard);
         await saveAutomationConfig({ flowFallback: saved });
         // It is saved, also when it can't be read just now.
         const stored = await readAutomationConfig().catch(() => undefined);
-        setData((held) => stored ?? { ...held, flowFallback: saved });
+        setData((held) => begin(stored ?? { ...held, flowFallback: saved }));
         setCompany(null);
         setTold({ success: `Padrão da empresa salvo${stored ? " e conferido" : ""}.` });
       },

@@ -10,7 +10,7 @@ import {
   useForm,
 } from "react-hook-form";
 import type { ZodType } from "zod";
-import { createBaseline, type IdOf, onTop } from "../../data/onTop";
+import { createMerge, type IdOf } from "../../data/onTop";
 import { tellGone } from "../../data/records";
 import { useIsShown } from "../../data/useIsShown";
 import { useLoad } from "../../data/useLoad";
@@ -29,8 +29,8 @@ export interface RecordForm<T, Values extends FieldValues> extends UseFormReturn
   record: T | undefined;
   /** Shows what the back end holds by now, such as the record without its file. */
   keep: (record: T) => T;
-  /** The same once something beside the dialog's own save has stored what was typed. */
-  keepSaved: (record: T) => T;
+  /** Saves what was typed, for what is done with it while the dialog stays open. */
+  store: () => Promise<void>;
   saving: boolean;
   /** Whether one thing runs that `run` was given, by its `action`. */
   isSaving: ReturnType<typeof useSave>["isSaving"];
@@ -142,7 +142,7 @@ function RecordFormArea<T, Values extends FieldValues>({
   } = props;
   const { actions, children } = props;
   const [began] = useState(() => values(record));
-  const [baseline] = useState(() => createBaseline(began, idOf));
+  const [merge, setMerge] = useState(() => createMerge(began, idOf));
   /** The back end may hold some of what was typed, which would then look like a colleague's work. */
   const [partlySaved, setPartlySaved] = useState(false);
   const form = useForm<Values>({
@@ -167,12 +167,18 @@ function RecordFormArea<T, Values extends FieldValues>({
   const saveOnTop = async (typed: Values, onStored: (record: T) => void) => {
     const now = readNow && !partlySaved ? await readNow() : record;
     const stored = readNow && !partlySaved ? values(now) : undefined;
-    const whole = stored ? onTop(baseline(typed, stored), typed, stored, idOf) : typed;
+    const whole = stored ? merge(typed, stored) : typed;
     await save(whole, now, (held) => {
       onStored(held);
       return keepSaved(held);
     });
     if (now) onStored(withSaved(now, whole));
+    return whole;
+  };
+  const store = async () => {
+    const saved = await saveOnTop(form.getValues(), (held) => onSaved?.(held, !record));
+    setMerge(() => createMerge(saved, idOf));
+    form.reset(saved);
   };
   const sendText = written(submitText, record);
   const submit = async (typed: Values) => {
@@ -195,7 +201,7 @@ function RecordFormArea<T, Values extends FieldValues>({
     if (savedText) toast.success(about && !isShown() ? `${about}: ${savedText}` : savedText);
     onClose();
   };
-  const area = { ...form, record, keep, keepSaved, saving, isSaving, run };
+  const area = { ...form, record, keep, store, saving, isSaving, run };
   return (
     <DialogForm isDirty={form.formState.isDirty} onSubmit={() => void form.handleSubmit(submit)()}>
       <DialogContent dividers className={styles.fields}>
