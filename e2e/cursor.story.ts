@@ -82,7 +82,10 @@ for (const look of [...looks, "kanban"] as const) {
   }) => {
     await prefer(company.person("Ana"), look);
     await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+    // Until it was read, a list's word for it is all there is, and the refusal of the reading tells the rest.
+    const read = page.waitForResponse(/\/tickets\/u\//);
     await row(page, "Mariana Alves").click();
+    await read;
     await expect(field(page)).toBeFocused();
     await page.keyboard.type("Seu contrato ");
     await handOver(company, "Mariana");
