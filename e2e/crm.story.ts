@@ -208,7 +208,23 @@ test("a task is written, handed to a colleague, done and deleted in front of eve
   await bruno.getByRole("button", { name: "Concluir Trocar a bateria do nobreak" }).click();
   const own = page.getByRole("article").filter({ hasText: "Trocar a bateria" });
   await expect(own).toContainText("Concluida");
-  await page.getByRole("button", { name: "Excluir Trocar a bateria do nobreak" }).click();
+
+  // What a colleague changes while it is being edited stays, its name too.
+  await own.getByRole("button", { name: /^Editar / }).click();
+  const edited = page.getByRole("dialog", { name: "Editar tarefa" });
+  await edited.getByLabel("Descricao").fill("A nova está no carro.");
+  await task.getByRole("button", { name: /^Editar / }).click();
+  const renamed = bruno.getByRole("dialog", { name: "Editar tarefa" });
+  await renamed.getByLabel("Titulo").fill("Trocar a bateria do rack");
+  await choose(renamed, "Status", "Em andamento");
+  await renamed.getByRole("button", { name: "Salvar" }).click();
+  await expect(renamed).toHaveCount(0);
+  await edited.getByRole("button", { name: "Salvar" }).click();
+  await expect(task).toContainText("A nova está no carro.");
+  await expect(task).toContainText("Trocar a bateria do rack");
+  await expect(task).toContainText("Em andamento");
+
+  await page.getByRole("button", { name: "Excluir Trocar a bateria do rack" }).click();
   await page.getByRole("dialog").getByRole("button", { name: "Ok" }).click();
   await expect(own).toHaveCount(0);
   await expect(task).toHaveCount(0);

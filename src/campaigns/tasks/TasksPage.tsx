@@ -9,7 +9,7 @@ import WarningIcon from "@mui/icons-material/WarningAmber";
 import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import { useRef, useState } from "react";
-import { dropRecord, numericId, putRecord } from "../../core/data/records";
+import { dropRecord, numericId, putRecord, sameId } from "../../core/data/records";
 import { useLoad } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
 import { useSave } from "../../core/data/useSave";
@@ -196,7 +196,8 @@ export default function TasksPage() {
       </ul>
       <TaskModal
         open={dialog !== null}
-        task={dialog?.task}
+        // By its present name: a colleague may rename it meanwhile, and only so can it be read again.
+        task={dialog?.task && (data?.find(({ id }) => sameId(id, dialog.task?.id)) ?? dialog.task)}
         onClose={closeDialog}
         onSaved={(task) => {
           setData((tasks) => tasks?.map((one) => (one.id === task?.id ? { ...one, ...task } : one)));
