@@ -1,5 +1,5 @@
 import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
-import { isSame } from "../../core/data/onTop";
+import { isSame } from "../../core/data/isSame";
 import { identified } from "../../core/data/records";
 import { api, body, repeatable, shownBody, traceless } from "../../core/http/api";
 import { backendKey, failureStatus } from "../../core/http/failure";

@@ -1,4 +1,5 @@
-import { isSame, onTop } from "../../core/data/onTop";
+import { isSame } from "../../core/data/isSame";
+import { onTop } from "../../core/data/onTop";
 import { pinOptionTargets, renumberMenuOptions } from "../menus/treeOperations";
 import { type AutomationFlow, connectionIds, type MenuOption, menusOf, nodesOf } from "./flow";
 import { guardsOf, guardsToSettings, type RuntimeGuards } from "./runtimeGuards";

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useLineBack } from "../realtime/useLineBack";
-import { isSame } from "./onTop";
+import { isSame } from "./isSame";
 import type { Reload } from "./reload";
 import { tellUnread } from "./tellUnread";
 import { useLostAnswers } from "./useLostAnswers";
