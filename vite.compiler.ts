@@ -55,7 +55,9 @@ export function reactCompiler(): Plugin {
       // Only files that hold a component or a hook have anything to gain.
       if (!/\b(use[A-Z]\w*|<\w+)/.test(code)) return null;
       const place = relative(process.cwd(), file);
-      const compiled = await remembered(`${place}\0${code}`, async () => {
+      // For development it writes more, which no build needs.
+      const purpose = process.env.NODE_ENV === "development" ? "development" : "";
+      const compiled = await remembered(`${purpose}\0${place}\0${code}`, async () => {
         const left: Compiled["skipped"] = [];
         const logEvent = (_: string, { kind, fnLoc }: Skipped) => {
           if (kind === "CompileSuccess" || !fnLoc) return;
