@@ -471,16 +471,18 @@ for (const { look, path, box } of looks) {
     await expect.poll(words).toEqual(["Já verifiquei.", "Está tudo certo!"]);
     await expect(onTheWay).toHaveCount(0);
 
-    // What is refused keeps back what stands behind it, in the order in which it was written.
+    // What is refused keeps back what stands behind it, in the order in which it was written, and leaves the cursor
+    // where somebody types.
     goOn = await holdSent(page);
     await next(company, { status: 400 });
     await input.fill("Um");
     await input.press("Enter");
-    await page.keyboard.type("Dois\nTrê");
+    await page.keyboard.type("Dois\nTrs");
+    await page.keyboard.press("ArrowLeft");
     goOn();
     await expect(toast(page, "ERR_STORY")).toBeVisible();
-    await expect(input).toHaveValue("Um\nDois\nTrê");
-    await page.keyboard.type("s\n");
+    await expect(input).toHaveValue("Um\nDois\nTrs");
+    await page.keyboard.type("ê\n");
     await expect.poll(words).toEqual(["Já verifiquei.", "Está tudo certo!", "Um\nDois\nTrês"]);
     expect(await received(otavio)).toHaveLength(0);
   });

@@ -77,7 +77,7 @@ export function MessageInput(props: Props) {
   const writable = mayWrite && recordingOff;
   const disableOption = loading || !writable;
   const audioWaits = pendingAudioFiles.length > 0;
-  const { field, focusField } = useFieldFocus({ replyingMessage, usable: writable && !audioWaits });
+  const { field, focusField } = useFieldFocus({ composer, replyingMessage, usable: writable && !audioWaits });
 
   const handleSendMessage = () => {
     if (writeBlock) return;

@@ -10,6 +10,8 @@ export interface Trace {
   body: string;
   /** What was known when it was sent; nothing while the conversation hadn't been read. */
   before?: { same: number[]; newest: number };
+  /** How many went out with these words since then, and come before it. */
+  ahead?: number;
 }
 
 /** "unclear": a message with these words stands there, and may be an older one. */
@@ -27,16 +29,31 @@ const seen = (trace: Trace, messages: Message[]): Trace["before"] => ({
   newest: Date.parse(messages.at(-1)?.createdAt ?? "") || 0,
 });
 
+/** What arrived a moment ago. The open conversation may show it only later, when the same words go out once more. */
+const lately = new Map<string, Trace>();
+const keyOf = (ticketId: number, { body }: Trace) => `${ticketId} ${body}`;
+const moment = 60_000;
+
+export function noteArrived(ticketId: number, trace: Trace): void {
+  const key = keyOf(ticketId, trace);
+  lately.set(key, trace);
+  setTimeout(() => lately.get(key) === trace && lately.delete(key), moment);
+}
+
 /** To be taken before the message is sent. */
 export function traceOf(ticketId: number, body: string): Trace {
   const messages = openMessages.getState()[ticketId]?.messages;
   const trace: Trace = { body };
-  return messages ? { body, before: seen(trace, messages) } : trace;
+  if (!messages) return trace;
+  const former = lately.get(keyOf(ticketId, trace));
+  const found = former ? findTrace(former, messages) : "arrived";
+  if (found === "missing") return { ...former, body, ahead: (former?.ahead ?? 0) + 1 };
+  return found === "arrived" ? { body, before: seen(trace, messages) } : trace;
 }
 
 export function findTrace(trace: Trace, messages: Message[]): Arrival {
   const same = withSameWords(trace, messages);
-  const { before } = trace;
+  const { before, ahead = 0 } = trace;
   if (!before) {
     if (same.length) return "unclear";
     // What comes with these words from here on is the message.
@@ -46,7 +63,7 @@ export function findTrace(trace: Trace, messages: Message[]): Arrival {
   // Older ones may be read only later.
   const isNew = ({ id, createdAt }: Message) =>
     !before.same.includes(id) && Date.parse(createdAt) >= before.newest;
-  return same.some(isNew) ? "arrived" : "missing";
+  return same.filter(isNew).length > ahead ? "arrived" : "missing";
 }
 
 /** Asks the back end, for as long as it takes to reach it. */

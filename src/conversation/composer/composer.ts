@@ -101,7 +101,7 @@ function createComposer(ticketId: number): Composer {
     // What another tab has typed is kept already. Writing it again would undo what is typed there since.
     if (now.inputMessage !== now.draft) {
       keepDraft(ticketId, now.inputMessage);
-      composer.setState({ draft: now.inputMessage });
+      composer.setState({ draft: readDraft(ticketId) });
     }
     if (now.shown) setUnsentText(ticketId, now.inputMessage.trim() !== "");
   });
@@ -117,12 +117,21 @@ export function composerOf(ticketId: number): Composer {
   return composer;
 }
 
+/** What is typed in the conversation by now. Another tab may have written on while nobody looked here. */
+export function writtenIn({ ticketId, inputMessage, draft }: ComposerState): string {
+  const kept = readDraft(ticketId);
+  // A full storage may hold less than was typed.
+  return kept === draft ? inputMessage : kept;
+}
+
 /** The agent turns to the conversation. Gives the way to leave it. */
 export function showComposer(composer: Composer): () => void {
   const { ticketId } = composer.getState();
-  // Another tab may have written on.
-  const draft = readDraft(ticketId);
-  composer.setState(({ shown }) => ({ shown: shown + 1, inputMessage: draft, draft }));
+  composer.setState((held) => ({
+    shown: held.shown + 1,
+    inputMessage: writtenIn(held),
+    draft: readDraft(ticketId),
+  }));
   setUnsentText(ticketId, composer.getState().inputMessage.trim() !== "");
   // One draft stands in every tab, and leaves them all when it was sent.
   const unfollow = followDraft(ticketId, (text) => composer.setState({ inputMessage: text, draft: text }));

@@ -4,7 +4,7 @@ import { isUnreachable } from "../../core/http/failure";
 import type { Message } from "../messages/message";
 import { postText } from "../messages/messageService";
 import { beginSending, openMessages } from "../messages/openMessages";
-import { findTrace, lookFor, type Trace, traceOf } from "./arrival";
+import { findTrace, lookFor, noteArrived, type Trace, traceOf } from "./arrival";
 import type { Composer } from "./composer";
 
 /** The answer to a message follows its event; after so long it was lost. */
@@ -54,5 +54,6 @@ export async function deliverText(composer: Composer, text: string, quoted: Mess
     over.abort();
     composer.setState({ checking: false });
   }
+  noteArrived(ticketId, trace);
   noteSent();
 }

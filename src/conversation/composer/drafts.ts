@@ -73,7 +73,23 @@ export const keepSent = (ticketId: number, sent: SentTexts): void =>
 
 /** Tells other pages that this one sees to what it has sent, until the work has ended or the page is gone. */
 export function guardSent(ticketId: number, work: Promise<unknown>): void {
-  navigator.locks?.request(sentPrefix(ticketId) + page, () => work).catch(() => undefined);
+  const key = sentPrefix(ticketId) + page;
+  if (navigator.locks) return void navigator.locks.request(key, () => work).catch(() => undefined);
+  const line = new BroadcastChannel(key);
+  line.onmessage = ({ data }) => data === "free?" && line.postMessage("held");
+  void work.finally(() => line.close());
+}
+
+/** Over plain HTTP there are no locks: pages ask, and one that is gone doesn't answer. */
+function takeUnheld(key: string, signal: AbortSignal, take: () => void): void {
+  const line = new BroadcastChannel(key);
+  const timer = setTimeout(take, 1000);
+  line.onmessage = ({ data }) => data === "held" && clearTimeout(timer);
+  signal.addEventListener("abort", () => {
+    clearTimeout(timer);
+    line.close();
+  });
+  line.postMessage("free?");
 }
 
 /** Takes over what a page has sent that is gone by now. One that still sees to it is waited for. */
@@ -88,7 +104,7 @@ export function inheritSent(ticketId: number, take: (sent: SentTexts) => void): 
       if (sent) take(JSON.parse(sent));
     };
     if (navigator.locks) navigator.locks.request(key, { signal }, inherit).catch(() => undefined);
-    else inherit();
+    else takeUnheld(key, signal, inherit);
   }
   return () => over.abort();
 }

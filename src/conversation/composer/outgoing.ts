@@ -3,8 +3,8 @@ import { onePress } from "../../core/browser/onePress";
 import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { isAnswerLost } from "../../core/http/lostAnswer";
 import type { Message } from "../messages/message";
-import { type Composer, composerOf, isAuthors } from "./composer";
-import { guardSent, noteDoubtful, readDraft } from "./drafts";
+import { type Composer, composerOf, isAuthors, writtenIn } from "./composer";
+import { guardSent, noteDoubtful } from "./drafts";
 import { type Sender, tellFailure } from "./sender";
 
 /** Something that was sent to a conversation and hasn't arrived yet. */
@@ -36,9 +36,8 @@ function takeBack(composer: Composer, back: readonly Outgoing[]): void {
   const answered = back.find(({ quoted }) => quoted)?.quoted;
   if (answered) composer.setState({ returnedReply: answered });
   if (!texts.length) return;
-  composer.setState(({ ticketId, shown, inputMessage }) => {
-    // Another tab may have written on while nobody looked here.
-    const typed = shown ? inputMessage : readDraft(ticketId);
+  composer.setState((held) => {
+    const typed = writtenIn(held);
     return { inputMessage: [...texts, ...(typed.trim() ? [typed] : [])].join("\n") };
   });
 }
@@ -86,10 +85,16 @@ export function inTurn(composer: Composer, sent: Outgoing, work: Work): Promise<
   return ended;
 }
 
+/** So long somebody waits for a slow channel, and can then go on with another customer. */
+const patience = 10_000;
+const stillSending = "O que você enviou ainda não chegou ao cliente. Espere um pouco e tente de novo.";
+
 /** Waits until everything has arrived that was sent to a conversation. When some of it is refused, this is cancelled. */
 export async function allSent(ticketId: number): Promise<void> {
   const composer = composerOf(ticketId);
-  if (composer.getState().outgoing.length) await inTurn(composer, { text: "" }, async () => undefined);
+  if (!composer.getState().outgoing.length) return;
+  const tooLong = new Promise((_, fail) => setTimeout(fail, patience, new Error(stillSending)));
+  await Promise.race([inTurn(composer, { text: "" }, async () => undefined), tooLong]);
 }
 
 /** Does in its turn what an agent sends with one press, who is told when it failed. */

@@ -6,7 +6,9 @@ import { AxiosError, type InternalAxiosRequestConfig } from "../../core/http/axi
 import { useQuestion } from "../../core/kit/page/questions";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
+import { showMessages } from "../messages/openMessages";
 import { composerOf, setInputMessage, showComposer } from "./composer";
+import { allSent } from "./outgoing";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
 import { sendQuickReply } from "./sendQuickReply";
@@ -14,6 +16,7 @@ import { sendWritten } from "./sendText";
 import { unsentTextGuard } from "./unsentTextGuard";
 import { changeMedias, removeMedias } from "./waitingFiles";
 
+vi.mock("./wait", () => ({ wait: async () => undefined }));
 const toastError = vi.hoisted(() => vi.fn());
 vi.mock("../../core/http/toastError", () => ({ toastError }));
 
@@ -130,6 +133,47 @@ test("what stands behind a refused text stays too, and all comes back above what
   expect([field(), draft(), keptTexts()]).toEqual(["Dois\nTrês\nQua", "Dois\nTrês\nQua", []]);
   expect([endReply.mock.calls.length, composer.getState().returnedReply]).toEqual([1, quoted]);
   leave();
+});
+
+test.each([
+  { case: "the second is told as missing", stored: 1, left: "ok" },
+  { case: "both have arrived", stored: 2, left: "" },
+])("the same text twice, seen late and with a lost answer: $case", async ({ stored, left }) => {
+  showMessages(ticketId, []);
+  const messages = [1, 2].map((id) => ({
+    id,
+    fromMe: true,
+    body: "ok",
+    createdAt: new Date().toISOString(),
+  }));
+  vi.spyOn(api, "get").mockResolvedValue({ data: { messages: messages.slice(0, stored) } });
+  write("ok");
+  write("ok");
+  await calls[0]!.answer();
+  await calls[1]!.fail(new AxiosError("Network Error", "ERR_NETWORK"));
+  expect([texts(), field()]).toEqual([["ok", "ok"], left]);
+});
+
+test("a channel that hangs keeps nobody from the next customer, nor a full storage what was typed", async () => {
+  const composer = composerOf(ticketId);
+  write("Um");
+  vi.useFakeTimers();
+  const told = expect(allSent(ticketId)).rejects.toThrow("ainda não chegou");
+  await vi.advanceTimersByTimeAsync(10_000);
+  await told;
+  vi.useRealTimers();
+
+  const leave = showComposer(composer);
+  setInputMessage(composer, "Dois");
+  const full = vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
+    throw new DOMException("", "QuotaExceededError");
+  });
+  setInputMessage(composer, "Dois e três");
+  leave();
+  await calls[0]!.fail();
+  showComposer(composer)();
+  full.mockRestore();
+  expect(field()).toBe("Um\nDois e três");
 });
 
 test("files that wait are dropped with the conversation, unless they are on their way", async () => {

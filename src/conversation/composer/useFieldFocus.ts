@@ -1,8 +1,10 @@
 import { useEffect, useRef } from "react";
 import { takeCursor } from "../../core/browser/cursor";
 import type { Message } from "../messages/message";
+import type { Composer } from "./composer";
 
 interface Options {
+  composer: Composer;
   replyingMessage: Message | null;
   /** The field is there and can be written in. */
   usable: boolean;
@@ -11,11 +13,25 @@ interface Options {
 }
 
 /** Keeps the agent's hands on the keyboard: the field has the cursor whenever a press has led to it. */
-export function useFieldFocus({ replyingMessage, usable, phone = false }: Options) {
+export function useFieldFocus({ composer, replyingMessage, usable, phone = false }: Options) {
   const field = useRef<HTMLTextAreaElement>(null);
   const focusField = () => field.current?.focus();
   useEffect(() => {
     if (usable && !phone) takeCursor(field.current);
   }, [replyingMessage, usable, phone]);
+  // Texts that come back above what somebody is typing leave the cursor where it is in it.
+  useEffect(
+    () =>
+      composer.subscribe(({ inputMessage }) => {
+        const { current } = field;
+        if (!current || current !== document.activeElement) return;
+        const { value, selectionStart, selectionEnd } = current;
+        const above = inputMessage.length - value.length;
+        if (above <= 0 || !inputMessage.endsWith(value)) return;
+        current.value = inputMessage;
+        current.setSelectionRange(selectionStart + above, selectionEnd + above);
+      }),
+    [composer],
+  );
   return { field, focusField };
 }

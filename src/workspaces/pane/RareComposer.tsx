@@ -100,6 +100,7 @@ export function RareComposer({
 
   const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
   const { field, focusField } = useFieldFocus({
+    composer,
     replyingMessage: null,
     usable: !disabled && recording === "off",
     phone: mobile,
