@@ -1,5 +1,5 @@
 import { postFiles } from "../messages/messageService";
-import { setInputMessage } from "./composer";
+import { isUnsentRecording, setInputMessage } from "./composer";
 import { send } from "./outgoing";
 import { type Sender, signed } from "./sender";
 import { maySendText } from "./sendText";
@@ -9,14 +9,18 @@ import { wait } from "./wait";
 /** Time to think better of it. */
 const delay = 2000;
 
-/** Sends the waiting sound files together, with what is written in the field. */
+/**
+ * Sends the waiting sound files together, with what is written in the field. A recording goes out as it was spoken:
+ * texts may have come back into the field since, which it hides.
+ */
 export async function sendAudioFiles(sender: Sender): Promise<void> {
   const { composer, ticketId } = sender;
-  if (!(await maySendText(sender))) return;
+  const alone = isUnsentRecording(composer.getState().pendingAudioFiles[0]);
+  if (!alone && !(await maySendText(sender))) return;
   const { pendingAudioFiles: files, inputMessage } = composer.getState();
   const [file] = files;
   if (!file) return;
-  const text = inputMessage.trim();
+  const text = alone ? "" : inputMessage.trim();
   const caption = text && signed(sender, text);
   const waits = () => composer.getState().pendingAudioFiles === files;
   void send(sender, { text, files }, async () => {
@@ -37,5 +41,5 @@ export async function sendAudioFiles(sender: Sender): Promise<void> {
     composer.setState({ pendingAudioFiles: [] });
     return true;
   });
-  setInputMessage(composer, "");
+  if (!alone) setInputMessage(composer, "");
 }

@@ -7,8 +7,9 @@ import { useQuestion } from "../../core/kit/page/questions";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
 import { showMessages } from "../messages/openMessages";
-import { composerOf, setInputMessage, showComposer } from "./composer";
+import { composerOf, keepRecording, setInputMessage, showComposer } from "./composer";
 import { allSent } from "./outgoing";
+import { sendAudioFiles } from "./sendAudioFiles";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
 import { sendQuickReply } from "./sendQuickReply";
@@ -201,6 +202,16 @@ test("files that wait are dropped with the conversation, unless they are on thei
   expect(names()).toEqual(["c.pdf", "d.pdf"]);
   leaveAgain();
   expect(names()).toEqual([]);
+});
+
+test("a recording that waits takes along no text that it hides", async () => {
+  const composer = composerOf(ticketId);
+  keepRecording(composer, file("r.mp3", "audio/mpeg"));
+  setInputMessage(composer, "Um");
+  await sendAudioFiles(sender());
+  await settle();
+  await calls[0]!.answer();
+  expect([texts(), field(), composer.getState().pendingAudioFiles]).toEqual([["r.mp3"], "Um", []]);
 });
 
 test("more files than may wait are refused with the sounds beside them", () => {
