@@ -19,8 +19,8 @@ interface PreferencesStore extends StoreApi<AttendanceInterfaceValue> {
 
 /**
  * The attendance preferences of one person in one company ("company:user", or nobody); until they have been read, as
- * this browser remembers them. Saves run one at a time; what is changed
- * meanwhile goes along with the next. An answer to a read never overwrites a choice made after it was asked.
+ * this browser remembers them. Saves run one at a time; what is changed meanwhile goes along with the next. An answer to
+ * a read never overwrites a choice made after it was asked.
  */
 export function createPreferencesStore(scope: string): PreferencesStore {
   const signedIn = scope !== "";

@@ -8,7 +8,7 @@ type KeysOf<Group, Path extends string = ""> = {
 }[keyof Group & string];
 
 /** The catalogue's own keys; another one would stand on the screen as it is. */
-export type TextKey = KeysOf<typeof pt>;
+type TextKey = KeysOf<typeof pt>;
 /** Those of one group, without its name. */
 export type KeysIn<Group extends string> = TextKey extends infer Key
   ? Key extends `${Group}.${infer Rest}`

@@ -188,7 +188,7 @@ export default function FeatureSuggestionsPage() {
           </section>
         </div>
       )}
-      {writing && <SuggestionDialog onClose={closeWriting} onSent={() => reload("background")} />}
+      {writing && <SuggestionDialog onClose={closeWriting} onSaved={() => reload("background")} />}
       {reviewed !== null && (
         <SuggestionReviewDialog
           id={reviewed}

@@ -7,7 +7,7 @@ import { sendSuggestion, suggestionCategories, suggestionPriorities } from "./su
 
 interface Props {
   onClose: () => void;
-  onSent: () => void;
+  onSaved: () => void;
 }
 
 const required = z.string().trim().min(1, "Obrigatório");
@@ -28,7 +28,7 @@ const noSuggestion = {
 };
 
 /** Sends a suggestion to the platform's owner. */
-export function SuggestionDialog({ onClose, onSent }: Props) {
+export function SuggestionDialog({ onClose, onSaved }: Props) {
   return (
     <RecordDialog
       open
@@ -37,10 +37,8 @@ export function SuggestionDialog({ onClose, onSent }: Props) {
       maxWidth="md"
       schema={suggestionSchema}
       values={() => noSuggestion}
-      save={async (values) => {
-        await sendSuggestion(values);
-        onSent();
-      }}
+      save={sendSuggestion}
+      onSaved={onSaved}
       savedText="Sugestão enviada para o painel administrativo."
       submitText="Enviar sugestão"
     >
