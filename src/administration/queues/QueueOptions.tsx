@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
-import { useContext, useEffect, useId, useState } from "react";
+import { useContext, useEffect, useId, useRef, useState } from "react";
 import { useKeepPage } from "../../core/browser/useKeepPage";
-import { type Loaded, useLoad } from "../../core/data/useLoad";
+import { useLoad } from "../../core/data/useLoad";
 import { LoadFailure } from "../../core/kit/show/LoadFailure";
 import { QueueOptionStep } from "./QueueOptionStep";
 import styles from "./QueueOptions.module.css";
@@ -26,10 +26,18 @@ interface Props {
 /** One menu of a queue, with the menus below it. Each option is saved by itself. */
 export function QueueOptions({ queueId, parent }: Props) {
   const headingId = useId();
-  const reading: Loaded<OptionDraft[]> = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
-    withStored(reading.data ?? [], await listOptions(queueId, parent?.id, signal)),
+  const shown = useRef<OptionDraft[]>([]);
+  const {
+    data: menu,
+    error,
+    reload,
+    setData,
+  } = useLoad(`${queueId}:${parent?.id ?? ""}`, async (signal) =>
+    withStored(shown.current, await listOptions(queueId, parent?.id, signal)),
   );
-  const { data: menu, error, reload, setData } = reading;
+  useEffect(() => {
+    shown.current = menu ?? [];
+  }, [menu]);
   const [added, setAdded] = useState<string>();
   const [open, setOpen] = useState<string>();
 
