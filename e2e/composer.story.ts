@@ -505,7 +505,7 @@ test("a conversation is finished, and somebody signs out, once what was sent has
   await finish();
   goOn();
   await expect(toast(page, "ERR_STORY")).toBeVisible();
-  await page.keyboard.press("Escape");
+  await page.getByRole("dialog").getByRole("button", { name: "Cancelar" }).click();
   await expect(field(page)).toHaveValue("Resolvido!\nAté logo");
   goOn = await holdSent(page);
   await field(page).press("Enter");

@@ -1,7 +1,7 @@
 import "../core/theme/theme.css";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
-import { claimDrafts } from "../conversation/composer/drafts";
+import { claimDrafts } from "../conversation/composer/claimDrafts";
 import { beginFetching } from "../core/browser/fetchLater";
 import { finishYears } from "../core/browser/finishYears";
 import { keepNumbers } from "../core/browser/keepNumbers";

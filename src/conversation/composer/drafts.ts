@@ -1,9 +1,8 @@
 import type { Message } from "../messages/message";
 import type { Trace } from "./arrival";
+import { draftPrefix, storedKeys } from "./claimDrafts";
 
-const prefix = "tarvix:draft:";
-const authorKey = "tarvix:draft-author";
-const keyOf = (ticketId: number) => prefix + ticketId;
+const keyOf = (ticketId: number) => draftPrefix + ticketId;
 
 function read(key: string): string {
   try {
@@ -21,9 +20,6 @@ function write(key: string, text: string): void {
     // A full storage must not keep anybody from writing.
   }
 }
-
-const storedKeys = () =>
-  Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place) ?? "");
 
 /** What was typed in a conversation and not sent, as it was typed. */
 export const readDraft = (ticketId: number): string => read(keyOf(ticketId));
@@ -107,17 +103,4 @@ export function inheritSent(ticketId: number, take: (sent: SentTexts) => void): 
     else takeUnheld(key, signal, inherit);
   }
   return () => over.abort();
-}
-
-/** Drafts belong to a person. Whoever signs in after somebody else finds none. */
-export function claimDrafts(userId: number): void {
-  try {
-    const author = localStorage.getItem(authorKey);
-    if (author === String(userId)) return;
-    const drafts = storedKeys().filter((key) => key.startsWith(prefix));
-    if (author) for (const key of drafts) localStorage.removeItem(key);
-    localStorage.setItem(authorKey, String(userId));
-  } catch {
-    // Without a storage there are no drafts.
-  }
 }
