@@ -281,3 +281,18 @@ for (const [screen, width] of Object.entries({ phone: 390, computer: 1366 })) {
     await expect(page).toHaveURL("/queues");
   });
 }
+
+test("the way back closes a field's list of choices before its dialog", async ({ page, company }) => {
+  await openAs(page, company.person("Daniel"), "/schedules");
+  await page.getByRole("button", { name: "Novo Agendamento" }).click();
+  const dialog = page.getByRole("dialog");
+  const contact = dialog.getByRole("combobox", { name: "Contato" });
+  await contact.click();
+  await expect(page.getByRole("option").first()).toBeVisible();
+  await page.goBack({ waitUntil: "commit" });
+  await expect(page.getByRole("option")).toHaveCount(0);
+  await expect(contact).toBeVisible();
+  await page.goBack({ waitUntil: "commit" });
+  await expect(dialog).toHaveCount(0);
+  await expect(page).toHaveURL("/schedules");
+});

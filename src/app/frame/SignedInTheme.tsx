@@ -2,16 +2,23 @@ import { type Theme, ThemeProvider } from "@mui/material/styles";
 import { type ReactNode, useLayoutEffect } from "react";
 import { useLocation } from "react-router";
 import { standHere } from "../../core/browser/wayBack";
-import { DialogTransition, DrawerTransition, PopoverTransition } from "../../core/kit/dialog/transitions";
+import {
+  ChoicesPopper,
+  DialogTransition,
+  DrawerTransition,
+  PopoverTransition,
+} from "../../core/kit/dialog/transitions";
 
 const dialog = { slots: { transition: DialogTransition } };
 const drawer = { slots: { transition: DrawerTransition } };
 const popover = { slots: { transition: PopoverTransition } };
+const choices = { slots: { popper: ChoicesPopper } };
 
 const withWayBack = (theme: Theme): Theme => ({
   ...theme,
   components: {
     ...theme.components,
+    MuiAutocomplete: { ...theme.components?.MuiAutocomplete, defaultProps: choices },
     MuiDialog: { ...theme.components?.MuiDialog, defaultProps: dialog },
     MuiDrawer: { ...theme.components?.MuiDrawer, defaultProps: drawer },
     MuiMenu: { ...theme.components?.MuiMenu, defaultProps: popover },

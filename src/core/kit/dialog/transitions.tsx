@@ -1,5 +1,6 @@
 import Fade, { type FadeProps } from "@mui/material/Fade";
 import Grow, { type GrowProps } from "@mui/material/Grow";
+import Popper, { type PopperProps } from "@mui/material/Popper";
 import Slide, { type SlideProps } from "@mui/material/Slide";
 import { useForkRef } from "@mui/material/utils";
 import { type Ref, useRef } from "react";
@@ -8,13 +9,15 @@ import { holdsWork } from "./holdsWork";
 
 type Appearing<Props> = Props & { ref?: Ref<HTMLElement> };
 
+const pressEscape = (place: Element | null | undefined) =>
+  place?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+
 /** The way back closes what appears, as Escape does, and does nothing once something was typed there. */
 function useWayBack({ in: shown = false, ref }: Appearing<{ in?: boolean }>) {
   const part = useRef<HTMLElement>(null);
   useBackCloses(shown, () => {
     const frame = part.current?.closest(".MuiModal-root");
-    if (!frame || holdsWork(frame)) return;
-    part.current?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+    if (frame && !holdsWork(frame)) pressEscape(part.current);
   });
   // What keeps the focus inside needs it too.
   return useForkRef(part, ref);
@@ -31,3 +34,10 @@ export const DrawerTransition = (props: Appearing<SlideProps>) => (
 /** How every menu, popover and list of choices appears. */
 export const PopoverTransition = (props: Appearing<GrowProps>) => <Grow {...props} ref={useWayBack(props)} />;
 PopoverTransition.muiSupportAuto = true;
+
+/** Where every list appears that belongs to a field for searching. What was typed in the field stays. */
+export function ChoicesPopper(props: PopperProps) {
+  const { open, anchorEl } = props;
+  useBackCloses(open, () => anchorEl instanceof Element && pressEscape(anchorEl.querySelector("input")));
+  return <Popper {...props} />;
+}
