@@ -10,7 +10,7 @@ import { prepareChromium, preparePackages, root, run } from "./prepare.mjs";
 
 preparePackages();
 const executablePath = prepareChromium();
-const { chromium } = await import("playwright-core");
+const { chromium } = await import("@playwright/test");
 
 const port = Number(process.env.BENCH_PORT) || 4180;
 const client = `http://localhost:${port}`;

@@ -1,18 +1,18 @@
-import { format } from "@react-input/mask";
+import { fillPattern } from "../../core/format/fillPattern";
 import { digitsOf } from "./contactDisplay";
 import { countryDialCodes } from "./countryDialCodes";
 
-/** How people of some countries write their numbers; "9" stands for a digit. */
+/** How people of some countries write their numbers; "0" stands for a digit. */
 const masks: Record<string, string> = {
-  "+55": "(99) 99999-9999",
-  "+1": "(999) 999-9999",
-  "+44": "9999 999999",
-  "+351": "999 999 999",
-  "+34": "999 99 99 99",
+  "+55": "(00) 00000-0000",
+  "+1": "(000) 000-0000",
+  "+44": "0000 000000",
+  "+351": "000 000 000",
+  "+34": "000 00 00 00",
 };
-const plainMask = "9".repeat(15);
+const plainMask = "0".repeat(15);
 
-const placesOf = (mask: string) => mask.replace(/[^9]/g, "").length;
+const placesOf = (mask: string) => mask.replace(/[^0]/g, "").length;
 
 /** Groups and the website's visitors have an address in place of a number. Nobody can type one. */
 export const isChatAddress = (number: string) => /[@:]/.test(number);
@@ -26,8 +26,7 @@ export function splitNumber(value: string): { code: string | undefined; local: s
 /** A number in its country's shape. One that has more digits than fit is shown as it is. */
 export function formatLocal(code: string, local: string): string {
   const mask = masks[code] ?? plainMask;
-  if (local.length > placesOf(mask)) return local;
-  return format(local, { mask: mask.replaceAll("9", "_"), replacement: { _: /\d/ } });
+  return local.length > placesOf(mask) ? local : fillPattern(mask, local);
 }
 
 /** The digits that a field holds after typing: once its country's places are full, more change nothing. */

@@ -1,29 +1,20 @@
+import { fillPattern } from "../../core/format/fillPattern";
+
 export function digitsOnly(text: string | null | undefined): string {
   return (text ?? "").replace(/\D/g, "");
-}
-
-/** Puts the digits, as far as there are any, in the places of "0" in a pattern. */
-function fill(pattern: string, digits: string): string {
-  let shown = "";
-  let next = 0;
-  for (const character of pattern) {
-    if (next === digits.length) break;
-    shown += character === "0" ? digits[next++] : character;
-  }
-  return shown;
 }
 
 /** A CPF, or with more than its 11 digits a CNPJ, while it is being typed. */
 export function formatDocumentMask(value: string | null | undefined): string {
   const digits = digitsOnly(value).slice(0, 14);
-  return fill(digits.length <= 11 ? "000.000.000-00" : "00.000.000/0000-00", digits);
+  return fillPattern(digits.length <= 11 ? "000.000.000-00" : "00.000.000/0000-00", digits);
 }
 
 /** A telephone number with its area code, while it is being typed. */
 export function formatPhoneMask(value: string | null | undefined): string {
   const digits = digitsOnly(value).slice(0, 11);
   if (digits.length <= 2) return digits;
-  return fill(digits.length <= 10 ? "(00) 0000-0000" : "(00) 00000-0000", digits);
+  return fillPattern(digits.length <= 10 ? "(00) 0000-0000" : "(00) 00000-0000", digits);
 }
 
 /** What a field of digits holds after a change of its text: once it is full, further typing changes nothing. */
