@@ -180,6 +180,7 @@ test("the board's columns follow what happens, and a conversation opens over the
     .click();
   await sandbox("PUT", `/tickets/${id}`, { status: "closed" }, ana);
   await expect(opened.getByRole("button", { name: "Reabrir" })).toBeVisible();
+  await expect(page.locator("[data-row] a[href*=atendimento]", { hasText: "Otávio Brandão" })).toHaveCount(0);
   await page.getByRole("button", { name: "Fechar conversa" }).click();
   await expect(page.locator("[data-row] a:focus")).toBeVisible();
 
