@@ -35,4 +35,20 @@ test("the way back closes what lies over the page, also when the page has gone o
   await vi.waitFor(() => expect(routed).toHaveBeenCalledTimes(2));
   expect(location.pathname).toBe("/1");
   expect(close).toHaveBeenCalledTimes(2);
+  window.removeEventListener("popstate", routed);
+});
+
+test("the first page of a new tab, to which somebody has come back, keeps what lies over it", async () => {
+  history.back();
+  await vi.waitFor(() => expect(location.pathname).toBe("/0"));
+  standHere();
+  for (let visit = 0; visit < 2; visit++) {
+    const close = vi.fn();
+    const uncover = coverPage(close);
+    history.back();
+    await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+    uncover();
+    history.back();
+    await vi.waitFor(() => expect(history.state).toEqual({ idx: 0 }));
+  }
 });

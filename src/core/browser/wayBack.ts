@@ -67,6 +67,8 @@ function onPop(event: PopStateEvent): void {
     const { standsTwice, ...state } = history.state;
     first = 0;
     history.replaceState(state, "");
+    // In a new tab nothing stands before it, and the page stays.
+    standHere();
     history.back();
   }
 }
