@@ -122,7 +122,9 @@ for (const look of ["whatsapp", "velora"] as const) {
     await page.keyboard.press("Enter");
     await page.getByRole("button", { name: "Mais opções da conversa" }).press("Enter");
     await page.getByRole("menuitem", { name: "Finalizar atendimento" }).press("Enter");
-    await page.getByRole("dialog").getByRole("button", { name: "Finalizar" }).press("Enter");
+    const finish = page.getByRole("dialog").getByRole("button", { name: "Finalizar" });
+    await expect(finish).toBeEnabled();
+    await finish.press("Enter");
     await expect(page.locator("[data-row] a:focus")).toBeVisible();
     expect((await received(await ticketOf(company, "Sônia Teles"))).at(-1)?.text).toContain("Resolvido!");
 
