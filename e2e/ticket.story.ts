@@ -122,8 +122,8 @@ test("a conversation goes to a colleague, to the queue and back", async ({ page,
   await expect(send).toBeDisabled();
   await dialog.getByRole("button", { name: "Tentar novamente" }).click();
   await dialog.getByRole("textbox").fill(carla.name.split(" ")[0]!.toUpperCase());
-  await page.keyboard.press("ArrowDown");
-  await page.keyboard.press("ArrowDown");
+  // The queue, chosen until now, isn't meant any more.
+  await expect(send).toBeDisabled();
   await page.keyboard.press("Enter");
   await expect(dialog.getByRole("button", { name: carla.name })).toHaveAttribute("aria-pressed", "true");
   await send.click();

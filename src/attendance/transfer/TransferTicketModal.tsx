@@ -54,7 +54,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
     reload,
   } = useLoad(ticketid, (signal) => readTransferTargets(ticketid, signal));
   const { saving, run } = useTicketWork(customer);
-  const [selection, setSelection] = useState<TransferSelection>({ type: "queue" });
+  const [selection, setSelection] = useState<TransferSelection | undefined>({ type: "queue" });
   // Handing it over now would begin it again.
   useRealtime("ticket", (event) => {
     if (event.action !== "update" || !sameId(event.ticket.id, ticketid)) return;
@@ -64,7 +64,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
   });
 
   const submit = async () => {
-    if (!targets) return;
+    if (!targets || !selection) return;
     let text = "";
     const isShown = await run(async () => {
       const answer = await moveAway(ticketid, () => transferTicket(ticketid, selection, targets));
@@ -99,7 +99,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
             )}
           </div>
         )}
-        <FormActions onClose={onClose} submitText="Transferir" canSubmit={Boolean(targets)} />
+        <FormActions onClose={onClose} submitText="Transferir" canSubmit={Boolean(targets && selection)} />
       </DialogForm>
     </DialogFrame>
   );
@@ -107,15 +107,18 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
 
 interface ChoiceProps {
   targets: TransferTargets;
-  selection: TransferSelection;
-  onSelect: (selection: TransferSelection) => void;
+  selection: TransferSelection | undefined;
+  onSelect: (selection: TransferSelection | undefined) => void;
 }
 
 function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
   const [search, setSearch] = useState("");
   const [highlight, setHighlight] = useState(0);
   const found = findAgents(targets.users, search);
-  const order = keyboardOrder(targets, found);
+  const online = found.filter((agent) => !isOffline(agent));
+  const offline = found.filter(isOffline);
+  const named = search.trim() !== "";
+  const order = keyboardOrder(targets, [...online, ...offline], named);
 
   const select = (chosen: TransferSelection) => {
     onSelect(chosen);
@@ -125,7 +128,10 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
   const keys: Record<string, () => void> = {
     ArrowDown: () => setHighlight(Math.min(highlight + 1, order.length - 1)),
     ArrowUp: () => setHighlight(Math.max(highlight - 1, 0)),
-    Enter: () => select(order[highlight] ?? order[0]!),
+    Enter: () => {
+      const marked = order[highlight] ?? order[0];
+      if (marked) select(marked);
+    },
   };
   const onKeyDown = (event: KeyboardEvent) => {
     const act = keys[event.key];
@@ -135,7 +141,7 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
   };
 
   const card = ({ type, title, text, icon, available = true }: CardOptions) => {
-    const selected = selection.type === type;
+    const selected = selection?.type === type;
     return (
       <button
         type="button"
@@ -161,19 +167,17 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
         <RowBoundary key={user.id} record={user}>
           <AgentRow
             agent={user}
-            selected={isSameSelection(selection, own)}
+            selected={selection !== undefined && isSameSelection(selection, own)}
             highlighted={marked !== undefined && isSameSelection(marked, own)}
             onSelect={() => select(own)}
           />
         </RowBoundary>
       );
     });
-  const online = found.filter((agent) => !isOffline(agent));
-  const offline = found.filter(isOffline);
 
   return (
     <>
-      <div className={styles.cards}>
+      <div className={styles.cards} data-named={named || undefined}>
         {card({
           type: "queue",
           title: "Transferir para todos",
@@ -195,6 +199,7 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
           <h3 data-online>Atendentes online</h3>
           <InputBase
             autoFocus
+            role="search"
             className={styles.search}
             value={search}
             placeholder="Buscar por nome ou e-mail..."
@@ -203,6 +208,8 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
             onChange={({ target }) => {
               setSearch(target.value);
               setHighlight(0);
+              // Whoever types a name means that person, and not what was chosen before.
+              onSelect(undefined);
             }}
             onKeyDown={onKeyDown}
           />

@@ -28,5 +28,7 @@ test("agents are found by name and e-mail, whatever accents and capitals; the ar
     [jose, ana],
   ]);
   const targets = { users: [jose, ana], queue: {}, automation: { available: false } };
-  expect(keyboardOrder(targets, [ana])).toEqual([{ type: "queue" }, { type: "user", user: ana }]);
+  const person = { type: "user", user: ana };
+  expect(keyboardOrder(targets, [ana], false)).toEqual([{ type: "queue" }, person]);
+  expect(keyboardOrder(targets, [ana], true)).toEqual([person]);
 });

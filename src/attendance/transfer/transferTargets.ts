@@ -63,12 +63,16 @@ export function findAgents(users: TransferTarget[], search: string): TransferTar
     : users;
 }
 
-/** The choices in the order in which the arrow keys pass them. */
-export const keyboardOrder = (targets: TransferTargets, found: TransferTarget[]): TransferSelection[] => [
-  { type: "queue" },
-  ...(targets.automation.available ? [{ type: "automation" } as const] : []),
-  ...found.map((user) => ({ type: "user", user }) as const),
-];
+/** The choices in the order in which the arrow keys pass them; whoever types a name means a person. */
+export function keyboardOrder(
+  { automation }: TransferTargets,
+  found: TransferTarget[],
+  named: boolean,
+): TransferSelection[] {
+  const agents = found.map((user) => ({ type: "user", user }) as const);
+  if (named) return agents;
+  return [{ type: "queue" }, ...(automation.available ? [{ type: "automation" } as const] : []), ...agents];
+}
 
 export const isOffline = ({ online_status }: TransferTarget): boolean => online_status === "offline";
 
