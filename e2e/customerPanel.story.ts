@@ -6,7 +6,9 @@ import {
   holdBack,
   loseNext,
   openAs,
+  readAs,
   received,
+  sandbox,
   slowNext,
   test,
   ticketOf,
@@ -150,7 +152,15 @@ test("what was done for a customer is told beside their own conversation, and cl
   await expect(toast(page, "Cliente identificado e vinculado ao atendimento.")).toBeVisible();
   await expect(dialog.getByRole("textbox", { name: "Observação" })).toHaveValue("Prefere a parte da manhã");
   await expect(toast(page, "CH-7731")).toHaveCount(0);
-  await dialog.getByRole("button", { name: "Cancelar" }).click();
+  // What a colleague corrects meanwhile stays so.
+  const [carla, contact] = [
+    company.person("Carla"),
+    `/contacts/${(await ticketOf(company, "Otávio")).contactId}`,
+  ];
+  await sandbox("PUT", contact, { email: "otavio@casa.example" }, carla);
+  await dialog.getByRole("button", { name: "Salvar contato" }).click();
+  await expect(toast(page, "Contato salvo e vinculado ao atendimento.")).toBeVisible();
+  expect(await readAs(carla, contact)).toMatchObject({ email: "otavio@casa.example" });
 
   await page.getByRole("link", { name: "Mariana Alves" }).first().click();
   await expect(toast(page, "Ação concluída. Protocolo CH-7731")).toHaveCount(1);

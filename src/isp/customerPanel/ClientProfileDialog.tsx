@@ -1,6 +1,8 @@
 import TextField from "@mui/material/TextField";
 import { z } from "zod";
+import type { Contact } from "../../administration/contacts/contact";
 import { usableContactName } from "../../administration/contacts/contactDisplay";
+import { readContact } from "../../administration/contacts/contactService";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormText } from "../../core/kit/form/FormText";
 import { type CustomerFacts, textOf } from "./customerFacts";
@@ -29,17 +31,20 @@ export function ClientProfileDialog({ ticketId, facts, customer, onClose, onSave
   const shown = textOf(customer?.document);
   const document = shown.includes("*") ? "" : shown;
   return (
-    <RecordDialog<never, never, ClientProfileForm>
+    <RecordDialog<Contact, number, ClientProfileForm>
       open
+      recordId={contact.id}
+      load={readContact}
       onClose={onClose}
       about={facts.shownName}
       title={contact.id ? "Editar perfil do cliente" : "Adicionar aos contatos"}
       subtitle="O telefone atual será vinculado ao atendimento e ficará salvo nos contatos da revenda."
       schema={profileSchema}
-      values={() => ({
-        name: usableContactName(contact) || customer?.name || "",
+      // The document is the provider's, whose slow system nobody waits for: it is what the panel has read last.
+      values={(stored: Partial<Contact> = contact) => ({
+        name: usableContactName(stored) || customer?.name || "",
         document,
-        email: contact.email || "",
+        email: stored.email || "",
         observation: "",
         tags: "",
       })}

@@ -74,7 +74,7 @@ export function IdentifyDialog({
   return (
     <DialogFrame title="Identificar cliente manualmente" onClose={onClose}>
       <DialogForm onSubmit={search}>
-        <DialogContent className={styles.identify}>
+        <DialogContent role="search" className={styles.identify}>
           <p>
             Busque nos contatos locais e na integração {provider} sem sobrescrever a identificação automática.
           </p>
