@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { t } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
 import { FormText } from "../../core/kit/form/FormText";
@@ -6,7 +7,7 @@ import { useSession } from "../../core/session/AuthContext";
 import { FileEntryFields } from "./FileEntryFields";
 import { type FilesList, fileListSchema, fileListValues } from "./filesList";
 import { readFileList } from "./filesListService";
-import { saveFileList } from "./saveFileList";
+import { type SentEntries, saveFileList, withKeys } from "./saveFileList";
 
 interface Props {
   open: boolean;
@@ -20,6 +21,7 @@ interface Props {
 /** Puts files under a name, each with its message. */
 export function FileListModal({ open, onClose, onSaved, fileListId }: Props) {
   const { user } = useSession();
+  const sent = useRef<SentEntries>([]);
   return (
     <RecordDialog
       onSaved={onSaved}
@@ -27,12 +29,16 @@ export function FileListModal({ open, onClose, onSaved, fileListId }: Props) {
       onClose={onClose}
       title={t(fileListId ? "fileModal.title.edit" : "fileModal.title.add")}
       recordId={fileListId}
-      load={readFileList}
+      load={async (id, signal) => withKeys(await readFileList(id, signal), sent.current)}
       schema={fileListSchema}
       values={fileListValues}
+      idOf={({ key }) => key}
       save={(values, list, keep) =>
         saveFileList(values, list, {
           userId: user.id,
+          onSend: (entries) => {
+            sent.current = entries;
+          },
           keep,
           onStored: () => toast.success(t("fileModal.success")),
         })

@@ -11,6 +11,8 @@ interface FilesListOption {
   /** Where it is stored, once there is one. */
   path?: string | null;
   mediaType?: string | null;
+  /** What the form calls it that has written it; the back end doesn't know it. */
+  key?: string;
 }
 
 /** Files under a name, which campaigns send along. */
@@ -33,7 +35,7 @@ export const fileListSchema = z.object({
   message: z.string().min(1, "Obrigatório"),
   options: z.array(
     z.object({
-      /** Tells the entries apart while some have no id yet. */
+      /** Tells the entries apart while some have no id yet, and stays when they get one. */
       key: z.string(),
       id: z.number().optional(),
       name: z.string(),
@@ -48,7 +50,7 @@ export type FileListValues = z.infer<typeof fileListSchema>;
 type FileEntry = FileListValues["options"][number];
 
 export const fileEntry = (option?: FilesListOption): FileEntry => ({
-  key: randomId(),
+  key: option?.key ?? String(option?.id ?? randomId()),
   ...(option?.id !== undefined && { id: option.id }),
   name: option?.name ?? "",
   path: option?.path ?? "",
