@@ -32,7 +32,7 @@ export const quickMessageValues = (reply: QuickMessage | undefined): QuickMessag
  * reply gets back what it had before.
  */
 export async function saveQuickMessage(
-  service: Pick<ReturnType<typeof useQuickMessages>, "save" | "update" | "upload">,
+  service: Pick<ReturnType<typeof useQuickMessages>, "find" | "save" | "update" | "upload">,
   { file, ...fields }: QuickMessageValues,
   former: QuickMessage | undefined,
   keep: (reply: QuickMessage) => QuickMessage,
@@ -48,7 +48,10 @@ export async function saveQuickMessage(
   try {
     await service.upload(id, chosen);
   } catch (failure) {
-    await service.update(id, sent(before)).catch(() => undefined);
+    // Sending a file takes its time: the rest may be a colleague's by now.
+    const putBack = async () =>
+      service.update(id, { ...(await service.find(id)), isMedia: true, mediaPath: before });
+    await putBack().catch(() => undefined);
     keep({ ...former, ...fields, id, mediaPath: former?.mediaPath ?? null });
     throw failure;
   }

@@ -10,7 +10,7 @@ const operations = {
   save: (record: Sent) => api.post<QuickMessage>(path, record).then(body),
   update: (id: number, record: Sent) => api.put<QuickMessage>(`${path}/${id}`, record).then(body),
   deleteRecord: (id: number) => api.delete<unknown>(`${path}/${id}`).then(body),
-  find: (id: number, signal: AbortSignal) => api.get<QuickMessage>(`${path}/${id}`, { signal }).then(body),
+  find: (id: number, signal?: AbortSignal) => api.get<QuickMessage>(`${path}/${id}`, { signal }).then(body),
   list: (params: Record<string, unknown>, signal?: AbortSignal) =>
     api.get<QuickMessage[]>(`${path}/list`, { params, signal }).then(body),
   page: (params: { searchParam: string; pageNumber: number; category: string }, signal: AbortSignal) =>

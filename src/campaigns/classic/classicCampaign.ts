@@ -35,10 +35,13 @@ export const campaignSchema = z.object({
 
 export type CampaignValues = z.infer<typeof campaignSchema>;
 
-export const campaignValues = (campaign: Partial<Campaign> = {}): CampaignValues => ({
+export const campaignValues = ({
+  tagListId = "Nenhuma",
+  ...campaign
+}: Partial<Campaign> = {}): CampaignValues => ({
   name: campaign.name ?? "",
   contactListId: numericId(campaign.contactListId) ?? null,
-  tagListId: campaign.tagListId === undefined ? "Nenhuma" : (numericId(campaign.tagListId) ?? null),
+  tagListId: tagListId === "Nenhuma" ? tagListId : (numericId(tagListId) ?? null),
   whatsappId: numericId(campaign.whatsappId) ?? null,
   fileListId: numericId(campaign.fileListId) ?? null,
   scheduledAt: toDateTimeInputValue(campaign.scheduledAt),

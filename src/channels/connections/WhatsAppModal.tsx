@@ -26,7 +26,7 @@ const text = textsOf("whatsappModal");
 
 function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props, "open">) {
   const { reload } = useWhatsAppsContext();
-  const hasForm = useRef(false);
+  const hasForm = useRef(!whatsAppId);
   const load = async (id: number, signal: AbortSignal) => {
     try {
       const connection = await readConnection(id, signal);

@@ -63,7 +63,7 @@ const write = (text: string) =>
     field()?.dispatchEvent(new Event("input", { bubbles: true }));
   });
 
-test("a new record whose later step failed is changed by the next save, not added again", async () => {
+test("a new record whose later step failed is changed by the next save, on top of what others have changed", async () => {
   const page = await renderElement(dialog(true));
   expect(document.activeElement).toBe(field());
   expect(mayReload()).toBe(false);
@@ -86,10 +86,11 @@ test("a new record whose later step failed is changed by the next save, not adde
   expect(onSaved).toHaveBeenLastCalledWith({ id: 7, title: "Olá a todos" }, true);
   expect(field()?.value).toBe("Olá a todos");
 
+  read.mockResolvedValueOnce({ id: 7, title: "De um colega", pinned: true });
   await press("Salvar");
   expect(onClose).toHaveBeenCalledOnce();
   expect(create).toHaveBeenCalledTimes(2);
-  expect(update).toHaveBeenLastCalledWith({ id: 7, title: "Olá a todos" });
+  expect(update).toHaveBeenLastCalledWith({ id: 7, title: "De um colega", pinned: true });
 
   await page.render(dialog(false));
   expect(mayReload()).toBe(true);

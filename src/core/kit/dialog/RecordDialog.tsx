@@ -143,8 +143,6 @@ function RecordFormArea<T, Values extends FieldValues>({
   const { actions, children } = props;
   const [began] = useState(() => values(record));
   const [merge, setMerge] = useState(() => createMerge(began, idOf));
-  /** The back end may hold some of what was typed, which would then look like a colleague's work. */
-  const [partlySaved, setPartlySaved] = useState(false);
   const form = useForm<Values>({
     resolver: zodResolver(schema),
     mode: "onTouched",
@@ -158,19 +156,16 @@ function RecordFormArea<T, Values extends FieldValues>({
     onSaved?.(held, false);
     return held;
   };
-  const keepSaved = (held: T) => {
-    setPartlySaved(true);
-    setRecord(held);
-    return held;
-  };
-  /** What others have changed since the dialog was opened stays as they left it. */
+  /** What others have changed since the form began, or since it was saved in part, stays as they left it. */
   const saveOnTop = async (typed: Values, onStored: (record: T) => void) => {
-    const now = readNow && !partlySaved ? await readNow() : record;
-    const stored = readNow && !partlySaved ? values(now) : undefined;
-    const whole = stored ? merge(typed, stored) : typed;
+    const now = readNow ? await readNow() : record;
+    const whole = merge(typed, now ? values(now) : began);
     await save(whole, now, (held) => {
+      // From here on, what of this form is stored may be a colleague's to change.
+      merge(typed, values(held));
       onStored(held);
-      return keepSaved(held);
+      setRecord(held);
+      return held;
     });
     if (now) onStored(withSaved(now, whole));
     return whole;
@@ -228,9 +223,11 @@ function Opening<T, Id extends number | string, Values extends FieldValues>({
   ...form
 }: OpeningProps<T, Id, Values>) {
   const save = useSave();
-  const read = recordId && load ? (signal: AbortSignal) => load(recordId, signal).catch(tellGone) : undefined;
-  const answer = useLoad(read ? recordId : null, (signal) => read!(signal));
   const [kept, setKept] = useState<T>();
+  // One that was created here is read by the id that it got.
+  const id = recordId || (kept as { id?: Id } | undefined)?.id;
+  const read = id && load ? (signal: AbortSignal) => load(id, signal).catch(tellGone) : undefined;
+  const answer = useLoad(recordId && load ? recordId : null, (signal) => read!(signal));
   const record = kept ?? answer.data;
   return (
     <DialogFrame
