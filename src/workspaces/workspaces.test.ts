@@ -4,8 +4,10 @@ import { latestMeta } from "../attendance/tickets/lastMessageMeta";
 import type { Ticket } from "../attendance/tickets/ticket";
 import { readEvent } from "../attendance/tickets/ticketEvents";
 import { type ListCriteria, takesLoaded } from "../attendance/tickets/ticketMembership";
+import { api } from "../core/http/api";
+import { AxiosError } from "../core/http/axios";
 import type { User } from "../core/session/user";
-import { listText, pacingText } from "./broadcast/quickBroadcast";
+import { type BroadcastProgress, listText, pacingText, sendQuickBroadcast } from "./broadcast/quickBroadcast";
 import { lastMessageWords } from "./list/lastMessagePreview";
 import {
   financialFacts,
@@ -130,6 +132,27 @@ test("a broadcast's list keeps one line and one semicolon a person, and its pace
     pacingText({ messageInterval: 20, longerIntervalAfter: 0, estimateSeconds }).split("estimado: ")[1];
   expect([0.2, 45, 600, 7200].map(pace)).toEqual(["1 s.", "45 s.", "10 min.", "2,0 h."]);
   expect(pacingText({ messageInterval: 20 })).toBe("");
+});
+
+test("a broadcast that is corrected after a lost answer says once that it may have gone out, and then goes", async () => {
+  const starts: string[] = [];
+  api.defaults.adapter = async (config) => {
+    const { url = "", method } = config;
+    if (url.endsWith("/send-now") && starts.push(url) === 1) throw new AxiosError("Network Error");
+    // A colleague has deleted the first one.
+    if (method === "get") throw new Error("404");
+    const id = url === "/campaigns" ? 70 + starts.length : 1;
+    return { data: { id, valid: 2 }, status: 200, statusText: "", headers: {}, config };
+  };
+  let progress: BroadcastProgress | null = null;
+  const send = (message: string) =>
+    sendQuickBroadcast({ name: "Obras", contacts: [], whatsappId: 1, message }, progress, (next) => {
+      progress = next;
+    });
+  await expect(send("Ola")).rejects.toThrow("Network Error");
+  await expect(send("Olá")).rejects.toThrow(/pode já ter saído/);
+  expect(await send("Olá!")).toBe(2);
+  expect(starts).toEqual(["/campaigns/70/send-now", "/campaigns/71/send-now"]);
 });
 
 test("ticks of older messages leave the last one as it is", () => {

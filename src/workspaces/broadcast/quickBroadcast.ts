@@ -9,6 +9,7 @@ import {
   sendSimpleCampaign,
   simpleCampaignDefaults,
 } from "../../campaigns/centre/simpleCampaign";
+import { isStartAsked } from "../../campaigns/startCampaign";
 import { formatNumber } from "../../core/format/numbers";
 
 export const broadcastContactLimit = 500;
@@ -71,10 +72,14 @@ export interface BroadcastProgress {
   listId?: number;
   valid?: number;
   campaign?: Partial<SimpleCampaign>;
+  /** Somebody who has changed the content knows that it may have gone out as it was. */
+  isTold?: boolean;
 }
 
 const nobodyReached =
   "Nenhum dos números escolhidos foi confirmado no WhatsApp. Confira a conexão e tente de novo.";
+const mayBeOut =
+  "A transmissão anterior pode já ter saído. Confira em Comunicação › Campanhas antes de enviar de novo.";
 
 /** Makes a contact list and a campaign, and starts it. Answers how many people it goes to. */
 export async function sendQuickBroadcast(
@@ -84,7 +89,12 @@ export async function sendQuickBroadcast(
 ): Promise<number> {
   const text = listText(contacts);
   const content = JSON.stringify([name.trim(), text, whatsappId, message]);
-  let progress: BroadcastProgress = former?.content === content ? former : { content };
+  const isOther = former?.content !== content;
+  if (isOther && former?.campaign?.id && !former.isTold && isStartAsked(former.campaign.id)) {
+    keep({ ...former, isTold: true });
+    throw new Error(mayBeOut);
+  }
+  let progress: BroadcastProgress = isOther ? { content } : former;
   const reach = (step: Partial<BroadcastProgress>) => {
     progress = { ...progress, ...step };
     keep(progress);
