@@ -24,6 +24,19 @@ export function VisitorTalk({ rare }: { rare: VisitorRare }) {
     if (messages.length) log.current?.scrollTo({ top: 0 });
   }, [messages]);
 
+  // Texts come back before what is being typed, or turn out to have arrived; the cursor stays in its place.
+  useEffect(
+    () =>
+      rare.store.subscribe((now) => {
+        const { current } = field;
+        if (!current || current !== document.activeElement || current.value === now.draft) return;
+        const caret = now.draft.length - current.value.length + (current.selectionEnd ?? 0);
+        current.value = now.draft;
+        current.setSelectionRange(caret, caret);
+      }),
+    [rare],
+  );
+
   const send = () => {
     void rare.sendWebchatText();
     field.current?.focus();

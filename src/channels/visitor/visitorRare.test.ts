@@ -112,7 +112,7 @@ test("the first answer is no news; what agents write afterwards is", async () =>
   expect(told.mock.calls).toEqual([[{ type: "tarvix:nova-mensagem", count: 2, sound: true }, "*"]]);
 });
 
-test("a text that couldn't be sent comes back, unless the next one is being typed", async () => {
+test("a text that couldn't be sent comes back, before what is being typed by then", async () => {
   const { rare, state, set } = await open();
   answers.messages = ({ data }) => {
     if (data) throw refusal(400, "Espere um pouco.");
@@ -126,7 +126,39 @@ test("a text that couldn't be sent comes back, unless the next one is being type
   void rare.sendWebchatText();
   set({ draft: "Outra" });
   await pass();
-  expect(state().draft).toBe("Outra");
+  expect(state().draft).toBe("Oi Outra");
+});
+
+test("texts go one after another, and come back together when one of them fails", async () => {
+  const { rare, state, set } = await open();
+  const late: { body: string; arrive: () => void; fail: () => void }[] = [];
+  const arrived: unknown[] = [];
+  answers.messages = ({ data }) => {
+    if (!data) return arrived;
+    const message = { id: late.length + 1, senderType: "visitor", ...(data as { body: string }) };
+    return new Promise((resolve, reject) => {
+      const arrive = () => resolve(arrived[arrived.push(message) - 1]);
+      const fail = () => reject(Object.assign(new Error("Network Error"), { isAxiosError: true }));
+      late.push({ body: message.body, arrive, fail });
+    });
+  };
+  for (const draft of ["Um", "Dois", "Três"]) {
+    set({ draft });
+    void rare.sendWebchatText();
+  }
+  set({ draft: "Quat" });
+  late[0]?.arrive();
+  await pass();
+  expect(late.map(({ body }) => body)).toEqual(["Um", "Dois"]);
+  late[1]?.fail();
+  await pass();
+  expect(state()).toMatchObject({ draft: "Dois Três Quat", error: "Não foi possível enviar." });
+  // It was only the answer that got lost.
+  set({ draft: "Dois Três Quatro" });
+  late[1]?.arrive();
+  await pass(3000);
+  expect(state()).toMatchObject({ draft: "Três Quatro", error: "" });
+  expect(late).toHaveLength(2);
 });
 
 test("a text that has arrived although its answer was lost isn't offered to be sent again", async () => {
@@ -160,14 +192,17 @@ test("a refusal stays on the screen beside a file that was sent without a text",
 });
 
 test("a conversation that was begun anew in another tab is gone on with in both", async () => {
-  const { state } = await open({ linkMode: false, stored: "s0" });
+  const { rare, state, set } = await open({ linkMode: false, stored: "s0" });
   localStorage.setItem("webchat:t/1:session", "s9");
-  answers.messages = ({ path }) => {
+  answers.messages = ({ path, data }) => {
+    if (data) return new Promise(() => undefined);
     if (path.includes("s0")) throw refusal(404);
     return [agent(1)];
   };
+  set({ draft: "Oi" });
+  void rare.sendWebchatText();
   await pass(3000);
-  expect(state()).toMatchObject({ sessionToken: "s9", messages: [agent(1)] });
+  expect(state()).toMatchObject({ sessionToken: "s9", messages: [agent(1)], draft: "Oi" });
   expect(localStorage.getItem("webchat:t/1:session")).toBe("s9");
 });
 

@@ -17,6 +17,7 @@ const pollEvery = 3000;
 const pollAfterSending = 800;
 const largestFile = 10 * 1024 * 1024;
 const notStarted = "Não foi possível iniciar o atendimento.";
+const notSent = "Não foi possível enviar.";
 
 interface State {
   config?: WebchatPublicConfig;
@@ -41,8 +42,10 @@ interface Talk {
   seen: Set<string>;
   /** The options whose choice is being sent. */
   underway: Set<string>;
+  /** The texts that haven't arrived yet. Only the first is on its way: two at once may arrive in the wrong order. */
+  texts: string[];
   /** A text whose sending got no answer, and the messages that there were before it. */
-  doubtful?: { typed: string; before: Set<string> } | undefined;
+  doubtful?: { text: string; before: Set<string> } | undefined;
   /** The list has come once; only what is new after that is news. */
   primed: boolean;
   /** Begun by this page, and not taken up from a former visit. */
@@ -90,6 +93,7 @@ export function createVisitorRare(address: WebchatAddress) {
       timer: setInterval(() => void pollWebchatMessages(begun), pollEvery),
       seen: new Set(),
       underway: new Set(),
+      texts: [],
       primed: false,
       isNew,
       replaces,
@@ -118,18 +122,26 @@ export function createVisitorRare(address: WebchatAddress) {
     else if (sound) playChime();
   }
 
+  /** Puts what wasn't sent before what is being typed by now. */
+  function giveBack(texts: string[]): void {
+    const back = texts.splice(0).join(" ");
+    setState(({ draft }) => ({ draft: draft && back ? `${back.trim()} ${draft}` : draft || back }));
+  }
+
   /** What has arrived after all is taken out of the field, from where it would be sent twice. */
   function settleDoubt(asked: Talk, messages: WebchatPublicMessage[]): void {
     const { doubtful } = asked;
     if (!doubtful) return;
-    const { typed, before } = doubtful;
+    const { text, before } = doubtful;
     const arrived = messages.some(
-      ({ id, senderType, body }) =>
-        senderType === "visitor" && body === typed.trim() && !before.has(String(id)),
+      ({ id, senderType, body }) => senderType === "visitor" && body === text && !before.has(String(id)),
     );
     if (!arrived) return;
     asked.doubtful = undefined;
-    setState(({ draft }) => ({ error: "", draft: draft === typed ? "" : draft }));
+    setState(({ draft }) => {
+      const isThere = `${draft.trimStart()} `.startsWith(`${text} `);
+      return { error: "", draft: isThere ? draft.replace(text, "").trimStart() : draft };
+    });
   }
 
   function takeMessages(asked: Talk, answer: WebchatPublicMessage[]): void {
@@ -159,8 +171,9 @@ export function createVisitorRare(address: WebchatAddress) {
   }
 
   /** The back end doesn't know the session. When it never did, a second one may do; a third wouldn't. */
-  function loseSession({ isNew, primed, replaces }: Talk): void {
+  function loseSession({ isNew, primed, replaces, texts }: Talk): void {
     forgetSession();
+    giveBack(texts);
     const begunElsewhere = localStorage.getItem(sessionKey);
     if (begunElsewhere) {
       setState({ sessionToken: begunElsewhere, error: "" });
@@ -205,15 +218,15 @@ export function createVisitorRare(address: WebchatAddress) {
     if (!sessionToken && !starting && !error && !ended) void startWebchatSession();
   }
 
-  /** Sends what was typed or chosen. A failure gives the text back, unless the next one is being typed. */
-  async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, typed: string, failed: string) {
+  /** Waits for what was typed or chosen to arrive. A failure gives the texts back, of which the first was sent. */
+  async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, texts: string[], failed: string) {
     const before = new Set(getState().messages.map(({ id }) => String(id)));
     try {
       const message = await sent;
       if (asked !== talk) return;
+      texts.shift();
       asked.oldestPoll = asked.polls + 1;
       setState(({ messages }) => ({
-        error: "",
         messages: [
           ...messages.filter(({ id }) => String(id) !== String(message?.id)),
           ...identified([message]),
@@ -222,20 +235,31 @@ export function createVisitorRare(address: WebchatAddress) {
       setTimeout(() => void pollWebchatMessages(asked), pollAfterSending);
     } catch (failure) {
       if (asked !== talk) return;
-      setState(({ draft }) => ({ error: backendKey(failure) ?? failed, draft: draft || typed }));
-      if (!typed.trim() || !isUnreachable(failure)) return;
-      asked.doubtful = { typed, before };
+      const text = texts[0]?.trim();
+      setState({ error: backendKey(failure) ?? failed });
+      giveBack(texts);
+      if (!text || !isUnreachable(failure)) return;
+      asked.doubtful = { text, before };
       void pollWebchatMessages(asked);
     }
   }
 
+  /** What is sent leaves the field, and what is typed meanwhile is another text. */
+  function takeDraft(asked: Talk): string {
+    const { draft } = getState();
+    asked.doubtful = undefined;
+    setState({ error: "", draft: "" });
+    return draft;
+  }
+
   async function sendWebchatText(): Promise<void> {
-    const typed = getState().draft;
-    const text = typed.trim();
-    if (!text || !talk) return;
-    setState({ draft: "" });
-    const sent = service.sendText(talk.sessionToken, text);
-    await deliver(talk, sent, typed, "Não foi possível enviar.");
+    const asked = talk;
+    if (!getState().draft.trim() || !asked) return;
+    const { texts, sessionToken } = asked;
+    if (texts.push(takeDraft(asked)) > 1) return;
+    while (asked === talk && texts[0]) {
+      await deliver(asked, service.sendText(sessionToken, texts[0].trim()), texts, notSent);
+    }
   }
 
   /** Presses an option below a message. Sent twice, it would also answer what is asked next. */
@@ -247,7 +271,8 @@ export function createVisitorRare(address: WebchatAddress) {
     if (underway.has(button)) return;
     onePress();
     underway.add(button);
-    await deliver(talk, service.sendText(sessionToken, text), "", "Não foi possível enviar.");
+    setState({ error: "" });
+    await deliver(talk, service.sendText(sessionToken, text), [], notSent);
     underway.delete(button);
   }
 
@@ -255,11 +280,10 @@ export function createVisitorRare(address: WebchatAddress) {
     const asked = talk;
     if (!file || !asked || getState().uploading) return;
     if (file.size > largestFile) return setState({ error: "Arquivo maior que 10 MB." });
-    const { draft } = getState();
-    // The text goes with the file, so that what is typed meanwhile is another one.
-    setState({ error: "", uploading: true, draft: "" });
+    const draft = takeDraft(asked);
+    setState({ uploading: true });
     const sent = service.sendFile(asked.sessionToken, file, draft.trim());
-    await deliver(asked, sent, draft, "Não foi possível enviar o arquivo.");
+    await deliver(asked, sent, [draft], "Não foi possível enviar o arquivo.");
     if (asked === talk) setState({ uploading: false });
   }
 
