@@ -254,6 +254,8 @@ test("a question names as many people as get the message, also while colleagues 
   await expect(toast(page, "O número de contatos da lista mudou.")).toBeVisible();
   await expect(question).toContainText(`vai para ${valid} contato(s)`);
   expect(await stored(company, "Escrita")).toEqual([]);
+  // During an import it changes all the time.
+  await add(1);
   await question.getByRole("button", { name: "Confirmar" }).click();
   await expect(toast(page, "Envio iniciado. Acompanhe")).toBeVisible();
   await expect.poll(async () => (await numbersOf("Escrita")).size, { timeout: 40_000 }).toBe(valid);

@@ -124,8 +124,11 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
     lists.setData(() => now);
     return now.find(({ id }) => Number(id) === Number(contactListId))?.valid ?? 0;
   };
+  /** Whoever confirms was told that the number has changed. During an import it goes on doing so. */
+  const told = useRef(false);
   const confirm = async () => {
     let reached = 0;
+    told.current = false;
     const read = async () => {
       reached = await count();
     };
@@ -133,7 +136,8 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   };
   const send = async () => {
     const sendToThese = async () => {
-      if ((await count()) !== list?.valid) {
+      if ((await count()) !== list?.valid && !told.current) {
+        told.current = true;
         throw new Error("O número de contatos da lista mudou. Confira e confirme de novo.");
       }
       await sendSimpleCampaign(form, keep);

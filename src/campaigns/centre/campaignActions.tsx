@@ -23,6 +23,9 @@ interface CampaignAction {
   look?: (row: Row) => Promise<Row>;
 }
 
+/** Campaigns of whose new number of people somebody was told. During an import it goes on changing. */
+const told = new Set<number>();
+
 /**
  * A press may come after the start whose answer was lost, or after somebody else's. It goes to those whom the question
  * spoke of, and not at all while a colleague is writing it again.
@@ -38,10 +41,12 @@ async function startOnce(row: Row) {
     numericId(campaign.whatsappId) === numericId(whatsappId);
   if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
   const { audience } = await readPlannedRow(row);
-  if (audience !== row.audience) {
+  if (audience !== row.audience && !told.has(id)) {
+    told.add(id);
     throw new Error(`A lista mudou: agora são ${formatCount(audience)} contato(s). Nada foi enviado.`);
   }
   await startCampaign(id);
+  told.delete(id);
 }
 
 export const campaignActions = {

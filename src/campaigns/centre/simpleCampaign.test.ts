@@ -135,7 +135,7 @@ test.each([
   expect(campaigns).toMatchObject([{ starts: 0 }]);
 });
 
-test("a planned campaign goes to as many people as its question has named", async () => {
+test("a planned campaign goes to as many people as its question has named, unless that keeps changing", async () => {
   const { campaigns, audience } = backEnd(-1, false);
   await press({ ...written, when: "later", scheduledAt: "2199-05-07T21:05" });
   const [campaign] = campaigns;
@@ -144,7 +144,9 @@ test("a planned campaign goes to as many people as its question has named", asyn
   audience.count = 22;
   await expect(campaignActions.sendNow.run(seen)).rejects.toThrow(/22 contato/);
   expect(campaign).toMatchObject({ starts: 0 });
-  await campaignActions.sendNow.run(await asked(campaign!));
+  const seenAgain = await asked(campaign!);
+  audience.count = 23;
+  await campaignActions.sendNow.run(seenAgain);
   expect(campaign).toMatchObject({ starts: 1 });
 });
 
