@@ -119,8 +119,11 @@ test("what a colleague changed in a flow stays, one that answers customers is le
   await name.fill("Plantão da noite");
   await sandbox("PUT", address, { ...held, description: "Do colega" }, daniel);
   const save = page.getByRole("button", { name: "Salvar rascunho" });
+  // The list is read again after a save, and must not tell what the colleague does next.
+  const listed = page.waitForResponse(/\/automation-flows$/);
   await save.click();
   await expect(toast(page, /^Rascunho salvo/)).toBeVisible();
+  await listed;
   const now = () => readAs<Flow>(daniel, address);
   expect(await now()).toMatchObject({ name: "Plantão da noite", description: "Do colega" });
 
@@ -181,7 +184,7 @@ test("only what the screen shows goes live: a colleague's work is shown first, a
     await expect(text).toHaveValue(half);
     await expect(publish).toBeEnabled();
     expect(await now()).toMatchObject({ status: "draft", name: "Plantão da noite" });
-    await warning.click();
+    await warning.getByRole("button").click();
     await expect(warning).toBeHidden();
   }
   // While the back end checks the flow, the colleague goes on.
@@ -197,7 +200,7 @@ test("only what the screen shows goes live: a colleague's work is shown first, a
   await expect(warning).toBeVisible();
   await expect(text).toHaveValue("Estamos fechados, mas");
   expect(await now()).toMatchObject({ status: "draft" });
-  await warning.click();
+  await warning.getByRole("button").click();
   await expect(warning).toBeHidden();
 
   await text.fill("Estamos fechados até amanhã.");
@@ -213,7 +216,7 @@ test("only what the screen shows goes live: a colleague's work is shown first, a
   });
   await expect(warning).toBeHidden();
 
-  await published.click();
+  await published.getByRole("button").click();
   await sandbox("DELETE", address, undefined, daniel);
   await publish.click();
   await expect(toast(page, /^Rascunho criado/)).toBeVisible();

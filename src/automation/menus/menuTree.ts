@@ -1,4 +1,3 @@
-import { randomId } from "../../core/browser/randomId";
 import { normalizeSearchText } from "../../core/format/searchText";
 import {
   type AutomationFlow,
@@ -74,7 +73,7 @@ export const isMenuNode = (node: FlowNode | undefined): node is FlowNode =>
   node?.type === "question" && Array.isArray(node.data?.options);
 
 export const newGraphId = (prefix: string): string =>
-  `${prefix}_${Date.now().toString(36)}${randomId().replace(/-/g, "").slice(0, 4)}`;
+  `${prefix}_${Date.now().toString(36)}${Math.random().toString(36).slice(2, 6)}`;
 
 export const optionEdgeLabel = (digit: string | undefined): string => `Opção ${digit}`;
 
