@@ -235,12 +235,16 @@ test.each([
   ["a hotel's sign-in page", (request: Request) => request.answer(200, "<html>")],
   ["a busy back end", (request: Request) => request.answer(429)],
   ["a fault of the back end", (request: Request) => request.answer(500, { error: "ERR_DATABASE" })],
+  ["a gateway without its back end", (request: Request) => request.answer(404, "404 page not found")],
 ])("a refresh that %s answers keeps the session, and the next request tries again", async (_, end) => {
   const page = await signedIn();
   const asked = outcome(page.api.get("/tickets"));
   await (await page.next("GET /tickets")).answer(401, { error: "ERR_SESSION_EXPIRED" });
   await end(await page.next("POST /auth/refresh_token"));
-  expect(await asked).toMatchObject({ silent: false });
+  const failure = await asked;
+  expect(failure).toMatchObject({ silent: false });
+  // That would say that there are no such conversations.
+  expect(failure.status).not.toBe(404);
   expect(page.state().isAuth).toBe(true);
 
   const again = outcome(page.api.get("/tickets"));
@@ -370,6 +374,12 @@ test.each<[what: string, answer: (request: Request) => Promise<void>, after: obj
     '"t1"',
   ],
   ["refused", (r) => r.answer(401), { isAuth: false, unreachable: false }, null],
+  [
+    "unknown to the back end",
+    (r) => r.answer(404, { error: "ERR_NO_USER_FOUND" }),
+    { isAuth: false, unreachable: false },
+    null,
+  ],
   ["unanswered", (r) => r.fail(), { isAuth: false, unreachable: true }, '"t0"'],
   [
     "answered by something else",

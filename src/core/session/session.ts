@@ -94,9 +94,13 @@ function endUnsaved(failure: AxiosError): AxiosError {
 /** Answers that ask for patience instead of saying "no". */
 const notNow = [408, 425, 429];
 
-/** Only the back end's own "no" ends a session; silence, a fault of its own and "too many" say nothing about it. */
+/**
+ * Only the back end's own "no" ends a session; silence, a fault of its own and "too many" say nothing about it, nor does
+ * a gateway that knows no such address while the back end starts anew.
+ */
 function isRefusal(thrown: unknown): boolean {
   const status = failureStatus(thrown) ?? 0;
+  if (status === 404 && !backendKey(thrown)) return false;
   return status >= 400 && status < 500 && !notNow.includes(status);
 }
 
@@ -179,7 +183,9 @@ async function retryRefused(failure: unknown): Promise<AxiosResponse> {
       // The session may still be good: the request has failed like any other, and the next one tries again.
       const { message, code, request, response } = refusal as AxiosError;
       const refusedBefore = { ...config, ...traceless };
-      throw new AxiosError(message, code, refusedBefore, request, response);
+      // Its 404 would say that what was asked for is gone.
+      const answer = response?.status === 404 ? undefined : response;
+      throw new AxiosError(message, code, refusedBefore, request, answer);
     }
     if (!isCurrent(generation)) throw silence(failure);
     if (sentWith === readStoredToken()) dropSession();
