@@ -20,10 +20,10 @@ const bia = { id: 2, name: "Bia", companyId: 7 };
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 /** A page that has just loaded, with a back end whose answers the test gives. */
-async function loadPage({ token = "", address = "/tickets" } = {}) {
+async function loadPage({ token = "", address = "/tickets", keepsStorage = false } = {}) {
   vi.resetModules();
   history.replaceState(null, "", address);
-  localStorage.clear();
+  if (!keepsStorage) localStorage.clear();
   if (token) localStorage.setItem("token", JSON.stringify(token));
   const [{ api }, session, { sessionStore }] = await Promise.all([
     import("../http/api"),
@@ -273,6 +273,19 @@ test("signing out wins over a refresh, and over everything that still arrives", 
   expect(localStorage.getItem("token")).toBeNull();
   expect(page.sent).toEqual([]);
   expect(await page.handleLogin({ email: "", password: "", twoFactorCode: "" })).toEqual({ error: true });
+});
+
+test("whoever signs out and closes the window while something is still being saved isn't signed in again", async () => {
+  const page = await signedIn();
+  const { keepPageUntil } = await import("../browser/reloadGuard");
+  void keepPageUntil(page.api.post("/tags", { name: "Fibra" }));
+  void page.handleLogout();
+
+  const next = await loadPage({ keepsStorage: true });
+  const restored = next.restoreSession(vi.fn());
+  await (await next.next("DELETE /auth/logout")).answer(200);
+  await restored;
+  expect([next.state().isAuth, localStorage.getItem("token"), next.calls()]).toEqual([false, null, []]);
 });
 
 test("a sign-out that the back end hasn't heard of is told by the next page, which nobody enters by its cookie", async () => {

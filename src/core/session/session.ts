@@ -319,12 +319,14 @@ let leaving = false;
 export async function handleLogout(): Promise<void> {
   if (leaving) return;
   leaving = true;
+  // Whoever closes the window meanwhile has signed out all the same, in its other tabs too.
+  localStorage.setItem(unheardLogoutKey, "1");
+  window.addEventListener("pagehide", clearSession);
   sessionStore.setState({ loading: true });
   if (isWorking()) await untilWorkEnds(lastWork);
   loggingOut = true;
   authGeneration++;
   refreshPromise = undefined;
-  localStorage.setItem(unheardLogoutKey, "1");
   await finishLogout();
   dropSession();
   sessionStore.setState({ loading: false });
