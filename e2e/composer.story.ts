@@ -111,6 +111,10 @@ test("a draft leaves every tab when it was sent, and the browser when somebody e
   await field(page).fill("Só entre nós");
   const draft = () => page.evaluate((key) => localStorage.getItem(key), `tarvix:draft:${ticket.id}`);
   expect(await draft()).toBe("Só entre nós");
+  // At another computer, Ana goes on without it; here it waits for her.
+  await sandbox("POST", "/auth/login", { ...company.person("Ana"), twoFactorCode: "" });
+  await expect(page).toHaveURL(/\/login$/);
+  expect(await draft()).toBe("Só entre nós");
   await openAs(page, company.person("Bruno"), "/tickets");
   expect(await draft()).toBeNull();
 });

@@ -1,4 +1,5 @@
 import { useContext, useEffect } from "react";
+import { clearAllButDrafts } from "../../conversation/composer/claimDrafts";
 import { sameId } from "../../core/data/records";
 import { toastError } from "../../core/http/toastError";
 import { SocketContext } from "../../core/realtime/SocketContext";
@@ -16,7 +17,7 @@ export function useSessionWatch(): void {
     if (!sameId(user?.id, localStorage.getItem("userId"))) return;
     toastError("Sua conta foi acessada em outro computador.");
     setTimeout(() => {
-      localStorage.clear();
+      clearAllButDrafts();
       leaveEndedSession();
     }, 1000);
   });
