@@ -2,6 +2,7 @@ import type { QuickMessage } from "../../administration/quickMessages/quickMessa
 import { onePress } from "../../core/browser/onePress";
 import { keepPageUntil } from "../../core/browser/reloadGuard";
 import { isAnswerLost } from "../../core/http/lostAnswer";
+import { sessionStore } from "../../core/session/sessionStore";
 import type { Message } from "../messages/message";
 import { type Composer, composerOf, isAuthors, writtenIn } from "./composer";
 import { guardSent, noteDoubtful } from "./drafts";
@@ -48,6 +49,12 @@ const notReached = ({ text, reply }: Outgoing) =>
     ? new Error(`A resposta rápida “${reply.shortcode}” também não foi enviada.`)
     : new DOMException("Not sent", "AbortError");
 
+/** Whoever has signed in since needn't hear of it; the sign-in screen tells the author. */
+const signedOut = () =>
+  sessionStore.getState().isAuth
+    ? new DOMException("Signed out", "AbortError")
+    : Object.assign(new Error(), { __sessionEnded: true });
+
 async function sendAll(composer: Composer): Promise<void> {
   for (;;) {
     const [first] = composer.getState().outgoing;
@@ -55,7 +62,7 @@ async function sendAll(composer: Composer): Promise<void> {
     if (!turn) return;
     try {
       // Whoever signs in on the same page doesn't send for somebody else.
-      if (!isAuthors(composer)) throw new DOMException("Signed out", "AbortError");
+      if (!isAuthors(composer)) throw signedOut();
       const sent = (await turn.work()) !== false;
       if (!sent) takeBack(composer, [first]);
       composer.setState(({ outgoing }) => ({

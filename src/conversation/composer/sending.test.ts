@@ -3,7 +3,9 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { mayReload } from "../../core/browser/reloadGuard";
 import { api } from "../../core/http/api";
 import { AxiosError, type InternalAxiosRequestConfig } from "../../core/http/axios";
+import { isCancelled } from "../../core/http/failure";
 import { useQuestion } from "../../core/kit/page/questions";
+import { noUser, sessionStore } from "../../core/session/sessionStore";
 import type { User } from "../../core/session/user";
 import type { Message } from "../messages/message";
 import { showMessages } from "../messages/openMessages";
@@ -175,6 +177,23 @@ test("a channel that hangs keeps nobody from the next customer, nor a full stora
   showComposer(composer)();
   full.mockRestore();
   expect(field()).toBe("Um\nDois e três");
+});
+
+test.each([
+  { next: "nobody", user: noUser, told: [expect.stringContaining("Mariana")] },
+  { next: "Bruno", user: { id: 2, name: "Bruno" } as User, told: [] },
+])("what waits when its author's session ends isn't sent, and $next is signed in by then", async (after) => {
+  sessionStore.setState({ isAuth: true, user: { id: 1, name: "Ana" } as User });
+  const leave = showComposer(composerOf(ticketId));
+  write("Um");
+  write("Dois");
+  leave();
+  sessionStore.setState({ isAuth: after.user !== noUser, user: after.user });
+  await calls[0]!.answer();
+  expect(texts()).toEqual(["Um"]);
+  const told = toastError.mock.calls.map(([failure]) => failure).filter((failure) => !isCancelled(failure));
+  expect(told).toEqual(after.told);
+  sessionStore.setState({ isAuth: false, user: noUser });
 });
 
 test("files that wait are dropped with the conversation, unless they are on their way", async () => {
