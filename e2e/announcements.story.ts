@@ -36,9 +36,14 @@ test("an announcement with a picture reaches the other companies at once", async
   await dialog.getByLabel("Texto").fill("Das 2h às 4h.");
   await dialog.locator("input[type=file]").setInputFiles(picture);
   await dialog.getByLabel("Enviar para todas as empresas").check();
+  // Ana goes on with what she is typing.
+  const search = ana.getByRole("searchbox");
+  const typing = search.pressSequentially("joana da rua sete", { delay: 80 });
   await dialog.getByRole("button", { name: "Adicionar" }).click();
   await expect(page.getByText("Anúncio enviado com sucesso para 2 empresas!")).toBeVisible();
   await expect(dialog).toBeHidden();
+  await typing;
+  await expect(search).toHaveValue("joana da rua sete");
 
   const popup = ana.getByRole("dialog", { name: "Rede lenta" });
   await expect(popup.getByText("Das 2h às 4h.")).toBeVisible();

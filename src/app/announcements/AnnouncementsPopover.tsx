@@ -1,6 +1,7 @@
 import AnnouncementIcon from "@mui/icons-material/Announcement";
 import Badge from "@mui/material/Badge";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { untilTypingRests } from "../../core/browser/cursor";
 import { ListEnd } from "../../core/data/ListEnd";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useDate } from "../../core/format/useDate";
@@ -40,10 +41,14 @@ export function AnnouncementsPopover({ quiet = false }: Props) {
   /** Each pops up once, and none after a newer one. */
   const poppedUp = useRef(0);
 
-  const popUp = (announcement: Announcement) => {
-    if (quiet || !announcement.status || announcement.id <= poppedUp.current) return;
-    poppedUp.current = announcement.id;
-    setPopupId(announcement.id);
+  const show = useEffectEvent((id: number) => {
+    if (quiet || id <= poppedUp.current) return;
+    poppedUp.current = id;
+    setPopupId(id);
+  });
+
+  const popUp = ({ id, status }: Announcement) => {
+    if (status) void untilTypingRests().then(() => show(id));
   };
 
   const popUpNewest = ([newest]: Announcement[]) => {
