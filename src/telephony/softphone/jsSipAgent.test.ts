@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { headerOf, parseSip, type SipMessage, sipText, tagOf } from "../../../sandbox/exchange/sipMessage";
-import { LostLine } from "./sipAgent";
+import { LostLine, type SipCall } from "./sipAgent";
 
 /** What the exchange was asked, over all lines. */
 let asked: SipMessage[];
@@ -13,6 +13,7 @@ let granted: number;
 /** With which code it answers a registration; 0 is no answer. */
 let registers: number;
 const onLost = vi.fn();
+const onIncoming = vi.fn<(call: SipCall) => void>();
 let stop = () => {};
 /** The request that began the call. */
 let first: SipMessage | undefined;
@@ -75,6 +76,7 @@ class Connection extends EventTarget {
   signalingState = "have-local-offer";
   localDescription = { type: "offer", sdp: "v=0\r\n" };
   createOffer = async () => this.localDescription;
+  createAnswer = this.createOffer;
   setLocalDescription = async () => undefined;
   setRemoteDescription = async () => undefined;
   getSenders = () => [];
@@ -115,7 +117,7 @@ const open = async () => {
     displayName: "Ana",
     domain: "voz.example",
     peerConnection: () => ({}),
-    onIncoming: () => undefined,
+    onIncoming,
     onLost,
   });
   stop = agent.stop;
@@ -197,6 +199,53 @@ test("a reloaded page is the same telephone, a copied tab another one", async ()
   sessionStorage.clear();
   for (const [name, value] of Object.entries(copied)) sessionStorage.setItem(name, value);
   expect(await instance()).not.toBe(first);
+});
+
+test("a call that rings while its line breaks is cancelled over the next one, and says why", async () => {
+  const call = await dial();
+  const ended = vi.fn();
+  call.follow(ended);
+  line?.break();
+  await settle(3500);
+  expect(methods()).toEqual(["INVITE", "CANCEL"]);
+  expect(ended).toHaveBeenCalledExactlyOnceWith("ended", expect.objectContaining({ code: 503 }));
+});
+
+test.each([
+  ["that the exchange doesn't answer", false, { code: 408, reason: "Request Timeout" }],
+  ["that a person hangs up", true, undefined],
+])("a call %s ends with this reason", async (_which, hangsUp, reason) => {
+  const agent = await open();
+  const call = agent.call("1002", { getTracks: () => [] } as unknown as MediaStream);
+  const ended = vi.fn();
+  call.follow(ended);
+  await settle();
+  if (hangsUp) call.hangUp();
+  await settle(33_000);
+  expect(ended).toHaveBeenCalledExactlyOnceWith("ended", reason);
+});
+
+test("a call that rang through a broken line and was taken outlives the lost word for it", async () => {
+  await open();
+  const uri = /<([^>]+)>/.exec(headerOf(last("REGISTER")!, "Contact"))?.[1];
+  const headers: [string, string][] = [
+    ["Via", "SIP/2.0/WS voz.example;branch=z9hG4bKrings"],
+    ["Max-Forwards", "70"],
+    ["From", "<sip:1002@voz.example>;tag=there"],
+    ["To", "<sip:1001@voz.example>"],
+    ["Call-ID", "rings"],
+    ["CSeq", "1 INVITE"],
+    ...taken,
+  ];
+  line?.onmessage({ data: sipText(`INVITE ${uri} SIP/2.0`, headers, "v=0\r\n") });
+  const call = onIncoming.mock.lastCall![0];
+  line?.break();
+  await settle(3500);
+  call.answer({ getTracks: () => [] } as unknown as MediaStream);
+  await settle(1500);
+  reply(last("INVITE"), 200, taken, "v=0\r\n");
+  await settle(40_000);
+  expect(call.state).toBe("established");
 });
 
 test("hanging up reaches the other side, though its answer crosses it", async () => {

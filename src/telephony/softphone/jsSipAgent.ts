@@ -28,11 +28,13 @@ const cleaned = (name: string) => name.replace(/["\\\r\n]/g, " ").trim();
 /** How long a call outlives its sound, and the end of a call the line. */
 const patience = 30_000;
 
-/** What the library keeps to itself, and has to be put right when a hold is refused or a call is taken back. */
+/** What the library keeps to itself, and has to be put right when a hold is refused, a call taken back or a line lost. */
 interface InnerSession {
   _localHold: boolean;
   _setLocalMediaStatus: () => void;
   _is_canceled: boolean;
+  _late_sdp: boolean;
+  receiveRequest: (request: { method: string }) => void;
   sendRequest: (method: string, options?: { eventHandlers?: InnerHandlers }) => unknown;
 }
 type InnerHandlers = Partial<Record<string, (response?: { status_code?: number }) => void>>;
@@ -61,6 +63,8 @@ function wrapCall(
   let soundless: ReturnType<typeof setTimeout> | undefined;
   let untold: ReturnType<typeof setTimeout> | undefined;
   let refusedWays = 0;
+  /** Why it ended though nobody has hung up. */
+  let unheard: SipRefusal | undefined;
   const listeners: Parameters<SipCall["follow"]>[0][] = [];
   const tell = (next: "established" | "ended", refusal?: SipRefusal) => {
     if (state === "ended" || state === next) return;
@@ -79,7 +83,7 @@ function wrapCall(
   session.on("failed", ({ originator, message }) => {
     const { status_code: code = 0, reason_phrase: reason = "" } =
       (message as { status_code?: number; reason_phrase?: string } | null) ?? {};
-    tell("ended", String(originator) === "remote" && code >= 300 ? { code, reason } : undefined);
+    tell("ended", String(originator) === "remote" && code >= 300 ? { code, reason } : unheard);
   });
   let patient = false;
   session.on("icecandidate", ({ ready }) => {
@@ -91,11 +95,13 @@ function wrapCall(
     }, patienceForAddresses);
   });
 
-  const hangUp = (code?: number) => {
-    if (state === "ended") return;
-    terminate(code ? { status_code: code } : undefined);
+  const end: typeof session.terminate = (options) => {
+    terminate(options);
     // An answer that is on its way already is taken and ended, so that nobody is left in a silent call.
     if (!incoming) inner._is_canceled = true;
+  };
+  const hangUp = (code?: number) => {
+    if (state !== "ended") end(code ? { status_code: code } : undefined);
   };
   const watchSound = (connection: RTCPeerConnection) =>
     connection.addEventListener("connectionstatechange", () => {
@@ -112,10 +118,12 @@ function wrapCall(
   // The library ends a call when a new description of it is refused or not answered; people go on talking instead.
   const terminate = session.terminate.bind(session);
   session.terminate = (options) => {
-    const { reason_phrase: reason = "" } = options ?? {};
+    const { status_code: code, reason_phrase: reason = "" } = options ?? {};
     if (onRefusedHold && /hold failed$/i.test(reason)) onRefusedHold();
-    else if (reason !== "Media Renegotiation Failed") terminate(options);
-    else if (++refusedWays < wayAttempts) untold = setTimeout(offerWay, retryDelay(refusedWays));
+    else if (reason !== "Media Renegotiation Failed") {
+      unheard = code ? { code, reason } : undefined;
+      end(options);
+    } else if (++refusedWays < wayAttempts) untold = setTimeout(offerWay, retryDelay(refusedWays));
   };
   const sendRequest = inner.sendRequest.bind(session);
   inner.sendRequest = (method, options) => {
@@ -133,12 +141,22 @@ function wrapCall(
   };
   const audio = () => session.connection?.getSenders().find(({ track }) => track?.kind === "audio");
 
+  /** The other side knows that the call was taken, though its word for it, and its sound's, went to the former line. */
+  const confirm = () => {
+    inner._late_sdp = false;
+    inner.receiveRequest({ method: "ACK" });
+  };
   const offerWay = () => {
     if (state === "ended") return;
     // Not before it is taken, nor while another description waits for its answer.
-    if (state === "waiting" || !session.renegotiate()) untold = setTimeout(offerWay, 1000);
+    if (state === "waiting" || !session.renegotiate({}, confirm)) untold = setTimeout(offerWay, 1000);
   };
   const tellWay = () => {
+    if (state === "waiting" && !incoming) {
+      // The answer would go to the former line, and whoever picks up sit in silence.
+      session.terminate({ status_code: 503, reason_phrase: "Transporte SIP desconectado" });
+      return;
+    }
     clearTimeout(untold);
     refusedWays = 0;
     // When both sides lost their lines, one begins.
