@@ -5,6 +5,7 @@ import {
   choose,
   expect,
   failNext,
+  holdBack,
   loseNext,
   openAs,
   readAs,
@@ -190,8 +191,22 @@ test("an option that is being saved is saved once, and keeps the queue open when
   await page.evaluate(() => dispatchEvent(new Event("online")));
   await expect(dialog.getByRole("button", { name: "Editar Viabilidade" })).toBeVisible();
   await expect(dialog.getByLabel("Título da opção")).toHaveValue("Valores");
+
+  // What is typed while that reading is on its way is still to be saved.
+  await dialog.getByRole("button", { name: "Adicionar" }).first().click();
+  await dialog.getByRole("button", { name: "Editar Título não definido" }).click();
+  await added.fill("Mapa");
+  const answer = await holdBack(page, /queue-options\?/);
+  await loseNext(company, "/queue-options", "POST");
+  const reading = page.waitForRequest(/queue-options\?.*parentId=-1/);
+  await added.press("Enter");
+  await reading;
+  await added.fill("Mapa da rede");
+  answer();
+  await expect(dialog.getByRole("region", { name: "Opções de Mapa" })).toBeVisible();
   await dialog.getByRole("button", { name: "Salvar", exact: true }).click();
   await expect(dialog).toHaveCount(0);
+  expect((await titles()).slice(-2)).toEqual(["Viabilidade", "Mapa da rede"]);
   expect(await titles()).toContain("Valores");
   expect((await titles()).filter((title) => title === "Viabilidade")).toHaveLength(1);
 });

@@ -62,9 +62,12 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
     left.current = editing;
   }, [editing]);
 
-  const put = (change: Partial<OptionDraft>) =>
-    onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change } : one)));
-  const type = (change: Partial<QueueOption>) => put({ typed: { ...typed, ...change } });
+  const alter = (change: (held: OptionDraft) => Partial<OptionDraft>) =>
+    onChange((held) => held.map((one) => (one.key === key ? { ...one, ...change(one) } : one)));
+  const put = (change: Partial<OptionDraft>) => alter(() => change);
+  // Another reading of the menu may end while somebody works here: what it tells of the option stays.
+  const type = (change: Partial<QueueOption>) =>
+    alter((held) => ({ typed: { ...held.typed, ...change }, editing: true }));
   const edit = () => {
     put({ editing: true });
     onOpen(true);
@@ -133,7 +136,13 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
       async () => {
         await removeOptionFile(typed);
         const bare = { mediaPath: null, mediaName: null };
-        put({ typed: { ...typed, ...bare }, stored: { ...typed, ...stored, ...bare }, editing: false });
+        alter(({ typed, stored = typed }) => {
+          const kept = { ...stored, ...bare };
+          // What else was typed has yet to be saved.
+          return typed === stored
+            ? { typed: kept, stored: kept, editing: false }
+            : { typed: { ...typed, ...bare }, stored: kept };
+        });
         toast.success(t("queueModal.toasts.deleted"));
       },
       { action: "file" },
@@ -203,7 +212,7 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
           aria-label={`Arquivo de ${name}`}
           onChange={({ target }) => {
             const chosen = target.files?.[0];
-            if (chosen) put({ file: chosen });
+            if (chosen) put({ file: chosen, editing: true });
             target.value = "";
           }}
         />
