@@ -15,8 +15,8 @@ const between = (name: string, mark: string, inside: string) =>
 const marks = new RegExp(
   [
     "```(?<block>[^`]+)```|`(?<code>[^`\\n]+)`",
-    // A name within a word would read as a part of it: "banco[.example](https://golpe.example)".
-    "(?<![\\p{L}\\p{N})][._-]?)\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)(?![._-]?[\\p{L}\\p{N}[])",
+    // A name within a word or an address would read as a part of it: "banco[.example](https://golpe.example)".
+    "(?<![\\p{L}\\p{N})][._-]?|/[^\\s)]{0,99})\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)(?![._-]?[\\p{L}\\p{N}[])",
     "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+|(?<![\\p{L}\\p{N}])www\\.[\\p{L}\\p{N}][^\\s<>]*)",
     between("strong", "\\*", "[^*\\n]*?"),
     between("del", "~", "[^~\\n]*?"),
