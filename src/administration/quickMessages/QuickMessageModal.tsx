@@ -33,8 +33,8 @@ export function QuickMessageModal({ open, onClose, onSaved, quickemessageId }: P
   const insert = (variable: string): string | undefined => {
     const field = message.current?.querySelector<HTMLTextAreaElement>("textarea:not([aria-hidden])");
     if (!field) return undefined;
-    field.setRangeText(variable, field.selectionStart, field.selectionEnd, "end");
     field.focus();
+    field.setRangeText(variable, field.selectionStart, field.selectionEnd, "end");
     return field.value;
   };
 

@@ -23,8 +23,8 @@ export function MessageStep({ message, onChange, file, mediaName, onFile }: Prop
   const insertName = () => {
     const area = text.current;
     if (!area) return;
-    area.setRangeText("{{name}}", area.selectionStart, area.selectionStart, "end");
     area.focus();
+    area.setRangeText("{{name}}", area.selectionStart, area.selectionStart, "end");
     onChange(area.value);
   };
 

@@ -17,6 +17,9 @@ const buttons = "a, button, [role=button], [role^=menuitem], [role=option]";
 const shifting = /^(?:Shift|Control|Alt|Meta|CapsLock|NumLock)/;
 const leading = /^(?:Tab|Enter|Escape|Home|End|Page|Arrow)/;
 
+/** The fields that had the cursor before, or in which somebody chose its place. */
+const entered = new WeakSet<Element>();
+
 function noteKey({ key, target, repeat }: KeyboardEvent): void {
   if (repeat || shifting.test(key)) return;
   const on = target instanceof Element ? target : undefined;
@@ -31,14 +34,28 @@ function noteKey({ key, target, repeat }: KeyboardEvent): void {
 function noteClick({ type, target, detail, isTrusted }: MouseEvent): void {
   if (!isTrusted || !(target instanceof Element)) return;
   const on = target.closest(buttons);
-  if (target.closest(fields)) press = undefined;
-  else if (on && type === "click") press = { on, byKey: detail === 0, leads: false };
+  const field = target.closest(fields);
+  if (field) {
+    entered.add(field);
+    press = undefined;
+  } else if (on && type === "click") press = { on, byKey: detail === 0, leads: false };
+}
+
+/** Whoever comes back to a text writes on behind it; browsers begin before it. Later the cursor stays where it was left. */
+function noteFocus({ target }: FocusEvent): void {
+  if (!(target instanceof HTMLTextAreaElement) || entered.has(target)) return;
+  entered.add(target);
+  const { selectionEnd, textLength, scrollHeight } = target;
+  if (selectionEnd > 0) return;
+  target.setSelectionRange(textLength, textLength);
+  target.scrollTop = scrollHeight;
 }
 
 // Rules are also tested without a page.
 if (typeof document !== "undefined") {
   // They run before the page's own handlers.
   document.addEventListener("keydown", noteKey, true);
+  document.addEventListener("focusin", noteFocus, true);
   for (const name of ["pointerdown", "click"] as const) document.addEventListener(name, noteClick, true);
 }
 

@@ -72,10 +72,10 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
   };
   useBackCloses(mobile && step === "message", () => go("contacts"));
   const addName = () => {
+    field.current?.focus();
     const caret = field.current?.selectionStart ?? message.length;
     const after = caret + nameVariable.length;
     flushSync(() => setMessage(message.slice(0, caret) + nameVariable + message.slice(caret)));
-    field.current?.focus();
     // Typing goes on where the name stands.
     field.current?.setSelectionRange(after, after);
   };
