@@ -86,7 +86,9 @@ test("an agent writes, answers a message, fails once, and comes back to drafts",
   await expect(field(page)).toHaveValue("");
   await page.keyboard.type("Para o Otávio");
   await page.reload();
-  await expect(field(page)).toHaveValue("Para o Otávio");
+  await expect(field(page)).toBeFocused();
+  await page.keyboard.type(", sim");
+  await expect(field(page)).toHaveValue("Para o Otávio, sim");
   await turnTo(page, "Mariana");
   await expect(field(page)).toHaveValue("Para a Mariana, ");
   expect(await received(otavio)).toHaveLength(0);
@@ -295,13 +297,19 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   await page.getByRole("button", { name: "Cancelar", exact: true }).click();
   await page.getByRole("button", { name: "Gravar áudio" }).click();
   await expect(page.getByRole("timer")).toHaveText("00:02");
+  const goOn = await holdSent(page);
   await next(company, { status: 500 });
   await page.getByRole("button", { name: "Enviar gravação" }).click();
+  await page.keyboard.type("Ouça\nAté ");
+  await expect(field(page)).toHaveValue("Até ");
+  goOn();
   await expect(page.getByText("ERR_STORY")).toBeVisible();
   for (const name of ["Otávio", "Mariana", "Otávio", "Mariana"]) await turnTo(page, name);
   await page.getByRole("button", { name: "Enviar áudio" }).click();
   await expect.poll(() => received(ticket)).toHaveLength(1);
   await expect(field(page)).toBeFocused();
+  await page.keyboard.type("logo");
+  await expect(field(page)).toHaveValue("Ouça\nAté logo");
 
   const [sent] = await received(ticket);
   expect(sent).toMatchObject({ type: "audio", file: { type: "audio/mpeg" } });

@@ -4,7 +4,6 @@ import ForwardIcon from "@mui/icons-material/ReplyOutlined";
 import SendIcon from "@mui/icons-material/Send";
 import IconButton from "@mui/material/IconButton";
 import { takeCursor } from "../../core/browser/cursor";
-import { IconButtonWithSpinner } from "../../core/kit/form/IconButtonWithSpinner";
 import type { ComposerState } from "./composer";
 import styles from "./MessageInput.module.css";
 import { RecordingTimer } from "./RecordingTimer";
@@ -29,29 +28,22 @@ interface Props {
 export function SendOrRecordButton(props: Props) {
   const { loading, recording, showSelectMessageCheckbox: forwarding } = props;
   // Whatever else comes meanwhile: a microphone that is on can be seen and switched off.
-  if (recording === "running" || recording === "sending") {
-    const sending = recording === "sending";
+  if (recording === "running") {
     return (
       <div className={styles.recording}>
-        <IconButton
-          color="error"
-          aria-label="Cancelar gravação"
-          disabled={sending}
-          onClick={props.handleCancelAudio}
-        >
+        <IconButton color="error" aria-label="Cancelar gravação" onClick={props.handleCancelAudio}>
           <CancelIcon />
         </IconButton>
-        {sending ? <span role="status" aria-label="Enviando áudio" /> : <RecordingTimer />}
-        <IconButtonWithSpinner
+        <RecordingTimer />
+        <IconButton
           color="primary"
           aria-label="Enviar gravação"
           // The browser may ask for the microphone first, and somebody writes elsewhere by then.
           ref={takeCursor}
-          loading={sending}
           onClick={props.handleUploadAudio}
         >
           <SendIcon />
-        </IconButtonWithSpinner>
+        </IconButton>
       </div>
     );
   }

@@ -26,7 +26,7 @@ export interface ComposerState {
   trace: Trace | null;
   /** What a text answers that came back into the field. */
   returnedReply: Message | null;
-  recording: "off" | "starting" | "running" | "sending";
+  recording: "off" | "starting" | "running";
   /** Files that wait to be sent. */
   selectedMedias: File[];
   /** Sound files that wait to be sent. */
@@ -155,7 +155,8 @@ export const isUnsentRecording = (file: File | undefined): boolean => Boolean(fi
 /** Lets a recording wait like a file that was chosen, until it is sent or thrown away. */
 export function keepRecording(composer: Composer, file: File): void {
   recordings.add(file);
-  composer.setState({ pendingAudioFiles: [file] });
+  // A sound may have been chosen while it was on its way.
+  composer.setState(({ pendingAudioFiles }) => ({ pendingAudioFiles: [file, ...pendingAudioFiles] }));
 }
 
 export const setInputMessage = (composer: Composer, inputMessage: string): void =>

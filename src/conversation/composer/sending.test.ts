@@ -11,6 +11,7 @@ import type { Message } from "../messages/message";
 import { showMessages } from "../messages/openMessages";
 import { composerOf, keepRecording, setInputMessage, showComposer } from "./composer";
 import { allSent } from "./outgoing";
+import { sendRecording } from "./recording";
 import { sendAudioFiles } from "./sendAudioFiles";
 import type { Sender } from "./sender";
 import { sendMedias } from "./sendMedias";
@@ -20,6 +21,7 @@ import { unsentTextGuard } from "./unsentTextGuard";
 import { changeMedias, removeMedias } from "./waitingFiles";
 
 vi.mock("./wait", () => ({ wait: async () => undefined }));
+vi.mock("./recorder", () => ({ recorder: { stop: async () => new File(["x".repeat(10_000)], "r.mp3") } }));
 const toastError = vi.hoisted(() => vi.fn());
 vi.mock("../../core/http/toastError", () => ({ toastError }));
 
@@ -222,6 +224,29 @@ test("files that wait are dropped with the conversation, unless they are on thei
   leaveAgain();
   expect(names()).toEqual([]);
 });
+
+test.each([true, false])(
+  "what is written behind a voice message follows it, if it arrives: %s",
+  async (arrives) => {
+    const composer = composerOf(ticketId);
+    composer.setState({ recording: "running" });
+    void sendRecording(sender());
+    expect(composer.getState().recording).toBe("off");
+    write("Um");
+    changeMedias(composer, [file("b.mp3", "audio/mpeg")]);
+    await settle();
+    // The next one isn't ended by the answer.
+    composer.setState({ recording: "running" });
+    await (arrives ? calls[0]!.answer() : calls[0]!.fail());
+    const { recording, pendingAudioFiles } = composer.getState();
+    const voice = expect.stringMatching(/^audio-record-site-\d+\.mp3$/);
+    expect(recording).toBe("running");
+    expect([texts(), field(), pendingAudioFiles.map(({ name }) => name)]).toEqual(
+      arrives ? [[voice, "Um"], "", ["b.mp3"]] : [[voice], "Um", [voice, "b.mp3"]],
+    );
+    composer.setState({ recording: "off" });
+  },
+);
 
 test("a recording that waits takes along no text that it hides", async () => {
   const composer = composerOf(ticketId);

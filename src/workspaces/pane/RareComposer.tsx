@@ -193,34 +193,26 @@ export function RareComposer({
         </div>
       );
     }
-    if (recording === "running" || recording === "sending") {
-      const sending = recording === "sending";
+    if (recording === "running") {
       return (
         // Its buttons are none of those that stood there before, which would keep the focus.
         <div key="recording" className={styles.bar} data-recording>
           <Tooltip title="Descartar">
-            <span>
-              <IconButton
-                aria-label="Descartar áudio"
-                disabled={sending}
-                onClick={() => dropRecording(composer)}
-              >
-                <DeleteIcon />
-              </IconButton>
-            </span>
+            <IconButton aria-label="Descartar áudio" onClick={() => dropRecording(composer)}>
+              <DeleteIcon />
+            </IconButton>
           </Tooltip>
           <i className={styles.dot} />
           <RecordingTimer />
           <span className={styles.quiet}>Gravando…</span>
-          <IconButtonWithSpinner
+          <IconButton
             className={styles.send}
             aria-label="Enviar áudio"
             ref={takeCursor}
-            loading={sending}
             onClick={() => void sendRecording(sender, () => toast.info("Áudio muito curto."))}
           >
             <SendIcon fontSize="small" />
-          </IconButtonWithSpinner>
+          </IconButton>
         </div>
       );
     }
