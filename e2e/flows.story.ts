@@ -45,9 +45,18 @@ test("an administrator changes a flow's menu, keeps the work through a failed sa
   await page.reload();
   await expect(added).toBeVisible();
 
-  await page.getByRole("button", { name: "Publicar" }).click();
+  const daniel = company.person("Daniel");
+  const flows = await readAs<AutomationFlow[]>(daniel, "/automation-flows");
+  const colleagues = flows.find(({ name }) => name.startsWith("Plantão"))!;
+  await sandbox("POST", `/automation-flows/${colleagues.id}/publish`, {}, daniel);
+  const publish = page.getByRole("button", { name: "Publicar" });
+  await publish.click();
+  await expect(toast(page, "Outra pessoa publicou um fluxo. Confira antes de publicar.")).toBeVisible();
+  const chosen = page.getByRole("combobox", { name: "Trocar fluxo" });
+  await expect(chosen).toContainText("(Rascunho)");
+  await publish.click();
   await expect(toast(page, "Fluxo publicado e ativado com sucesso!")).toBeVisible();
-  await expect(page.getByRole("combobox", { name: "Trocar fluxo" })).toContainText("(Publicado)");
+  await expect(chosen).toContainText("(Publicado)");
 });
 
 test("an option moves in the flow as it is now, also after another flow was opened", async ({

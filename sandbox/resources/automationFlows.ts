@@ -76,8 +76,8 @@ const capabilities = [
   },
 ];
 
-/** A reading fills in what a save has left out. Blocks that say nothing have an empty column. */
-const filled = (flow: HeldFlow): HeldFlow => ({
+/** A reading fills in what a save has left out, and leaves out what starts a flow. Empty blocks have an empty column. */
+const filled = ({ triggerMode: _mode, ...flow }: HeldFlow): HeldFlow => ({
   ...flow,
   nodes: nodesOf(flow).map(({ data, ...node }) => ({
     ...node,

@@ -111,10 +111,17 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     setData((held) => held && { ...held, flows: change(held.flows) });
     reload();
   };
-  const keepListed = (flow: AutomationFlow) =>
+  const keepListed = (flow: AutomationFlow) => {
+    edits.know([flow]);
     changeFlows((flows) => (flow.id ? putRecord(flows, flow as HeldFlow) : flows));
+  };
   const operations = useFlowOperations({
+    flows: data.flows,
     onChanged: keepListed,
+    onListed: (flows) => {
+      edits.know(flows);
+      changeFlows(() => flows);
+    },
     onSaved: (id) => goTo(id, true),
     onDeleted: (id) => {
       const [next] = dropRecord(data.flows, id);
@@ -132,6 +139,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     !isChanged(store.getState()) ||
     ask("Descartar alterações?", "As alterações deste fluxo que não foram salvas serão perdidas.");
   const openFlow = (flow: AutomationFlow) => {
+    edits.know([flow]);
     edits.openFlow(flow);
     clearValidation();
     setPart(null);
@@ -141,6 +149,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   const follow = useEffectEvent(async () => {
     const { chosen, flow, base } = store.getState();
     edits.setCompany(normalizeRuntimeGuards(data.config.config));
+    if (!chosen) edits.know(data.flows);
     const listed = data.flows.find(({ id }) => id === flow.id);
     if (wanted && flow.id !== wantedId) {
       // The browser's way back led here.

@@ -255,6 +255,8 @@ export const newRecordOf = (flow: AutomationFlow): object =>
 export const isPublished = ({ status }: Pick<AutomationFlow, "status">): boolean => status === "published";
 /** The status of a flow that may have been published: nobody knows it until it is read again. */
 export const unknownStatus = "unknown";
+export const mayBeLive = (flow: Pick<AutomationFlow, "status">): boolean =>
+  isPublished(flow) || flow.status === unknownStatus;
 export function statusLabel(flow: Pick<AutomationFlow, "status">): string {
   if (flow.status === unknownStatus) return "—";
   return isPublished(flow) ? "Publicado" : "Rascunho";

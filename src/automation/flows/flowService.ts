@@ -50,7 +50,7 @@ export const saveAutomationConfig = (patch: object) => api.put("/isp-automation/
 /** A flow that the back end has. */
 export type HeldFlow = AutomationFlow & { id: number };
 
-const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
+export const listFlows = async (signal?: AbortSignal): Promise<HeldFlow[]> => {
   const list = await api.get<HeldFlow[] | null>(flows, { signal }).then(body);
   return identified(list).map(wholeFlow);
 };

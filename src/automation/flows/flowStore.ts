@@ -10,6 +10,7 @@ import {
   edgesOf,
   type FlowNode,
   type FlowSettings,
+  mayBeLive,
   newBlockData,
   newFlowDocument,
   nodesOf,
@@ -39,6 +40,8 @@ export interface FlowState {
   opened: number;
   selectedId: string | undefined;
   company: RuntimeGuards;
+  /** The flows of which its author knows that they answer customers: a list that is read again by itself tells nobody. */
+  live: AutomationFlow["id"][];
   /** Makes the record of what is edited now. */
   create: ReturnType<typeof createFlowOnce>;
   /** What the latest save has sent, until its answer is there. */
@@ -50,6 +53,8 @@ export interface FlowState {
 /** What is done with the flow. It stays the same object as long as the page is open. */
 interface FlowEdits {
   setCompany: (guards: RuntimeGuards) => void;
+  /** Its author has seen these flows, or made them what they are. */
+  know: (flows: AutomationFlow[]) => void;
   /** Edits another flow; what wasn't saved of the former one is gone. */
   openFlow: (flow: AutomationFlow) => void;
   startNew: () => void;
@@ -89,6 +94,7 @@ export function createFlowStore(): FlowStore {
     opened: 0,
     selectedId: "start",
     company: normalizeRuntimeGuards(null),
+    live: [],
     create: createFlowOnce(),
     returned: false,
   }));
@@ -116,6 +122,7 @@ export function createFlowStore(): FlowStore {
 
   const edits: FlowEdits = {
     setCompany: (company) => set({ company }),
+    know: (flows) => set(({ live }) => ({ live: [...live, ...flows.filter(mayBeLive).map(({ id }) => id)] })),
     openFlow: edit,
     startNew: () => edit(newFlowDocument(guardsToSettings(get().company))),
     adopt: (record, since) =>

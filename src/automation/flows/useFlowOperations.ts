@@ -1,11 +1,13 @@
 import { useState } from "react";
 import { useSave } from "../../core/data/useSave";
 import { toast } from "../../core/notify/toast";
-import { type AutomationFlow, isPublished, newRecordOf, wholeFlow } from "./flow";
+import { type AutomationFlow, isPublished, mayBeLive, newRecordOf, wholeFlow } from "./flow";
 import {
   afterFailedPublishing,
   type FlowValidation,
   findFlow,
+  type HeldFlow,
+  listFlows,
   readFlow,
   deleteFlow as sendDelete,
   publishFlow as sendPublish,
@@ -17,8 +19,12 @@ import { mergeFlows, servesSame } from "./mergeFlows";
 import { guardsOf, guardsToSettings } from "./runtimeGuards";
 
 interface Options {
+  /** What the screen lists. */
+  flows: HeldFlow[];
   /** The back end has this record now, and with it perhaps another status for others. */
   onChanged: (flow: AutomationFlow) => void;
+  /** The list as it is now, which its reader is told to look at. */
+  onListed: (flows: HeldFlow[]) => void;
   /** The edited flow has this id now, and its address with it. */
   onSaved: (id: number) => void;
   onDeleted: (id: number) => void;
@@ -30,7 +36,7 @@ const unsaved = { id: undefined, status: "draft" };
 const tellChanged = () => toast.warning("Outra pessoa mudou este fluxo. Confira antes de publicar.");
 
 /** Saves, checks, publishes and deletes the edited flow, one thing at a time. */
-export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
+export function useFlowOperations({ flows, onChanged, onListed, onSaved, onDeleted }: Options) {
   const store = useFlowStore();
   const { saving: busy, isSaving, run } = useSave();
   const [validation, setValidation] = useState<FlowValidation | null>(null);
@@ -123,11 +129,18 @@ export function useFlowOperations({ onChanged, onSaved, onDeleted }: Options) {
         const saved = await save();
         if (!saved?.wasShown || !(await validate(saved.flow, isEdited))) return;
         const { flow } = saved;
-        // Somebody else may have saved theirs while it was checked.
-        const now = await findFlow(Number(flow.id));
-        if (!now || !servesSame(flow, now, store.getState().company)) {
+        // Somebody else may have saved theirs while it was checked, or published another one since the list was read.
+        const [now, listed] = await Promise.all([findFlow(Number(flow.id)), listFlows()]);
+        const { company, live } = store.getState();
+        if (!now || !servesSame(flow, { ...flow, ...now }, company)) {
           tellChanged();
           if (now && isEdited()) store.edits.readAgain(now);
+          return;
+        }
+        const shown = flows.filter(mayBeLive).map(({ id }) => id);
+        if (listed.some((one) => isPublished(one) && !(live.includes(one.id) && shown.includes(one.id)))) {
+          toast.warning("Outra pessoa publicou um fluxo. Confira antes de publicar.");
+          onListed(listed);
           return;
         }
         await sendPublish(Number(flow.id)).catch((failure) => {
