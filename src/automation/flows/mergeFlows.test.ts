@@ -42,6 +42,8 @@ test.each<[Edit, Edit, string]>([
   ["renames", "removes", "1 A, 2 c"],
   ["removes", "adds", "1 a, 2 c, 3 new"],
   ["moves", "renames", "1 b, 2 A, 3 c"],
+  ["renames", "moves", "1 b, 2 A, 3 c"],
+  ["adds", "moves", "1 b, 2 a, 3 c, 4 new"],
 ])("one %s an option of a menu while a colleague %s another", (mine, theirs, expected) => {
   // Older menus don't say themselves where their options lead.
   for (const options of [named, named.map((option) => ({ ...option, targetNodeId: option.label }))]) {

@@ -70,6 +70,20 @@ test("rows are known by what their form says, and a choice isn't mixed with anot
   );
 });
 
+test.each([
+  [
+    "a colleague's order stays, with new rows in their places",
+    "1 2 3 mine",
+    "3 1 theirs 2",
+    "3 1 theirs 2 mine",
+  ],
+  ["what was put between others stays there", "1 mine 2 3", "1 2 3 theirs", "1 mine 2 3 theirs"],
+  ["whoever moves a row has the last word", "2 1 3", "3 1 theirs 2", "2 1 3 theirs"],
+])("%s", (_what, typed, now, saved) => {
+  const rows = (text: string) => text.split(" ").map((id) => ({ id }));
+  expect(onTop(rows("1 2 3"), rows(typed), rows(now))).toEqual(rows(saved));
+});
+
 test("what a save without an answer has stored can be taken back, and isn't added twice", () => {
   const edited = { ...began, name: "Bia", stages: [...began.stages, { name: "Minha" }] };
   const stored = (more: Partial<Form> = {}): Form => ({

@@ -37,7 +37,18 @@ function entriesOnTop(began: unknown[], typed: unknown[], now: unknown[], idOf: 
     if (!former.has(id)) return id === undefined && added.some((one) => holds(one, entry)) ? [] : [entry];
     return present.has(id) ? [onTop(former.get(id), entry, present.get(id), idOf)] : [];
   });
-  return [...edited, ...added];
+  const orderOf = (list: typeof kept, other: typeof kept) => [...list.keys()].filter((id) => other.has(id));
+  if (!isSame(orderOf(kept, former), orderOf(former, kept))) return [...edited, ...added];
+  // Whoever left the order alone takes the colleague's. New rows stay before the one that they were put before.
+  const merged = byId([...edited, ...added], idOf);
+  const theirs = [...present.keys()]
+    .filter((id) => merged.has(id) && (former.has(id) || !kept.has(id)))
+    .map((id) => merged.get(id));
+  return edited.reduceRight<unknown[]>((rows, entry, place) => {
+    if (rows.includes(entry)) return rows;
+    const next = rows.indexOf(edited[place + 1]);
+    return rows.toSpliced(next < 0 ? rows.findLastIndex((row) => edited.includes(row)) + 1 : next, 0, entry);
+  }, theirs);
 }
 
 /**
