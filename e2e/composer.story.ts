@@ -594,13 +594,19 @@ test("what was being sent when the page was loaded anew goes out once, and nothi
   await expect(field(second)).toHaveValue("Qua");
   await second.close();
 
-  // It arrives, and the page is gone before the answer.
-  await page.route(`**/messages/${ticket.id}`, async (route) => void (await route.fetch()), { times: 1 });
-  await page.keyboard.type("tro\nCinco\nSeis\nSe");
-  await expect.poll(() => received(ticket)).toHaveLength(4);
+  // It arrives, and the page is gone before the answer, or before it does without one.
   page.on("dialog", (question) => question.accept());
-  await page.reload();
-  await expect(field(page)).toHaveValue("Cinco\nSeis\nSe");
+  await page.route(
+    `**/messages/${ticket.id}`,
+    async (route) => {
+      await expect(field(page)).toHaveValue("Set");
+      await route.fetch();
+      await page.reload();
+    },
+    { times: 1 },
+  );
+  await Promise.all([page.waitForEvent("load"), page.keyboard.type("tro\nCinco\nSeis\nSet")]);
+  await expect(field(page)).toHaveValue("Cinco\nSeis\nSet");
   expect((await received(ticket)).map(({ text }) => text.split("\n").at(-1))).toEqual([
     "Um",
     "Dois",
