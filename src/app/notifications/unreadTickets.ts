@@ -1,4 +1,4 @@
-import type { Ticket } from "../../attendance/tickets/ticket";
+import { overTicket, type Ticket } from "../../attendance/tickets/ticket";
 
 interface UnreadTickets {
   tickets: Ticket[];
@@ -17,6 +17,8 @@ export type UnreadChange =
 
 export const noUnreadTickets: UnreadTickets = { tickets: [], since: new Map() };
 
+const joined = (held: Ticket | null | undefined, came: Ticket) => (held ? overTicket(held, came) : came);
+
 /** A burst of events is one change of the list, and copies it once however many there are. */
 export function unreadTicketsReducer(held: UnreadTickets, changes: UnreadChange[]): UnreadTickets {
   let since = new Map(held.since);
@@ -25,15 +27,16 @@ export function unreadTicketsReducer(held: UnreadTickets, changes: UnreadChange[
   for (const change of changes) {
     if (change.type === "asked") since = new Map();
     else if (change.type === "written") {
-      tickets.set(Number(change.ticket.id), change.ticket);
-      since.set(Number(change.ticket.id), change.ticket);
+      const id = Number(change.ticket.id);
+      tickets.set(id, joined(tickets.get(id), change.ticket));
+      since.set(id, joined(since.get(id), change.ticket));
     } else if (change.type === "read") {
       tickets.delete(Number(change.ticketId));
       since.set(Number(change.ticketId), null);
     } else {
       tickets = new Map(change.tickets.toReversed().map((ticket) => [Number(ticket.id), ticket]));
       for (const [id, ticket] of since) {
-        if (ticket) tickets.set(id, ticket);
+        if (ticket) tickets.set(id, joined(tickets.get(id), ticket));
         else tickets.delete(id);
       }
     }

@@ -57,7 +57,8 @@ export function useMessageEvents(volume: number | string, muteGroupSound: boolea
       if (!mayKnow(ticket, denied, "notification_denied")) return;
       if (action !== "create" || message.fromMe) return;
       const waits = !message.read || ticket.status === "pending";
-      if (waits) unread.change({ type: "written", ticket });
+      const contact = event.contact ?? ticket.contact;
+      if (waits) unread.change({ type: "written", ticket: { ...ticket, contact } });
       // What comes into an open conversation counts as read, also where nobody sees it.
       if (hasKey(ticket, readKey) || !(waits || isOpenTicket(pathname, ticket))) return;
       const isOthers = Boolean(ticket.userId) && !sameId(ticket.userId, user.id);

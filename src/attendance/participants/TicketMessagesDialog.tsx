@@ -57,8 +57,9 @@ function LiveConversation({ handleClose, ticketId }: Omit<Props, "open">) {
     (event) => {
       if (event.action === "delete" && data && sameId(event.ticketId, ticketId)) leave(data.ticket);
       if (event.action !== "update" || !sameId(event.ticket.id, ticketId)) return;
-      if (canAccessTicket(event.ticket, user)) setData(withTicket(event.ticket));
-      else leave(event.ticket, "Acesso ao atendimento negado");
+      const ticket = withTicket(event.ticket)(data)?.ticket ?? event.ticket;
+      if (canAccessTicket(ticket, user)) setData(withTicket(event.ticket));
+      else leave(ticket, "Acesso ao atendimento negado");
     },
     { enabled: known, room: ["RareBox", String(ticketId)] },
   );

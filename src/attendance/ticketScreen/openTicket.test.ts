@@ -52,10 +52,10 @@ test.each<[string, Partial<Ticket>, boolean, boolean]>([
   expect([requiresAssumption(ticket), isHeldByColleague(ticket, agent)]).toEqual([free, taken]);
 });
 
-test("what arrives changes only the conversation and the contact that it names", () => {
-  const held = { ticket: foreign, contact: maria };
-  const taken = { ...foreign, status: "open", contact: undefined } as unknown as Ticket;
-  expect(withTicket(taken)(held)).toEqual({ ticket: taken, contact: maria });
+test("what arrives changes only what it names of the conversation and the contact", () => {
+  const held = { ticket: { ...foreign, tags: [{ id: 1, name: "VIP", color: "red" }] }, contact: maria };
+  const taken = { id: 1, status: "open", userId: 7 } as Ticket;
+  expect(withTicket(taken)(held)).toMatchObject({ ticket: { ...held.ticket, ...taken }, contact: maria });
   expect(withTicket({ ...taken, id: "1" as never })(held)?.ticket.id).toBe(1);
   expect(withTicket({ ...taken, id: 2 })(held)).toBe(held);
   expect(withContact({ id: 20, name: "Maria Alves" })(held)?.contact).toEqual({

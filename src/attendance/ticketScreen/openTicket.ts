@@ -4,7 +4,7 @@ import { paths } from "../../core/routes/paths";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { canAccessTicket } from "../access/ticketAccess";
-import { isGroupTicket, type Ticket } from "../tickets/ticket";
+import { isGroupTicket, overTicket, type Ticket } from "../tickets/ticket";
 
 /** The conversation on the screen. Its contact follows events of its own. */
 export interface OpenTicket {
@@ -36,12 +36,15 @@ export function admitTicket(ticket: Ticket, user: User, pathname: string): "show
   return finished ? "finished" : "shown";
 }
 
-/** A newer record of the conversation takes the place of the former one, whole. */
+/** What arrived of the conversation joins what is known of it. */
 export const withTicket =
   (ticket: Ticket) =>
   (held: OpenTicket | undefined): OpenTicket | undefined =>
     held && sameId(held.ticket.id, ticket.id)
-      ? { ticket: { ...ticket, id: held.ticket.id }, contact: ticket.contact ?? held.contact }
+      ? {
+          ticket: { ...overTicket(held.ticket, ticket), id: held.ticket.id },
+          contact: ticket.contact ?? held.contact,
+        }
       : held;
 
 export const withContact =

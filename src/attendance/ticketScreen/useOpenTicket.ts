@@ -150,9 +150,10 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
 
   const ticketId = data?.ticket.id;
   const isThis = (id: unknown) => sameId(id, ticketId ?? ticketKey);
-  const take = (ticket: Ticket | undefined) => {
-    if (left.current || !ticket || !(isThis(ticket.id) || ticket.uuid === ticketKey)) return;
-    if (!isHeldByColleague(ticket, user)) return setData(withTicket(ticket));
+  const take = (came: Ticket | undefined) => {
+    if (left.current || !came || !(isThis(came.id) || came.uuid === ticketKey)) return;
+    const ticket = withTicket(came)(data)?.ticket ?? came;
+    if (!isHeldByColleague(ticket, user)) return setData(withTicket(came));
     // Whoever gives the conversation away goes on from there.
     if (movedByOneself(ticket.id)) return;
     tellHolder(ticket.user?.name || "outro atendente");

@@ -1,7 +1,8 @@
 import type { Contact } from "../../administration/contacts/contact";
 import type { Tag } from "../../administration/tags/tag";
 import { isSet } from "../../core/data/isSet";
-import type { LastMessageMeta } from "./lastMessageMeta";
+import { sameId } from "../../core/data/records";
+import { type LastMessageMeta, latestMeta } from "./lastMessageMeta";
 
 /** "open": an agent attends it; "pending": it waits in a queue; "closed": it is finished. */
 export type TicketStatus = "open" | "pending" | "closed";
@@ -76,3 +77,25 @@ export interface Ticket {
 export const isGroupTicket = (
   ticket: Pick<Ticket, "isGroup"> & { contact?: Partial<Contact> | null },
 ): boolean => isSet(ticket.isGroup) || isSet(ticket.contact?.isGroup);
+
+/** A record that stands behind an id stays while the event brings none, but not under another id. */
+function behind<T extends { id?: number }>(
+  id: unknown,
+  came: T | null | undefined,
+  held: T | null | undefined,
+) {
+  if (came || !held) return came ?? held;
+  return held.id === undefined || sameId(held.id, id) ? held : null;
+}
+
+/** What arrived of a conversation, over what is known of it: an event may leave out what hasn't changed. */
+export function overTicket(held: Ticket, came: Ticket): Ticket {
+  const merged = { ...held, ...came };
+  merged.contact = came.contact ?? held.contact;
+  merged.queue = behind(merged.queueId, came.queue, held.queue);
+  merged.user = behind(merged.userId, came.user, held.user);
+  merged.whatsapp = behind(merged.whatsappId, came.whatsapp, held.whatsapp);
+  const meta = latestMeta(held.lastMessageMeta, came.lastMessageMeta);
+  if (meta) merged.lastMessageMeta = meta;
+  return merged;
+}

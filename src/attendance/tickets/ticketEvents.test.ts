@@ -119,6 +119,13 @@ test.each<[string, ListCriteria, [EventOrigin, TicketEvent], string[]]>([
   expect([...actions.map(({ type }) => type), ...(reload ? ["reload"] : [])]).toEqual(expected);
 });
 
+test("a new customer's row has the contact that stands beside the conversation", () => {
+  const contact = { id: 20, name: "Maria" };
+  const [, event] = message(waiting);
+  const { actions } = readEvent("appMessage", { ...event, contact }, lists.waiting);
+  expect(actions).toMatchObject([{ payload: { id: 1, contact } }]);
+});
+
 test("an event counts once, and again after a moment", () => {
   let now = 0;
   const isRepeat = createRepeatFilter(() => now);

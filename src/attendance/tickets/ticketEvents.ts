@@ -73,19 +73,20 @@ function readTicket({ action, ticket, ticketId }: TicketEvent, list: ListCriteri
   return { ...does({ type: "UPDATE_KNOWN_TICKET", payload: ticket! }), reload: "filtered_list_update" };
 }
 
-/** The conversation with what the event's message means for its row. */
-function withMessage(event: TicketEvent): Ticket | undefined {
+/** The conversation with what stands beside it in the event: its contact, and what the message means for its row. */
+function whole(event: TicketEvent, { messenger }: ListCriteria): Ticket | undefined {
   const { action, ticket, contact } = event;
   const message = messageOf(event) as Partial<Message> | undefined;
-  if (!ticket || !message) return ticket;
-  const meta = lastMessageMetaOf({ action, message, lastMessage: ticket.lastMessage });
-  const known = { ...ticket, ...(contact && { contact: contact as Contact }) };
+  if (!ticket) return undefined;
+  const known = contact ? { ...ticket, contact: contact as Contact } : ticket;
+  const meta =
+    messenger && message && lastMessageMetaOf({ action, message, lastMessage: ticket.lastMessage });
   return meta ? { ...known, lastMessageMeta: meta } : known;
 }
 
 function readMessage(event: TicketEvent, list: ListCriteria): Outcome {
   const { action } = event;
-  const ticket = list.messenger ? withMessage(event) : event.ticket;
+  const ticket = whole(event, list);
   if (!ticket || !numericId(ticket.id)) return nothing;
   const verdict = judgeTicket(ticket, list);
   if (verdict === "hidden") return { actions: [], denied: "socket_message_denied" };

@@ -1,8 +1,7 @@
 import type { Contact } from "../../administration/contacts/contact";
 import { numericId, sameId } from "../../core/data/records";
 import { hasKey } from "./isOpenTicket";
-import { latestMeta } from "./lastMessageMeta";
-import type { Ticket } from "./ticket";
+import { overTicket, type Ticket } from "./ticket";
 
 export type TicketsAction =
   | { type: "LOAD_TICKETS"; payload: Ticket[] }
@@ -64,29 +63,13 @@ function saysTheSame(one: Ticket, other: Ticket): boolean {
   );
 }
 
-/** A record that stands behind an id stays while the event brings none, but not under another id. */
-function behind<T extends { id?: number }>(
-  id: unknown,
-  came: T | null | undefined,
-  held: T | null | undefined,
-) {
-  if (came || !held) return came ?? held;
-  return held.id === undefined || sameId(held.id, id) ? held : null;
-}
-
 const holds = (contact: Contact | undefined, news: Partial<Contact>) =>
   Object.entries(news).every(
     ([field, value]) => JSON.stringify(contact?.[field as keyof Contact]) === JSON.stringify(value),
   );
 
 function overlay(held: Ticket, came: Ticket): Ticket {
-  const merged = { ...held, ...came };
-  merged.contact = came.contact ?? held.contact;
-  merged.queue = behind(merged.queueId, came.queue, held.queue);
-  merged.user = behind(merged.userId, came.user, held.user);
-  merged.whatsapp = behind(merged.whatsappId, came.whatsapp, held.whatsapp);
-  const meta = latestMeta(held.lastMessageMeta, came.lastMessageMeta);
-  if (meta) merged.lastMessageMeta = meta;
+  const merged = overTicket(held, came);
   return saysTheSame(held, merged) ? held : merged;
 }
 

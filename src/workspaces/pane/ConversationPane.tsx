@@ -227,7 +227,7 @@ function OpenPane(props: OpenProps) {
           requiresAssumption={waiting}
           notificationFailed={ungreeted}
           onAssumed={(result) => {
-            if (result.ticket) onChange(withTicket({ ...ticket, ...result.ticket }));
+            if (result.ticket) onChange(withTicket(result.ticket));
             setUngreeted(result.notificationStatus === "failed");
           }}
           onConflict={onStale}
