@@ -58,7 +58,7 @@ export function CustomerDrawer({ companyId, onClose, onSaved, onRemoved }: Props
   };
   const remove = async (id: number) => {
     const question = "Deseja realmente excluir este cliente da plataforma?";
-    if (!(await ask("Excluir cliente", question))) return;
+    if (!(await ask("Excluir cliente", question, { color: "error" }))) return;
     const failureText = failureTextOr("Nao foi possivel remover o cliente.");
     if (!(await run(() => service.remove(id), { action: "remove", failureText }))) return;
     toast.success("Cliente removido com sucesso.");

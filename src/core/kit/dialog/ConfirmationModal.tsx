@@ -29,7 +29,7 @@ export function ConfirmationModal({ title, children, answers, open, onClose, onC
         </Button>
         <Button
           variant="contained"
-          color="secondary"
+          color={answers?.color ?? "secondary"}
           onClick={() => {
             onClose(false);
             onConfirm();

@@ -1,10 +1,11 @@
 import type { ReactNode } from "react";
 import { create } from "zustand";
 
-/** The words on a question's buttons, where the usual ones could be taken for each other. */
+/** A question's buttons, where the usual words could be taken for each other, or agreeing costs more than a record. */
 export interface Answers {
-  yes: string;
-  no: string;
+  yes?: string;
+  no?: string;
+  color?: "error";
 }
 
 export interface Question {
