@@ -1,4 +1,5 @@
 import { createHash } from "node:crypto";
+import { availableParallelism } from "node:os";
 import { relative } from "node:path";
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
@@ -80,6 +81,8 @@ export default defineConfig({
     hookTimeout: 60_000,
     restoreMocks: true,
     unstubGlobals: true,
+    // A single worker would run all rules in one context, where they disturb each other.
+    maxWorkers: Math.max(2, availableParallelism() - 1),
     // A file for itself, without a process for itself: a quarter of the time. Only where a test puts something in
     // the place of the page's address, lives in another time zone or needs the sandbox's server, it takes a process.
     projects: [

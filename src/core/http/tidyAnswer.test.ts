@@ -26,10 +26,11 @@ test("a letter with thousands of accents keeps some, in every text that is read"
   expect(tidyAnswer(answer)).toEqual({ name: accents(30), tags: [accents(30)], body: "é".repeat(2000) });
 });
 
-test("endless words of joined letters can be broken, in every text that is read", () => {
-  const [first, ...others] = tidyAnswer([`${"ل".repeat(1200)} ${"A".repeat(1200)}`])[0]!.split("\u200b");
-  expect(first).toHaveLength(500);
-  expect(others.map((part) => part.length)).toEqual([500, 1401]);
+test.each(["ل", "ل\u200d", "ក"])("an endless word of %j can be broken, once in every 500 signs", (letter) => {
+  const text = `${letter.repeat(1200 / letter.length)} ${"A".repeat(1200)} ${"é".repeat(1200)}`;
+  const tidied = tidyAnswer([text])[0]!;
+  expect(tidied.split("\u200b\u200c").map((part) => part.length)).toEqual([500, 500, 2602]);
+  expect(tidyAnswer([tidied])).toEqual([tidied]);
 });
 
 test("what is only shown has no empty fields either, so that a screen's own words stand there", async () => {

@@ -3,14 +3,18 @@ const isScalar = (entry: unknown) => entry !== null && entry !== undefined && ty
 
 /** No language puts so many accents on one letter. Thousands of them take a browser seconds, wherever they stand. */
 const accents = /(\p{M}{30})\p{M}+/gu;
-/** Nor has it such words. Where letters join, finding the end of a line in one takes as long. */
-const joined = /([\p{scx=Arab}\p{scx=Nkoo}\p{scx=Thai}\p{scx=Mymr}]{500})(?=\S)/gu;
+/**
+ * Nor has it such words. Where letters join or the alphabet gives no place for a line's end, finding one takes as long.
+ * What is put in is a place for it at which letters don't join, once however often a text is saved and read. ASCII
+ * stays as it is, as files and keys come as text.
+ */
+const endless = /([^\s\u200c\p{ASCII}\p{sc=Latin}]{500})(?=[^\s\u200b\u200c])/gu;
 const shortest = 1000;
 
 const tidyValue = <T>(value: T): T =>
   typeof value === "string"
     ? value.length > shortest
-      ? (value.replace(accents, "$1").replace(joined, "$1\u200b") as T)
+      ? (value.replace(accents, "$1").replace(endless, "$1\u200b\u200c") as T)
       : value
     : tidyAnswer(value);
 
