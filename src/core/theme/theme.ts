@@ -52,6 +52,8 @@ export const theme = createTheme(
       "&::-webkit-scrollbar-thumb": { borderRadius: 8, backgroundColor: "var(--scroll-thumb-soft)" },
     },
     components: {
+      // Browsers give buttons a type of their own.
+      MuiButtonBase: { styleOverrides: { root: { fontFamily: "inherit" } } },
       MuiPaper: { styleOverrides: { root: { backgroundImage: "none" } } },
       MuiButton: {
         styleOverrides: {
