@@ -1,4 +1,4 @@
-import { backendKey, failureStatus, isUnreachable } from "../core/http/failure";
+import { backendKey, isNotFound, isUnreachable } from "../core/http/failure";
 import type { Campaign } from "./campaign";
 import { commandCampaign, readCampaign, removeCampaign } from "./campaignService";
 
@@ -53,7 +53,7 @@ export async function restartCampaign(id: number): Promise<void> {
 export async function removeDraft(id: number): Promise<void> {
   const held = await readStage(id).catch((failure) => {
     // The deletion itself says what became of it.
-    if (failureStatus(failure) === 404) return undefined;
+    if (isNotFound(failure)) return undefined;
     throw failure;
   });
   if (held?.stage === "planned") throw new Error("Outra pessoa agendou esta campanha. Ela não foi excluída.");

@@ -4,7 +4,7 @@ import { claimForPress, dropClaim } from "../../core/browser/cursor";
 import { sameId } from "../../core/data/records";
 import { tellUnread } from "../../core/data/tellUnread";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
-import { asFailure, backendKey, failureStatus } from "../../core/http/failure";
+import { asFailure, failureStatus, isNotFound } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { useRealtime, useReconnect } from "../../core/realtime/useRealtime";
 import { paths } from "../../core/routes/paths";
@@ -99,9 +99,7 @@ export function useOpenTicket(ticketKey: string, onLeave?: () => void): OpenedTi
       const unreadable = onLeave !== undefined && !wasRead.current && !signal.aborted;
       // Somebody pressed on its row, and is led back to the list.
       if (unreadable && failureStatus(failure) === 500) tellUnread(failure, true);
-      // A gateway that says so while the back end starts anew knows nothing of the conversation.
-      const gone = failureStatus(failure) === 404 && backendKey(failure);
-      if (refused || gone || unreadable) leave();
+      if (refused || isNotFound(failure) || unreadable) leave();
       throw failure;
     }
   };

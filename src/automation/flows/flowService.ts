@@ -2,7 +2,7 @@ import { createIdempotencyKeys } from "../../core/data/idempotencyKey";
 import { isSame } from "../../core/data/isSame";
 import { identified } from "../../core/data/records";
 import { api, body, repeatable, shownBody, traceless } from "../../core/http/api";
-import { backendKey, failureStatus } from "../../core/http/failure";
+import { isNotFound } from "../../core/http/failure";
 import { mayBeDone } from "../../core/http/lostAnswer";
 import type { FlowTemplate } from "../templates/flowTemplate";
 import type { ErpCapabilityContract } from "./actionCatalog";
@@ -124,7 +124,7 @@ export const updateFlow = (id: number, flow: object) =>
 /** The flow, or nothing when the back end says that it has none. */
 export const findFlow = (id: number) =>
   readFlow(id).catch((failure) => {
-    if (failureStatus(failure) !== 404 || !backendKey(failure)) throw failure;
+    if (!isNotFound(failure)) throw failure;
     return undefined;
   });
 

@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { failureStatus } from "../../core/http/failure";
+import { failureStatus, isNotFound } from "../../core/http/failure";
 import { textsOf } from "../../core/i18n/t";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import {
@@ -33,7 +33,7 @@ function Opened({ onClose, whatsAppId, defaultProvider = "baileys" }: Omit<Props
       hasForm.current = true;
       return connection;
     } catch (failure) {
-      if (![400, 404].includes(failureStatus(failure) ?? 0)) throw failure;
+      if (!isNotFound(failure) && failureStatus(failure) !== 400) throw failure;
       // The failure is told first; then there is nothing to show. What was typed stays.
       if (!signal.aborted && !hasForm.current) setTimeout(onClose);
       throw new Error("Esta conexão não existe mais. Atualize a página.");

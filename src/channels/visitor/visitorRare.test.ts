@@ -89,7 +89,7 @@ test.each([
 
 test("a new session that the back end doesn't know is replaced once", async () => {
   answers.messages = () => {
-    throw refusal(404);
+    throw refusal(404, "ERR_SESSION_NOT_FOUND");
   };
   const { rare, state } = await open();
   await pass(9000);
@@ -196,7 +196,7 @@ test("a conversation that was begun anew in another tab is gone on with in both"
   localStorage.setItem("webchat:t/1:session", "s9");
   answers.messages = ({ path, data }) => {
     if (data) return new Promise(() => undefined);
-    if (path.includes("s0")) throw refusal(404);
+    if (path.includes("s0")) throw refusal(404, "ERR_SESSION_NOT_FOUND");
     return [agent(1)];
   };
   set({ draft: "Oi" });

@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 import { onePress } from "../../core/browser/onePress";
 import { identified } from "../../core/data/records";
-import { backendKey, failureStatus, isUnreachable } from "../../core/http/failure";
+import { backendKey, failureStatus, isNotFound, isUnreachable } from "../../core/http/failure";
 import { playChime } from "./chime";
 import { isFramed, tellNewMessages } from "./frame";
 import {
@@ -166,7 +166,7 @@ export function createVisitorRare(address: WebchatAddress) {
       asked.oldestPoll = poll;
       takeMessages(asked, answer);
     } catch (failure) {
-      if (asked === talk && failureStatus(failure) === 404) loseSession(asked);
+      if (asked === talk && isNotFound(failure)) loseSession(asked);
     }
   }
 

@@ -1,4 +1,4 @@
-import { backendKey, failureStatus } from "../http/failure";
+import { isNotFound } from "../http/failure";
 
 const gone = "Este registro não existe mais.";
 
@@ -38,7 +38,7 @@ export const identity = (record: Identified): number | string => numericId(recor
 
 /** Says in words of a record that is looked for in vain that it is gone. */
 export function tellGone(failure: unknown): never {
-  throw failureStatus(failure) === 404 && backendKey(failure) ? new Error(gone) : failure;
+  throw isNotFound(failure) ? new Error(gone) : failure;
 }
 
 /** One record of a list, for those that can only be read with their list. */

@@ -7,7 +7,7 @@ import axios, {
   type InternalAxiosRequestConfig,
 } from "./axios";
 import { backendBaseUrl } from "./backendUrl";
-import { asFailure, isReading } from "./failure";
+import { asFailure, isNotFound, isReading } from "./failure";
 import { readStoredToken } from "./storedToken";
 import { dropEmptyFields, tidyAnswer } from "./tidyAnswer";
 
@@ -100,12 +100,10 @@ api.interceptors.request.use(async (config) => {
   return config;
 });
 
-/** What a colleague has deleted meanwhile is deleted too, if the back end says so itself, and no gateway for it. */
+/** What a colleague has deleted meanwhile is deleted too. */
 function isDeleted(failure: unknown): failure is AxiosError & { response: AxiosResponse } {
-  const { config, response } = asFailure(failure);
-  if (response?.status !== 404 || config?.method !== "delete" || config.__outward) return false;
-  const { data } = response;
-  return typeof data === "object" && data !== null && "error" in data;
+  const { config } = asFailure(failure);
+  return isNotFound(failure) && config?.method === "delete" && !config.__outward;
 }
 
 /** The failure of a request for bytes comes as bytes too. */

@@ -52,6 +52,16 @@ export function failureStatus(thrown: unknown): number | undefined {
   return asFailure(thrown).response?.status;
 }
 
+/**
+ * The back end says itself that it has no such record. A gateway that answers so while the back end starts anew knows
+ * nothing of it, and speaks in pages or plain words.
+ */
+export function isNotFound(thrown: unknown): boolean {
+  const ofTheBackEnd =
+    typeof asFailure(thrown).response?.data === "object" && backendKey(thrown) !== undefined;
+  return ofTheBackEnd && failureStatus(thrown) === 404;
+}
+
 export function isCancelled(thrown: unknown): boolean {
   // A text that a screen wants to show is no failed request, whatever it speaks of.
   if (typeof thrown === "string") return false;

@@ -1,7 +1,7 @@
 import { isWorking, loadPage, untilWorkEnds } from "../browser/reloadGuard";
 import { addressesAny, api, body, isBackendAddress, traceless } from "../http/api";
 import { AxiosError, type AxiosResponse, isAxiosError } from "../http/axios";
-import { asFailure, backendKey, failureStatus, isReading } from "../http/failure";
+import { asFailure, backendKey, failureStatus, isNotFound, isReading } from "../http/failure";
 import { shareReading } from "../http/shareReading";
 import { readStoredToken } from "../http/storedToken";
 import { toastError } from "../http/toastError";
@@ -100,7 +100,7 @@ const notNow = [408, 425, 429];
  */
 function isRefusal(thrown: unknown): boolean {
   const status = failureStatus(thrown) ?? 0;
-  if (status === 404 && !backendKey(thrown)) return false;
+  if (status === 404 && !isNotFound(thrown)) return false;
   return status >= 400 && status < 500 && !notNow.includes(status);
 }
 

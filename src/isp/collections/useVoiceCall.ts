@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { usePoll } from "../../core/data/usePoll";
-import { backendKey, failureStatus } from "../../core/http/failure";
+import { isNotFound } from "../../core/http/failure";
 import { readRecording, readVoiceCall } from "./collectionService";
 import { hasEnded, type VoiceCall } from "./voiceCollection";
 
@@ -29,8 +29,8 @@ export function useVoiceCall(onEnded?: () => void, before: VoiceCall | null = nu
     { delay: betweenReads },
   );
   const call = data ?? placed;
-  // The back end has forgotten the call, so nothing more is heard of it. A gateway's 404 says nothing of the kind.
-  const forgotten = failureStatus(error) === 404 && backendKey(error) !== undefined;
+  // Nothing more is heard of a call that the back end has forgotten.
+  const forgotten = isNotFound(error);
   const ended = forgotten || Boolean(data && hasEnded(data));
   const tell = useEffectEvent(() => {
     if (forgotten) followVoiceCall(null);

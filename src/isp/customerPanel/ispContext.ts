@@ -2,7 +2,7 @@ import type { Contact } from "../../administration/contacts/contact";
 import type { TicketAutomationMonitor } from "../../automation/monitor/automationMonitor";
 import { asList } from "../../core/data/records";
 import { api, body, repeatable, traceless } from "../../core/http/api";
-import { backendKey, failureStatus } from "../../core/http/failure";
+import { backendKey, failureStatus, isNotFound } from "../../core/http/failure";
 import { mayBeDone } from "../../core/http/lostAnswer";
 
 interface ErpLinks {
@@ -168,7 +168,7 @@ export async function readCustomer(ticketId: number): Promise<CustomerReading> {
     api
       .get<TicketAutomationMonitor>(address(ticketId, "monitor"), quiet)
       .then(({ data }) => data && { ...data, events: asList(data.events) })
-      .catch((failure) => ([403, 404].includes(failureStatus(failure) ?? 0) ? null : undefined)),
+      .catch((failure) => (failureStatus(failure) === 403 || isNotFound(failure) ? null : undefined)),
   ]);
   return { context: context ?? {}, monitor };
 }

@@ -8,7 +8,7 @@ import { useNavigate, useParams, useSearchParams } from "react-router";
 import { useLoad } from "../../core/data/useLoad";
 import { useSave } from "../../core/data/useSave";
 import { userInitials } from "../../core/format/personName";
-import { failureStatus } from "../../core/http/failure";
+import { failureStatus, isNotFound } from "../../core/http/failure";
 import { DialogForm } from "../../core/kit/dialog/DialogForm";
 import { DialogFrame } from "../../core/kit/dialog/DialogFrame";
 import { FormActions } from "../../core/kit/dialog/FormActions";
@@ -42,7 +42,8 @@ const customerTabs = [
 const shortestReason = 5;
 
 /** The back end has no such company for this person; after other failures nobody knows. */
-const isMissing = (failure: unknown) => [400, 403, 404].includes(failureStatus(failure) ?? 0);
+const isMissing = (failure: unknown) =>
+  isNotFound(failure) || [400, 403].includes(failureStatus(failure) ?? 0);
 
 interface SituationProps {
   company: CompanyOverview;
