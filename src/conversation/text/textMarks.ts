@@ -15,8 +15,8 @@ const between = (name: string, mark: string, inside: string) =>
 const marks = new RegExp(
   [
     "```(?<block>[^`]+)```|`(?<code>[^`\\n]+)`",
-    // A name within a word or an address would read as a part of it: "banco[.example](https://golpe.example)".
-    "(?<![\\p{L}\\p{N})][._-]?|/[^\\s)]{0,99})\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)(?![._-]?[\\p{L}\\p{N}[])",
+    // A name within a word would read as a part of it: "banco[.example](https://golpe.example)".
+    "(?<![\\p{L}\\p{N})][._-]?)\\[(?<label>[^[\\]\\n]+)\\]\\((?<target>[^\\s()]+)\\)(?![._-]?[\\p{L}\\p{N}[])",
     "<(?<enclosed>(?:https?:|mailto:|tel:)[^\\s<>]+)>|(?<bare>https?://[^\\s<>]+|(?<![\\p{L}\\p{N}])www\\.[\\p{L}\\p{N}][^\\s<>]*)",
     between("strong", "\\*", "[^*\\n]*?"),
     between("del", "~", "[^~\\n]*?"),
@@ -43,6 +43,17 @@ const wordsOf = (parts: TextPart[]): string =>
     .map((part) => (typeof part === "string" ? part : part.mark === "code" ? part.text : wordsOf(part.parts)))
     .join("");
 
+/** What a link's name reads as, together with what an address could go on with beside it; the targets stay unseen. */
+function addressAround(text: string, start: number, label: string, end: number): string {
+  const [before = ""] = text
+    .slice(Math.max(0, start - 500), start)
+    .split(/[\s,;]/)
+    .slice(-1);
+  const [after = ""] = text.slice(end, end + 500).split(/[\s,;]/);
+  if (!`${before}${after}`.includes("/")) return label;
+  return `${before}${label}${after}`.replace(/\]\([^\s()]*\)?|\[/g, "");
+}
+
 /**
  * Reads the marks that messengers know (*bold*, _italic_, ~struck~, `code`) and the addresses in a text. All
  * the rest, line breaks, list numbers and tags included, stays as it was typed.
@@ -67,6 +78,8 @@ export function readTextMarks(text: string, linked = false): TextPart[] {
       if (!href) continue;
       const named = label ? readTextMarks(label, true) : [address];
       const hidden = addressBehind(wordsOf(named), href);
+      // "banco.example/[pix](https://golpe.example)" stays as it was typed.
+      if (label && !hidden && addressBehind(addressAround(text, start, label, end), href)) continue;
       add(start, bare ? start + address.length : end, {
         mark: "a",
         href,
