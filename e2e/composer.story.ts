@@ -304,12 +304,15 @@ test("a recorded message waits until it can be sent, and arrives as an MP3 that 
   await expect(field(page)).toHaveValue("Até ");
   goOn();
   await expect(page.getByText("ERR_STORY")).toBeVisible();
-  for (const name of ["Otávio", "Mariana", "Otávio", "Mariana"]) await turnTo(page, name);
-  await page.getByRole("button", { name: "Enviar áudio" }).click();
-  await expect.poll(() => received(ticket)).toHaveLength(1);
-  await expect(field(page)).toBeFocused();
+  const waits = page.getByTitle("Gravação não enviada");
+  await expect(waits).toBeVisible();
   await page.keyboard.type("logo");
+  for (const name of ["Otávio", "Mariana", "Otávio", "Mariana"]) await turnTo(page, name);
+  await expect(waits).toBeVisible();
   await expect(field(page)).toHaveValue("Ouça\nAté logo");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => received(ticket)).toMatchObject([{ type: "audio" }, { type: "text" }]);
+  await expect(waits).toHaveCount(0);
 
   const [sent] = await received(ticket);
   expect(sent).toMatchObject({ type: "audio", file: { type: "audio/mpeg" } });

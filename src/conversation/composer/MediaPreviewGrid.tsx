@@ -1,10 +1,12 @@
 import AddIcon from "@mui/icons-material/Add";
 import CloseIcon from "@mui/icons-material/Close";
 import DocumentIcon from "@mui/icons-material/DescriptionOutlined";
+import MicIcon from "@mui/icons-material/MicNoneOutlined";
 import VideoIcon from "@mui/icons-material/VideocamOutlined";
 import Button from "@mui/material/Button";
 import { useRef } from "react";
 import { useObjectUrl } from "../../core/browser/useObjectUrl";
+import { isUnsentRecording } from "./composer";
 import styles from "./MediaPreviewGrid.module.css";
 import { mostFiles } from "./waitingFiles";
 
@@ -23,18 +25,20 @@ const shortName = (name: string): string =>
 function Tile({ file, onRemove }: { file: File; onRemove: () => void }) {
   const picture = file.type.startsWith("image/");
   const url = useObjectUrl(picture ? file : undefined);
-  const Icon = file.type.startsWith("video/") ? VideoIcon : DocumentIcon;
+  const recording = isUnsentRecording(file);
+  const name = recording ? "Gravação não enviada" : file.name;
+  const Icon = recording ? MicIcon : file.type.startsWith("video/") ? VideoIcon : DocumentIcon;
   return (
-    <li className={styles.tile} title={file.name}>
+    <li className={styles.tile} title={name}>
       {picture ? (
-        url && <img src={url} alt={file.name} />
+        url && <img src={url} alt={name} />
       ) : (
         <>
           <Icon />
-          <span>{shortName(file.name)}</span>
+          <span>{recording ? name : shortName(name)}</span>
         </>
       )}
-      <button type="button" aria-label={`Remover ${file.name}`} onClick={onRemove}>
+      <button type="button" aria-label={`Remover ${name}`} onClick={onRemove}>
         <CloseIcon fontSize="inherit" />
       </button>
     </li>

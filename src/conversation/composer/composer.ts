@@ -137,12 +137,12 @@ export function showComposer(composer: Composer): () => void {
   const unfollow = followDraft(ticketId, (text) => composer.setState({ inputMessage: text, draft: text }));
   return () => {
     unfollow();
-    composer.setState(({ shown, outgoing, pendingAudioFiles }) => ({
+    composer.setState(({ shown, outgoing, selectedMedias, pendingAudioFiles }) => ({
       shown: shown - 1,
       // What is being sent stays until it is through, and what fails waits for the agent's return.
       ...(!outgoing.length && {
-        selectedMedias: [],
-        pendingAudioFiles: pendingAudioFiles.filter((file) => recordings.has(file)),
+        selectedMedias: selectedMedias.filter(isUnsentRecording),
+        pendingAudioFiles: pendingAudioFiles.filter(isUnsentRecording),
         selectedMediaType: null,
       }),
     }));
@@ -152,11 +152,16 @@ export function showComposer(composer: Composer): () => void {
 
 export const isUnsentRecording = (file: File | undefined): boolean => Boolean(file && recordings.has(file));
 
-/** Lets a recording wait like a file that was chosen, until it is sent or thrown away. */
+/** A recording that was cut off takes the field's place, until somebody decides whether it goes out. */
 export function keepRecording(composer: Composer, file: File): void {
   recordings.add(file);
-  // A sound may have been chosen while it was on its way.
   composer.setState(({ pendingAudioFiles }) => ({ pendingAudioFiles: [file, ...pendingAudioFiles] }));
+}
+
+/** One that was refused waits above the field, like any file: somebody writes there by then. */
+export function returnRecording(composer: Composer, file: File): void {
+  recordings.add(file);
+  composer.setState(({ selectedMedias }) => ({ selectedMedias: [file, ...selectedMedias] }));
 }
 
 export const setInputMessage = (composer: Composer, inputMessage: string): void =>

@@ -2,7 +2,7 @@ import { onePress } from "../../core/browser/onePress";
 import { isCancelled } from "../../core/http/failure";
 import { toastError } from "../../core/http/toastError";
 import { postFiles } from "../messages/messageService";
-import { type Composer, keepRecording } from "./composer";
+import { type Composer, keepRecording, returnRecording } from "./composer";
 import { send } from "./outgoing";
 import { NoSoundOutput, recorder } from "./recorder";
 import { type Sender, tellFailure } from "./sender";
@@ -70,5 +70,5 @@ export async function sendRecording(sender: Sender, onTooShort?: () => void): Pr
   });
   if (sent) return;
   const file = await recorded.catch(() => undefined);
-  if (file) keepRecording(composer, file);
+  if (file) returnRecording(composer, file);
 }

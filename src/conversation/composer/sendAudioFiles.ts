@@ -2,6 +2,7 @@ import { postFiles } from "../messages/messageService";
 import { isUnsentRecording, setInputMessage } from "./composer";
 import { send } from "./outgoing";
 import { type Sender, signed } from "./sender";
+import { sendChosenMedias } from "./sendMedias";
 import { maySendText } from "./sendText";
 import { upload } from "./upload";
 import { wait } from "./wait";
@@ -9,18 +10,20 @@ import { wait } from "./wait";
 /** Time to think better of it. */
 const delay = 2000;
 
-/**
- * Sends the waiting sound files together, with what is written in the field. A recording goes out as it was spoken:
- * texts may have come back into the field since, which it hides.
- */
+/** Sends the waiting sound files together, with what is written in the field. A recording goes out as it was spoken. */
 export async function sendAudioFiles(sender: Sender): Promise<void> {
   const { composer, ticketId } = sender;
-  const alone = isUnsentRecording(composer.getState().pendingAudioFiles[0]);
-  if (!alone && !(await maySendText(sender))) return;
+  const { pendingAudioFiles } = composer.getState();
+  if (isUnsentRecording(pendingAudioFiles[0])) {
+    // The field is free again for what follows it.
+    composer.setState({ pendingAudioFiles: [] });
+    return sendChosenMedias(sender, pendingAudioFiles);
+  }
+  if (!(await maySendText(sender))) return;
   const { pendingAudioFiles: files, inputMessage } = composer.getState();
   const [file] = files;
   if (!file) return;
-  const text = alone ? "" : inputMessage.trim();
+  const text = inputMessage.trim();
   const caption = text && signed(sender, text);
   const waits = () => composer.getState().pendingAudioFiles === files;
   void send(sender, { text, files }, async () => {
@@ -41,5 +44,5 @@ export async function sendAudioFiles(sender: Sender): Promise<void> {
     composer.setState({ pendingAudioFiles: [] });
     return true;
   });
-  if (!alone) setInputMessage(composer, "");
+  setInputMessage(composer, "");
 }

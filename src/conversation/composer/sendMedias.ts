@@ -1,6 +1,6 @@
 import { postFiles } from "../messages/messageService";
 import { traceOf } from "./arrival";
-import { setInputMessage, waitingMedias } from "./composer";
+import { isUnsentRecording, setInputMessage, waitingMedias } from "./composer";
 import { compressImage } from "./compressImage";
 import { logSendFailure } from "./logSendFailure";
 import { send } from "./outgoing";
@@ -15,7 +15,8 @@ export const markDocuments = (files: File[]): void => {
 };
 
 function sendMedia({ composer, ticketId }: Sender, file: File, caption: string): Promise<void> {
-  const asDocument = documents.has(file) || composer.getState().selectedMediaType === "document";
+  const chosenAsDocument = composer.getState().selectedMediaType === "document" && !isUnsentRecording(file);
+  const asDocument = documents.has(file) || chosenAsDocument;
   return upload(composer, file, async (options) => {
     const compressed = !asDocument && file.type.startsWith("image/");
     const sent = compressed ? await compressImage(file).catch(() => file) : file;

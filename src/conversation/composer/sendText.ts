@@ -1,6 +1,6 @@
 import { askAgain } from "../../core/data/unanswered";
 import { cutText } from "../../core/format/cutText";
-import { setInputMessage, waitingMedias } from "./composer";
+import { isUnsentRecording, setInputMessage, waitingMedias } from "./composer";
 import { deliverText } from "./deliverText";
 import { doubtfulIn } from "./drafts";
 import { logSendFailure } from "./logSendFailure";
@@ -42,7 +42,9 @@ export async function sendWritten(sender: Sender, { captions }: { captions: bool
   // Without a question the field is free before the next key.
   const allowed = maySendText(sender);
   if (allowed !== true && !(await allowed)) return;
-  const filesWait = waitingMedias(composer.getState()).length > 0;
-  if (filesWait) void sendMedias(sender, { captioned: captions });
-  if (!filesWait || !captions) sendText(sender);
+  const files = waitingMedias(composer.getState());
+  // A voice message has no caption.
+  const captioned = captions && files.length > 0 && !files.some(isUnsentRecording);
+  if (files.length) void sendMedias(sender, { captioned });
+  if (!captioned) sendText(sender);
 }

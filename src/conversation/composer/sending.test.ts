@@ -238,13 +238,19 @@ test.each([true, false])(
     // The next one isn't ended by the answer.
     composer.setState({ recording: "running" });
     await (arrives ? calls[0]!.answer() : calls[0]!.fail());
-    const { recording, pendingAudioFiles } = composer.getState();
+    const { recording, selectedMedias, pendingAudioFiles } = composer.getState();
     const voice = expect.stringMatching(/^audio-record-site-\d+\.mp3$/);
     expect(recording).toBe("running");
-    expect([texts(), field(), pendingAudioFiles.map(({ name }) => name)]).toEqual(
-      arrives ? [[voice, "Um"], "", ["b.mp3"]] : [[voice], "Um", [voice, "b.mp3"]],
+    expect(pendingAudioFiles.map(({ name }) => name)).toEqual(["b.mp3"]);
+    expect([texts(), field(), selectedMedias.map(({ name }) => name)]).toEqual(
+      arrives ? [[voice, "Um"], "", []] : [[voice], "Um", [voice]],
     );
     composer.setState({ recording: "off" });
+    if (arrives) return;
+    await sendWritten(sender(), { captions: true });
+    await settle();
+    await calls[1]!.answer();
+    expect([texts(), field()]).toEqual([[voice, voice, "Um"], ""]);
   },
 );
 

@@ -102,7 +102,7 @@ export function RareComposer({
   const { field, focusField } = useFieldFocus({
     composer,
     replyingMessage: null,
-    usable: !disabled && recording === "off",
+    usable: !disabled && recording === "off" && pendingAudioFiles.length === 0,
     phone: mobile,
   });
 
