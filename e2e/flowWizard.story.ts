@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
-import { choose, expect, failNext, loseNext, openAs, readAs, test, toast } from "./support/story";
+import type { AutomationFlow } from "../src/automation/flows/flow";
+import { choose, expect, failNext, loseNext, openAs, readAs, sandbox, test, toast } from "./support/story";
 
 /** The next flow is published, and nobody says so. */
 const losePublishing = (page: Page) =>
@@ -116,17 +117,35 @@ test("a ready profile is set up for a channel, and a failure on the way loses no
   await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Atendimento principal");
 });
 
-test("a ready profile that fails halfway is there to go on with", async ({ page, company }) => {
-  await openAs(page, company.person("Daniel"), "/automacoes");
+test("a ready profile takes no colleague's flow away unseen, and one that fails halfway is there to go on with", async ({
+  page,
+  company,
+}) => {
+  const daniel = company.person("Daniel");
+  await openAs(page, daniel, "/automacoes");
   await page.getByRole("button", { name: "Atendimento pronto" }).click();
   const dialog = page.getByRole("dialog", { name: "Atendimento pronto" });
   await dialog.getByRole("button", { name: "Financeiro" }).click();
   await choose(dialog, "Em qual canal atender?", "Atendimento");
   await choose(dialog, "Equipe do financeiro", "Financeiro");
   await choose(dialog, "Horário do atendimento humano", "Usar os horários cadastrados na empresa");
+  const activate = dialog.getByRole("button", { name: "Verificar e ativar neste canal" });
+  await expect(dialog).toContainText("substituirá Atendimento principal neste canal");
+  const flows = await readAs<AutomationFlow[]>(daniel, "/automation-flows");
+  const [main, theirs] = ["Atendimento", "Plantão"].map((name) =>
+    flows.find((flow) => flow.name.startsWith(name)),
+  );
+  const address = `/automation-flows/${theirs?.id}`;
+  await sandbox("PUT", address, { ...theirs, whatsappIds: main?.whatsappIds }, daniel);
+  await sandbox("POST", `${address}/publish`, {}, daniel);
+  await activate.click();
+  await expect(dialog.getByRole("alert").last()).toContainText("Outra pessoa publicou um fluxo.");
+  await expect(dialog).toContainText("substituirá Plantão de fim de semana neste canal");
+  expect(await readAs(daniel, address)).toMatchObject({ status: "published" });
+
   const refusal = { status: 400, json: { error: "Canal ocupado." } };
   await page.route("**/publish", (route) => route.fulfill(refusal), { times: 1 });
-  await dialog.getByRole("button", { name: "Verificar e ativar neste canal" }).click();
+  await activate.click();
   await expect(dialog.getByRole("alert").last()).toContainText("Canal ocupado. O fluxo foi salvo.");
   await dialog.getByRole("button", { name: "Fechar" }).click();
   await expect(page.getByLabel("Nome do atendimento")).toHaveValue("Financeiro — Atendimento");

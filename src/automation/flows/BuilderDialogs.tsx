@@ -2,6 +2,7 @@ import { lazyDialog } from "../../core/kit/dialog/lazyDialog";
 import { toast } from "../../core/notify/toast";
 import { type BuilderDialog, useBuilder } from "./BuilderContext";
 import { type AutomationFlow, isPublished } from "./flow";
+import type { HeldFlow } from "./flowService";
 import { useFlow } from "./flowStore";
 
 const FlowTestDialog = lazyDialog(() =>
@@ -20,13 +21,15 @@ const FlowCreationWizard = lazyDialog(() =>
 interface Props {
   dialog: BuilderDialog | null;
   onClose: () => void;
+  /** The list as it is now. */
+  onListed: (flows: HeldFlow[]) => void;
   /** A flow was made that isn't in the list yet. */
   onCreated: (flow: AutomationFlow) => void;
   createFromWizard: (flow: AutomationFlow, activate: boolean) => Promise<boolean>;
 }
 
 /** Where flows are made at once, and where the edited one is tried. */
-export function BuilderDialogs({ dialog, onClose, onCreated, createFromWizard }: Props) {
+export function BuilderDialogs({ dialog, onClose, onListed, onCreated, createFromWizard }: Props) {
   const { data } = useBuilder();
   const id = useFlow(({ flow }) => flow.id);
   const name = useFlow(({ flow }) => flow.name);
@@ -39,6 +42,7 @@ export function BuilderDialogs({ dialog, onClose, onCreated, createFromWizard }:
       {dialog === "ready" && (
         <ReadyProfileDialog
           data={data}
+          onListed={onListed}
           onClose={(made) => {
             onClose();
             if (made) onCreated(made);

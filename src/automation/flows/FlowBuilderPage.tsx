@@ -115,13 +115,14 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
     edits.know([flow]);
     changeFlows((flows) => (flow.id ? putRecord(flows, flow as HeldFlow) : flows));
   };
+  const showListed = (flows: HeldFlow[]) => {
+    edits.know(flows);
+    changeFlows(() => flows);
+  };
   const operations = useFlowOperations({
     flows: data.flows,
     onChanged: keepListed,
-    onListed: (flows) => {
-      edits.know(flows);
-      changeFlows(() => flows);
-    },
+    onListed: showListed,
     onSaved: (id) => goTo(id, true),
     onDeleted: (id) => {
       const [next] = dropRecord(data.flows, id);
@@ -132,7 +133,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       changeFlows((flows) => dropRecord(flows, id));
     },
   });
-  const { busy, start, saveDraft, clearValidation } = operations;
+  const { busy, start, showUnseen, saveDraft, clearValidation } = operations;
 
   /** Nobody loses an hour's work by choosing another flow. */
   const mayLeave = async () =>
@@ -182,6 +183,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
   };
   const { createFromWizard, createFromTemplate, beginAnew } = useFlowCreation({
     start,
+    showUnseen,
     onCreated: (flow, shownIn) => void showCreated(flow, shownIn),
   });
   const startNewFlow = async () => {
@@ -287,6 +289,7 @@ function FlowBuilder({ data, reload, setData, queues, contract, refresh }: Props
       <BuilderDialogs
         dialog={dialog}
         onClose={closeDialog}
+        onListed={showListed}
         onCreated={(flow) => void showCreated(flow)}
         createFromWizard={createFromWizard}
       />

@@ -151,6 +151,9 @@ export async function publishFlow(id: number): Promise<void> {
   }
 }
 
+/** Nobody takes a colleague's flow off the air without having seen it. */
+export const publishedElsewhere = "Outra pessoa publicou um fluxo. Confira antes de publicar.";
+
 /** A flow that could not be published, or nobody knows: whoever takes a live one for a draft may delete it. */
 export const afterFailedPublishing = <Flow extends AutomationFlow>(flow: Flow, failure: unknown): Flow =>
   mayBeDone(failure) ? { ...flow, status: unknownStatus } : flow;

@@ -6,20 +6,32 @@ import type { FlowTemplate } from "../templates/flowTemplate";
 import { applyTemplate } from "../templates/flowTemplateService";
 import type { BuilderMode } from "./BuilderContext";
 import type { AutomationFlow } from "./flow";
-import { afterFailedPublishing, createFlowOnce, publishFlow, validateFlow } from "./flowService";
+import {
+  afterFailedPublishing,
+  createFlowOnce,
+  publishedElsewhere,
+  publishFlow,
+  validateFlow,
+} from "./flowService";
 
 interface Options {
   start: (action: string, work: () => Promise<unknown>) => Promise<boolean>;
+  /** Whether a colleague has published a flow unseen, which the list shows from then on. */
+  showUnseen: () => Promise<boolean>;
   /** The flow exists, whether or not it answers customers already; the guided start shows it in the tree. */
   onCreated: (flow: AutomationFlow, mode?: BuilderMode) => void;
 }
 
 /** Checks and publishes a flow that was just made, and says how far it came. */
-async function activate(flow: AutomationFlow & { id: number }): Promise<AutomationFlow> {
+async function activate(
+  flow: AutomationFlow & { id: number },
+  showUnseen: Options["showUnseen"],
+): Promise<AutomationFlow> {
   try {
     const { valid, errors = [] } = await validateFlow(flow.id);
-    if (!valid) {
-      const reason = errors.join(" ") || "Revise as pendências antes de publicar.";
+    if (!valid || (await showUnseen())) {
+      const pending = errors.join(" ") || "Revise as pendências antes de publicar.";
+      const reason = valid ? publishedElsewhere : pending;
       toast.warning(`O fluxo foi salvo como rascunho. ${reason}`);
       return flow;
     }
@@ -36,7 +48,7 @@ async function activate(flow: AutomationFlow & { id: number }): Promise<Automati
 }
 
 /** Makes whole flows at once: from the guided start, or from a template that needs no answers. */
-export function useFlowCreation({ start, onCreated }: Options) {
+export function useFlowCreation({ start, showUnseen, onCreated }: Options) {
   const [create, setCreate] = useState(createFlowOnce);
   return {
     /** Whatever the guided start makes from now on is another flow. */
@@ -47,7 +59,7 @@ export function useFlowCreation({ start, onCreated }: Options) {
         const flow = { ...record, ...(await create(record)) };
         const { id } = flow;
         if (activateImmediately && id) {
-          onCreated(await activate({ ...flow, id }), "tree");
+          onCreated(await activate({ ...flow, id }, showUnseen), "tree");
           return;
         }
         toast.success("Fluxo criado com sucesso através do Assistente!");

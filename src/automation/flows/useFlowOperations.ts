@@ -8,6 +8,7 @@ import {
   findFlow,
   type HeldFlow,
   listFlows,
+  publishedElsewhere,
   readFlow,
   deleteFlow as sendDelete,
   publishFlow as sendPublish,
@@ -102,8 +103,21 @@ export function useFlowOperations({ flows, onChanged, onListed, onSaved, onDelet
 
   const start = (action: string, work: () => Promise<unknown>) => run(work, { action, saves: true });
 
+  /** Whether customers are answered by a flow that its reader doesn't know as live; from then on the list shows it. */
+  const showUnseen = async (): Promise<boolean> => {
+    const listed = await listFlows();
+    const { live } = store.getState();
+    const shown = flows.filter(mayBeLive).map(({ id }) => id);
+    const isUnseen = listed.some(
+      (one) => isPublished(one) && !(live.includes(one.id) && shown.includes(one.id)),
+    );
+    if (isUnseen) onListed(listed);
+    return isUnseen;
+  };
+
   return {
     busy,
+    showUnseen,
     /** Whether this is what is being done. */
     isDoing: (action: string) => isSaving({ action }),
     /** One thing after the other; the same one again does nothing. */
@@ -129,18 +143,15 @@ export function useFlowOperations({ flows, onChanged, onListed, onSaved, onDelet
         const saved = await save();
         if (!saved?.wasShown || !(await validate(saved.flow, isEdited))) return;
         const { flow } = saved;
-        // Somebody else may have saved theirs while it was checked, or published another one since the list was read.
-        const [now, listed] = await Promise.all([findFlow(Number(flow.id)), listFlows()]);
-        const { company, live } = store.getState();
-        if (!now || !servesSame(flow, { ...flow, ...now }, company)) {
+        // Somebody else may have saved theirs while it was checked.
+        const now = await findFlow(Number(flow.id));
+        if (!now || !servesSame(flow, { ...flow, ...now }, store.getState().company)) {
           tellChanged();
           if (now && isEdited()) store.edits.readAgain(now);
           return;
         }
-        const shown = flows.filter(mayBeLive).map(({ id }) => id);
-        if (listed.some((one) => isPublished(one) && !(live.includes(one.id) && shown.includes(one.id)))) {
-          toast.warning("Outra pessoa publicou um fluxo. Confira antes de publicar.");
-          onListed(listed);
+        if (await showUnseen()) {
+          toast.warning(publishedElsewhere);
           return;
         }
         await sendPublish(Number(flow.id)).catch((failure) => {

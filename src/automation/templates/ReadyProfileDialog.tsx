@@ -19,6 +19,9 @@ import {
   afterFailedPublishing,
   type BuilderData,
   type Connection,
+  type HeldFlow,
+  listFlows,
+  publishedElsewhere,
   publishFlow,
   readFlow,
   validateFlow,
@@ -37,6 +40,8 @@ import { hasAllQueues, type QueueBindings, queuesOf, RoleQueues } from "./RoleQu
 
 interface Props {
   data: BuilderData;
+  /** Gets the flows when others than were named would give way. */
+  onListed: (flows: HeldFlow[]) => void;
   /** Gets the flow that was made before something failed. */
   onClose: (made?: AutomationFlow) => void;
   onCreated: (flow: AutomationFlow) => void;
@@ -54,7 +59,7 @@ function failureText(failure: unknown): string {
 }
 
 /** Sets up a whole attendance for one channel: profile, teams, hours and greeting. */
-export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
+export function ReadyProfileDialog({ data, onListed, onClose, onCreated }: Props) {
   const { templates, contract, queues, connections, config, flows } = data;
   const noQueue = useNoQueue("Cadastre ao menos uma equipe em Filas & Chatbot.");
   const { saving, isSaving, run } = useSave();
@@ -109,6 +114,12 @@ export function ReadyProfileDialog({ data, onClose, onCreated }: Props) {
         setProgress("Validando o atendimento…");
         const { valid, errors = [] } = await validateFlow(id);
         if (!valid) throw new Error(errors.join(" ") || "Revise a configuração antes de ativar.");
+        const listed = await listFlows();
+        const seen = [id, ...replaced.map((flow) => flow.id)];
+        if (replacedFlows(listed, channelId).replaced.some((flow) => !seen.includes(flow.id))) {
+          onListed(listed);
+          throw new Error(publishedElsewhere);
+        }
         setProgress("Ativando no canal escolhido…");
         await publishFlow(id).catch((failure) => {
           made = made && afterFailedPublishing(made, failure);
