@@ -14,11 +14,11 @@ interface Props {
 }
 
 export function VisitorHeader({ rare, config, linkMode }: Props) {
-  const { sound, sessionToken, confirmingEnd } = useStore(rare.store);
+  const { sound, sessionToken, confirmingEnd, ending } = useStore(rare.store);
   const logo = safeLink(mediaUrl(config.logoUrl));
   const end = useRef<HTMLButtonElement>(null);
   const goBack = () => {
-    rare.store.setState({ confirmingEnd: false });
+    rare.store.setState({ confirmingEnd: false, ending: false });
     end.current?.focus();
   };
   const toggleSound = () => {
@@ -80,7 +80,7 @@ export function VisitorHeader({ rare, config, linkMode }: Props) {
             Voltar
           </button>
           <button type="button" className={`${styles.answer} ${styles.end}`} onClick={rare.endWebchatSession}>
-            Encerrar conversa
+            {ending ? "Encerrando..." : "Encerrar conversa"}
           </button>
         </div>
       )}

@@ -97,6 +97,10 @@ export function VisitorTalk({ rare }: { rare: VisitorRare }) {
           value={draft}
           onChange={({ target }) => rare.store.setState({ draft: target.value })}
           onKeyDown={onKeyDown}
+          onCompositionStart={() => rare.store.setState({ composing: true })}
+          onCompositionEnd={({ currentTarget }) =>
+            rare.store.setState({ composing: false, draft: currentTarget.value })
+          }
         />
         <button type="button" className={`${page.main} ${styles.send}`} onClick={send}>
           Enviar

@@ -99,6 +99,12 @@ test("a new session that the back end doesn't know is replaced once", async () =
   await rare.startWebchatSession();
   await pass(3000);
   expect(state()).toMatchObject({ sessionToken: "s3", error: "" });
+  // A gateway's word for a back end that starts anew.
+  answers.messages = () => {
+    throw refusal(404);
+  };
+  await pass(3000);
+  expect(state().sessionToken).toBe("s3");
 });
 
 test("the first answer is no news; what agents write afterwards is", async () => {
@@ -124,8 +130,11 @@ test("a text that couldn't be sent comes back, before what is being typed by the
   await pass();
   expect(state()).toMatchObject({ draft: " Oi ", error: "Espere um pouco." });
   void rare.sendWebchatText();
-  set({ draft: "Outra" });
+  // The keyboard has the word in hand.
+  set({ draft: "Out", composing: true });
   await pass();
+  expect(state().draft).toBe("Out");
+  set({ draft: "Outra", composing: false });
   expect(state().draft).toBe("Oi Outra");
 });
 
@@ -248,18 +257,41 @@ test("a file takes the text along and leaves what is typed meanwhile", async () 
 });
 
 test("what is answered to an ended conversation changes nothing in the next one", async () => {
-  const { rare, state, set } = await open();
+  const { rare, state } = await open();
   const late: ((message: unknown) => void)[] = [];
   answers.messages = ({ data }) => (data ? new Promise((resolve) => late.push(resolve)) : []);
-  set({ draft: "Oi" });
-  void rare.sendWebchatText();
+  void rare.chooseWebchatOption(agent(1), { id: 3, title: "Sim" });
   await pass();
-  rare.endWebchatSession();
+  await rare.endWebchatSession();
   rare.beginAgain();
   await pass();
   late[0]?.({ id: 8, senderType: "visitor", body: "Oi" });
   await pass(9000);
   expect(state()).toMatchObject({ sessionToken: "s2", messages: [] });
+});
+
+test.each([
+  ["ends once what was sent before has arrived", false, ["Um", "Dois", "end"], { ended: true, draft: "" }],
+  ["goes on when that fails", true, ["Um"], { ended: false, ending: false, draft: "Um Dois" }],
+])("a conversation %s", async (_what, fails, arrived, then) => {
+  const { rare, state, set } = await open();
+  answers.messages = async ({ data }) => {
+    if (data) await new Promise((resolve) => setTimeout(resolve, 500));
+    if (data && fails) throw refusal(429, "Aguarde um instante.");
+    return data ? { id: calls.length, senderType: "visitor", ...(data as object) } : [];
+  };
+  for (const draft of ["Um", "Dois"]) {
+    set({ draft });
+    void rare.sendWebchatText();
+  }
+  void rare.endWebchatSession();
+  await pass(2000);
+  const sent = calls.flatMap(({ path, data }) => {
+    if (path.endsWith("/end")) return ["end"];
+    return path.endsWith("/messages") && data ? [(data as { body: string }).body] : [];
+  });
+  expect(sent).toEqual(arrived);
+  expect(state()).toMatchObject(then);
 });
 
 test.each([

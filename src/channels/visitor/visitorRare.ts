@@ -31,7 +31,11 @@ interface State {
   uploading: boolean;
   sound: boolean;
   confirmingEnd: boolean;
+  /** Once what is still on its way has arrived, the conversation ends. */
+  ending: boolean;
   ended: boolean;
+  /** A keyboard is putting a word together in the field, and would write it twice if the field changed meanwhile. */
+  composing: boolean;
 }
 
 /** One session, as long as the page talks in it. Whatever is answered to another one is dropped. */
@@ -44,6 +48,8 @@ interface Talk {
   underway: Set<string>;
   /** The texts that haven't arrived yet. Only the first is on its way: two at once may arrive in the wrong order. */
   texts: string[];
+  /** Settles once the texts and files so far have arrived or failed. */
+  sent?: Promise<unknown>;
   /** A text whose sending got no answer, and the messages that there were before it. */
   doubtful?: { text: string; before: Set<string> } | undefined;
   /** The list has come once; only what is new after that is news. */
@@ -62,6 +68,8 @@ const withoutSession = {
   messages: [],
   uploading: false,
   confirmingEnd: false,
+  ending: false,
+  composing: false,
 } satisfies Partial<State>;
 
 const asksNothing = ({ requireName, requirePhone, requireEmail }: WebchatPublicConfig) =>
@@ -122,10 +130,22 @@ export function createVisitorRare(address: WebchatAddress) {
     else if (sound) playChime();
   }
 
+  function changeDraft(change: (draft: string) => string): void {
+    if (!getState().composing) {
+      setState(({ draft }) => ({ draft: change(draft) }));
+      return;
+    }
+    const stop = store.subscribe(({ composing }) => {
+      if (composing) return;
+      stop();
+      changeDraft(change);
+    });
+  }
+
   /** Puts what wasn't sent before what is being typed by now. */
   function giveBack(texts: string[]): void {
     const back = texts.splice(0).join(" ");
-    setState(({ draft }) => ({ draft: draft && back ? `${back.trim()} ${draft}` : draft || back }));
+    changeDraft((draft) => (draft && back ? `${back.trim()} ${draft}` : draft || back));
   }
 
   /** What has arrived after all is taken out of the field, from where it would be sent twice. */
@@ -138,9 +158,10 @@ export function createVisitorRare(address: WebchatAddress) {
     );
     if (!arrived) return;
     asked.doubtful = undefined;
-    setState(({ draft }) => {
+    setState({ error: "" });
+    changeDraft((draft) => {
       const isThere = `${draft.trimStart()} `.startsWith(`${text} `);
-      return { error: "", draft: isThere ? draft.replace(text, "").trimStart() : draft };
+      return isThere ? draft.replace(text, "").trimStart() : draft;
     });
   }
 
@@ -236,7 +257,7 @@ export function createVisitorRare(address: WebchatAddress) {
     } catch (failure) {
       if (asked !== talk) return;
       const text = texts[0]?.trim();
-      setState({ error: backendKey(failure) ?? failed });
+      setState({ error: backendKey(failure) ?? failed, ending: false });
       giveBack(texts);
       if (!text || !isUnreachable(failure)) return;
       asked.doubtful = { text, before };
@@ -248,7 +269,7 @@ export function createVisitorRare(address: WebchatAddress) {
   function takeDraft(asked: Talk): string {
     const { draft } = getState();
     asked.doubtful = undefined;
-    setState({ error: "", draft: "" });
+    setState({ error: "", draft: "", ending: false });
     return draft;
   }
 
@@ -287,12 +308,22 @@ export function createVisitorRare(address: WebchatAddress) {
     if (asked === talk) setState({ uploading: false });
   }
 
-  function endWebchatSession(): void {
-    if (!talk) return;
+  /** What was sent before goes first. Should it fail, or the visitor think better of it, the conversation goes on. */
+  async function endWebchatSession(): Promise<void> {
+    const asked = talk;
+    if (!asked) return;
     onePress();
-    service.end(talk.sessionToken).catch(() => undefined);
+    setState({ ending: true });
+    await asked.sent;
+    if (asked !== talk || !getState().ending) return;
+    service.end(asked.sessionToken).catch(() => undefined);
     setState({ ended: true, error: "" });
     forgetSession();
+  }
+
+  function holdEnd(sending: Promise<void>): Promise<void> {
+    if (talk) talk.sent = Promise.all([talk.sent, sending]);
+    return sending;
   }
 
   async function loadConfig(): Promise<void> {
@@ -324,9 +355,9 @@ export function createVisitorRare(address: WebchatAddress) {
       };
     },
     startWebchatSession: () => startWebchatSession(),
-    sendWebchatText,
+    sendWebchatText: () => holdEnd(sendWebchatText()),
     chooseWebchatOption,
-    sendWebchatFile,
+    sendWebchatFile: (file: File | undefined) => holdEnd(sendWebchatFile(file)),
     endWebchatSession,
     beginAgain: () => {
       setState({ ended: false, error: "" });
