@@ -139,8 +139,17 @@ test("a broadcast that is corrected after a lost answer says once that it may ha
   api.defaults.adapter = async (config) => {
     const { url = "", method } = config;
     if (url.endsWith("/send-now") && starts.push(url) === 1) throw new AxiosError("Network Error");
-    // A colleague has deleted the first one.
-    if (method === "get") throw new Error("404");
+    // A colleague has deleted them.
+    if (method === "get") {
+      const gone = {
+        data: { error: "ERR_NO_CAMPAIGN_FOUND" },
+        status: 404,
+        statusText: "",
+        headers: {},
+        config,
+      };
+      throw new AxiosError("Request failed", "", config, null, gone);
+    }
     const id = url === "/campaigns" ? 70 + starts.length : 1;
     return { data: { id, valid: 2 }, status: 200, statusText: "", headers: {}, config };
   };
@@ -152,7 +161,9 @@ test("a broadcast that is corrected after a lost answer says once that it may ha
   await expect(send("Ola")).rejects.toThrow("Network Error");
   await expect(send("Olá")).rejects.toThrow(/pode já ter saído/);
   expect(await send("Olá!")).toBe(2);
-  expect(starts).toEqual(["/campaigns/70/send-now", "/campaigns/71/send-now"]);
+  await expect(send("Olá!")).rejects.toThrow(/excluiu esta transmissão/);
+  expect(await send("Olá!")).toBe(2);
+  expect(starts).toEqual([70, 71, 72].map((id) => `/campaigns/${id}/send-now`));
 });
 
 test("ticks of older messages leave the last one as it is", () => {

@@ -11,6 +11,7 @@ import {
 } from "../../campaigns/centre/simpleCampaign";
 import { isStartAsked } from "../../campaigns/startCampaign";
 import { formatNumber } from "../../core/format/numbers";
+import { isNotFound } from "../../core/http/failure";
 
 export const broadcastContactLimit = 500;
 
@@ -80,6 +81,7 @@ const nobodyReached =
   "Nenhum dos números escolhidos foi confirmado no WhatsApp. Confira a conexão e tente de novo.";
 const mayBeOut =
   "A transmissão anterior pode já ter saído. Confira em Comunicação › Campanhas antes de enviar de novo.";
+const removed = "Outra pessoa excluiu esta transmissão, que pode já ter saído. O próximo envio cria outra.";
 
 /** Makes a contact list and a campaign, and starts it. Answers how many people it goes to. */
 export async function sendQuickBroadcast(
@@ -112,6 +114,11 @@ export async function sendQuickBroadcast(
     message1: message,
     ...progress.campaign,
   };
-  await sendSimpleCampaign(campaign, (stored) => reach({ campaign: { ...progress.campaign, ...stored } }));
+  const store = (stored: Partial<SimpleCampaign>) => reach({ campaign: { ...progress.campaign, ...stored } });
+  await sendSimpleCampaign(campaign, store).catch((failure) => {
+    if (!campaign.id || !isNotFound(failure)) throw failure;
+    keep({ content: "" });
+    throw new Error(removed);
+  });
   return progress.valid ?? 0;
 }
