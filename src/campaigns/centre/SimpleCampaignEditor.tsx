@@ -30,6 +30,7 @@ import { MessageStep } from "./MessageStep";
 import { SendConfirmation } from "./SendConfirmation";
 import { SendingStep } from "./SendingStep";
 import {
+  nobodyListed,
   readiness,
   type SimpleCampaign,
   saveDraft,
@@ -136,7 +137,9 @@ function Editor({ campaign, lists, initialListId = null, onClose, onSaved, onNew
   };
   const send = async () => {
     const sendToThese = async () => {
-      if ((await count()) !== list?.valid && !told.current) {
+      const reached = await count();
+      if (reached === 0) throw new Error(nobodyListed);
+      if (reached !== list?.valid && !told.current) {
         told.current = true;
         throw new Error("O número de contatos da lista mudou. Confira e confirme de novo.");
       }

@@ -11,6 +11,7 @@ import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
 import { commandCampaign, readPlannedRow, removeCampaign } from "../campaignService";
 import { readStage, removeDraft, startCampaign } from "../startCampaign";
+import { nobodyListed } from "./simpleCampaign";
 
 type Row = CampaignCenterRow;
 
@@ -41,6 +42,8 @@ async function startOnce(row: Row) {
     numericId(campaign.whatsappId) === numericId(whatsappId);
   if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
   const { audience } = await readPlannedRow(row);
+  // Without a list it goes to those with a tag, whom nobody has counted.
+  if (audience === 0 && contactListId) throw new Error(nobodyListed);
   if (audience !== row.audience && !told.has(id)) {
     told.add(id);
     throw new Error(`A lista mudou: agora são ${formatCount(audience)} contato(s). Nada foi enviado.`);

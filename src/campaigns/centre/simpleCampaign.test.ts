@@ -145,6 +145,9 @@ test("a planned campaign goes to as many people as its question has named, unles
   await expect(campaignActions.sendNow.run(seen)).rejects.toThrow(/22 contato/);
   expect(campaign).toMatchObject({ starts: 0 });
   const seenAgain = await asked(campaign!);
+  audience.count = 0;
+  await expect(campaignActions.sendNow.run(seenAgain)).rejects.toThrow(/não tem contatos/);
+  expect(campaign).toMatchObject({ starts: 0 });
   audience.count = 23;
   await campaignActions.sendNow.run(seenAgain);
   expect(campaign).toMatchObject({ starts: 1 });

@@ -110,6 +110,7 @@ async function saveSimpleCampaign(
   return id;
 }
 
+export const nobodyListed = "A lista não tem contatos confirmados. Nada foi enviado.";
 const hasBegun = "O envio desta campanha já começou. Acompanhe o andamento na lista.";
 
 /** What was written here, on top of what others have changed in the campaign meanwhile. */
