@@ -3,6 +3,7 @@ import { useObjectUrl } from "../../core/browser/useObjectUrl";
 import { useLoad } from "../../core/data/useLoad";
 import { usePoll } from "../../core/data/usePoll";
 import { isNotFound } from "../../core/http/failure";
+import { toast } from "../../core/notify/toast";
 import { readRecording, readVoiceCall } from "./collectionService";
 import { hasEnded, type VoiceCall } from "./voiceCollection";
 
@@ -33,7 +34,10 @@ export function useVoiceCall(onEnded?: () => void, before: VoiceCall | null = nu
   const forgotten = isNotFound(error);
   const ended = forgotten || Boolean(data && hasEnded(data));
   const tell = useEffectEvent(() => {
-    if (forgotten) followVoiceCall(null);
+    if (forgotten) {
+      followVoiceCall(null);
+      toast.info("O resultado da ligação não foi encontrado.");
+    }
     onEnded?.();
   });
   useEffect(() => {
