@@ -279,13 +279,22 @@ test("whoever signs out and closes the window while something is still being sav
   const page = await signedIn();
   const { keepPageUntil } = await import("../browser/reloadGuard");
   void keepPageUntil(page.api.post("/tags", { name: "Fibra" }));
-  void page.handleLogout();
+  const out = page.handleLogout();
 
   const next = await loadPage({ keepsStorage: true });
   const restored = next.restoreSession(vi.fn());
   await (await next.next("DELETE /auth/logout")).answer(200);
   await restored;
   expect([next.state().isAuth, localStorage.getItem("token"), next.calls()]).toEqual([false, null, []]);
+
+  // If that was another tab, whoever signs in there stays when the saving has ended.
+  const entered = next.handleLogin({ email: "", password: "", twoFactorCode: "" });
+  await (await next.next("POST /auth/login")).answer(200, { token: "t5", user: bia });
+  await entered;
+  vi.stubGlobal("location", { replace: vi.fn(), search: "", origin: "http://localhost" });
+  await (await page.next("POST /tags")).answer(200);
+  await out;
+  expect([localStorage.getItem("token"), page.calls()]).toEqual(['"t5"', []]);
 });
 
 test("a sign-out that the back end hasn't heard of is told by the next page, which nobody enters by its cookie", async () => {

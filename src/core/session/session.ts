@@ -127,10 +127,11 @@ function sendAgain({ config }: AxiosError): Promise<AxiosResponse> {
   return api.request({ ...config, _retry: true });
 }
 
+const holdsThisUser = () => localStorage.getItem("userId") === String(sessionStore.getState().user.id);
+
 /** Another tab may have brought the newer token, or signed somebody else in. */
 function isOfThisSession(generation: number | undefined): boolean {
-  const { user } = sessionStore.getState();
-  return generation === authGeneration && localStorage.getItem("userId") === String(user.id);
+  return generation === authGeneration && holdsThisUser();
 }
 
 /** The back end has ended the session of this page. Where another tab has, by a sign-out, the page doesn't know yet. */
@@ -316,19 +317,25 @@ export async function handleLogin(form: LoginForm): Promise<LoginResult> {
 const lastWork = 10_000;
 let leaving = false;
 
+/** While somebody signs out here, another tab may have ended the session, and let the next person in. */
+function clearOwnSession() {
+  if (holdsThisUser()) clearSession();
+}
+
 export async function handleLogout(): Promise<void> {
   if (leaving) return;
   leaving = true;
   // Whoever closes the window meanwhile has signed out all the same, in its other tabs too.
   localStorage.setItem(unheardLogoutKey, "1");
-  window.addEventListener("pagehide", clearSession);
+  window.addEventListener("pagehide", clearOwnSession);
   sessionStore.setState({ loading: true });
   if (isWorking()) await untilWorkEnds(lastWork);
   loggingOut = true;
   authGeneration++;
   refreshPromise = undefined;
   await finishLogout();
-  dropSession();
+  clearOwnSession();
+  closeSession();
   sessionStore.setState({ loading: false });
   loadPage(() => location.replace("/login"));
 }
