@@ -81,6 +81,12 @@ test.each<[string, ListCriteria, [EventOrigin, TicketEvent], string[]]>([
     ["UPDATE_TICKET"],
   ],
   ["a customer doesn't", lists.groups, update(open), ["DELETE_TICKET"]],
+  [
+    "it stays there for who takes part in it, though an event leaves out who does",
+    { ...lists.groups, rows: [{ ...open, userId: 9, isGroup: true, ticketUsers: [{ userId: 7 }] }] },
+    update({ ...open, userId: 9, isGroup: true }),
+    ["UPDATE_TICKET"],
+  ],
   ["a group's message is nothing to customers' lists", lists.open, message({ ...open, isGroup: 1 }), []],
   ["who writes comes first", lists.open, message(open), ["UPDATE_TICKET_UNREAD_MESSAGES"]],
   ["except in the automation", lists.automation, message(automated), ["UPDATE_TICKET"]],

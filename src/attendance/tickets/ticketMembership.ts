@@ -1,8 +1,8 @@
-import { numericId } from "../../core/data/records";
+import { numericId, sameId } from "../../core/data/records";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { assignedAgentId, canAccessTicket, isTicketMember, passesQueueFilter } from "../access/ticketAccess";
-import { isGroupTicket, type Ticket } from "./ticket";
+import { isGroupTicket, overTicket, type Ticket } from "./ticket";
 
 /** What decides which conversations a list holds, as far as events are judged by it. */
 export interface ListCriteria {
@@ -25,6 +25,8 @@ export interface ListCriteria {
    * first everywhere, and a finished group is gone, though the back end counts it among all groups.
    */
   messenger?: boolean;
+  /** What it holds now: an event may leave out of a conversation what decides about it, such as who takes part. */
+  rows?: Ticket[];
 }
 
 const isFinishedGroup = ({ status }: Ticket, { messenger, isGroup }: ListCriteria): boolean =>
@@ -60,7 +62,9 @@ const isColleagues = (ticket: Ticket, { showAll, user }: ListCriteria) =>
  */
 type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
 
-export function judgeTicket(ticket: Ticket, list: ListCriteria): Verdict {
+export function judgeTicket(came: Ticket, list: ListCriteria): Verdict {
+  const held = list.rows?.find(({ id }) => sameId(id, came.id));
+  const ticket = held ? overTicket(held, came) : came;
   if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";
   if (!hasStatus(ticket, list) || isFinishedGroup(ticket, list)) return "moved";
   if (list.onlyUnread && !(Number(ticket.unreadMessages) > 0)) return "moved";

@@ -75,7 +75,9 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
         operatorId: user.id,
       }),
     );
-  useTicketEvents(criteria, {
+  const state = useStore(list);
+  const judged = { ...criteria, rows: state.tickets };
+  useTicketEvents(judged, {
     enabled: !skip,
     onChange: list.change,
     onReload: (reason) => {
@@ -94,5 +96,5 @@ export function useTicketsList(selection: ListSelection, { filter, skip, reloadK
     else if (former.rights !== rights && former.id === user.id) reloadEvent("user_changed");
   }, [reloadKey, user.id, rights]);
 
-  return { list, key, ...useStore(list) };
+  return { list, key, ...state };
 }
