@@ -191,6 +191,7 @@ test("an option that is being saved is saved once, and keeps the queue open when
   await page.evaluate(() => dispatchEvent(new Event("online")));
   await expect(dialog.getByRole("button", { name: "Editar Viabilidade" })).toBeVisible();
   await expect(dialog.getByLabel("Título da opção")).toHaveValue("Valores");
+  await expect(dialog.getByLabel("Título da opção")).toBeFocused();
 
   // What is typed while that reading is on its way is still to be saved.
   await dialog.getByRole("button", { name: "Adicionar" }).first().click();

@@ -55,10 +55,12 @@ export function QueueOptionStep({ draft, menu, added, open, onOpen, onChange, se
   const area = useLockedFields<HTMLLIElement>(saving);
   const name = typed.title || "Título não definido";
 
-  // A new option may stand out of sight below its list, and the buttons of one that was edited are gone.
-  const left = useRef(added);
+  // A new option may stand out of sight below its list, and the buttons of one that was edited are gone. Whoever works
+  // elsewhere by then stays there.
+  const left = useRef<"new" | boolean>(added && "new");
   useEffect(() => {
-    if (left.current && !editing) area.current?.querySelector("button")?.focus();
+    const isLost = left.current && !editing && document.activeElement?.contains(area.current);
+    if (left.current === "new" || isLost) area.current?.querySelector("button")?.focus();
     left.current = editing;
   }, [editing]);
 
