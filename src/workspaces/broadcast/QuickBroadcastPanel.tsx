@@ -51,6 +51,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
   const { saving, run } = useSave();
   const isShown = useIsShown();
   const progress = useRef<BroadcastProgress>(null);
+  const [told, setTold] = useState<string>();
   const field = useRef<HTMLTextAreaElement>(null);
   const heading = useRef<HTMLHeadingElement>(null);
 
@@ -86,6 +87,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
       const broadcast = { name, contacts: chosen, whatsappId: connection.id, message };
       reached = await sendQuickBroadcast(broadcast, progress.current, (next) => {
         progress.current = next;
+        setTold(next.told);
       });
     });
     if (!sent) return;
@@ -192,6 +194,7 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
         onClose={() => setConfirming(false)}
       >
         <DialogContent>
+          {told && <p className={styles.problem}>{told}</p>}
           <p>
             A mensagem vai para {length} contato(s) pelo WhatsApp {connection?.name}. Não dá para desfazer
             depois de enviada.

@@ -73,8 +73,8 @@ export interface BroadcastProgress {
   listId?: number;
   valid?: number;
   campaign?: Partial<SimpleCampaign>;
-  /** Somebody who has changed the content knows that it may have gone out as it was. */
-  isTold?: boolean;
+  /** What has to be known before the next press, which sends all the same: it may have gone out already. */
+  told?: string;
 }
 
 const nobodyReached =
@@ -92,8 +92,8 @@ export async function sendQuickBroadcast(
   const text = listText(contacts);
   const content = JSON.stringify([name.trim(), text, whatsappId, message]);
   const isOther = former?.content !== content;
-  if (isOther && former?.campaign?.id && !former.isTold && isStartAsked(former.campaign.id)) {
-    keep({ ...former, isTold: true });
+  if (isOther && former?.campaign?.id && !former.told && isStartAsked(former.campaign.id)) {
+    keep({ ...former, told: mayBeOut });
     throw new Error(mayBeOut);
   }
   let progress: BroadcastProgress = isOther ? { content } : former;
@@ -117,7 +117,7 @@ export async function sendQuickBroadcast(
   const store = (stored: Partial<SimpleCampaign>) => reach({ campaign: { ...progress.campaign, ...stored } });
   await sendSimpleCampaign(campaign, store).catch((failure) => {
     if (!campaign.id || !isNotFound(failure)) throw failure;
-    keep({ content: "" });
+    keep({ content: "", told: removed });
     throw new Error(removed);
   });
   return progress.valid ?? 0;
