@@ -49,7 +49,11 @@ function backEnd(failing: number, lost: boolean, refusal?: string) {
     return { data: { ...campaign }, status: 200, statusText: "", headers: {}, config };
   };
   api.defaults.adapter = work;
-  return { campaigns, planned, audience };
+  /** One of the calls from here on fails; 0 is the next. */
+  const failNext = (call: number) => {
+    failing = calls + call;
+  };
+  return { campaigns, planned, audience, failNext };
 }
 
 const written: SimpleCampaign = {
@@ -205,6 +209,22 @@ test("a colleague's changes stay in the draft, and are seen before they go out",
   await saveDraft({ ...late }, keep);
   expect(campaign).toMatchObject({ status: "INATIVA", contactListId: 2, whatsappId: 3, message1: "Olá" });
 });
+
+test.each([false, true])(
+  "a colleague's changes stay after a save that failed (only its answer: %s)",
+  async (lost) => {
+    const { campaigns, failNext } = backEnd(-1, lost);
+    const { held } = await press(written, saveDraft);
+    const late = { ...held, message1: "Olá" };
+    const keep = (stored: Partial<SimpleCampaign>) => void Object.assign(late, stored);
+    failNext(1);
+    await expect(saveDraft({ ...late }, keep)).rejects.toThrow("Network Error");
+    expect(campaigns).toMatchObject([{ message1: lost ? "Olá" : "Oi" }]);
+    Object.assign(campaigns[0]!, { name: "Do colega" });
+    await saveDraft({ ...late }, keep);
+    expect(campaigns).toMatchObject([{ name: "Do colega", message1: "Olá" }]);
+  },
+);
 
 test("a file that a colleague has attached is seen before it goes out, and one's own surprises nobody", async () => {
   const { campaigns } = backEnd(-1, false);

@@ -1,4 +1,4 @@
-import { onTop } from "../../core/data/onTop";
+import { baselineOf, onTop } from "../../core/data/onTop";
 import { numericId } from "../../core/data/records";
 import { toDateTimeInputValue } from "../../core/format/dates";
 import type { Campaign, ContactListSummary } from "../campaign";
@@ -28,6 +28,8 @@ export interface SimpleCampaign extends Content {
   isOwnMedia: boolean;
   /** What the back end held when that was last known; others may have changed it since. */
   stored: (Content & Pick<Campaign, "scheduledAt">) | null;
+  /** What the latest save has sent, until its answer is there: it may be stored, and is no colleague's work then. */
+  unheard: SimpleCampaign["stored"];
 }
 
 export const simpleCampaignDefaults: SimpleCampaign = {
@@ -42,6 +44,7 @@ export const simpleCampaignDefaults: SimpleCampaign = {
   mediaName: null,
   isOwnMedia: false,
   stored: null,
+  unheard: null,
 };
 
 type Stored = Pick<
@@ -54,6 +57,11 @@ const contentOf = ({ name, contactListId, whatsappId, message1 }: Pick<Stored, k
   contactListId: numericId(contactListId) ?? null,
   whatsappId: numericId(whatsappId) ?? null,
   message1: message1 ?? "",
+});
+
+const storedOf = (campaign: Pick<Stored, keyof Content | "scheduledAt">) => ({
+  ...contentOf(campaign),
+  scheduledAt: campaign.scheduledAt,
 });
 
 /** What is stored of a form. */
@@ -70,7 +78,8 @@ export const simpleCampaignOf = (campaign: Stored): SimpleCampaign => ({
   file: null,
   mediaName: campaign.mediaName || null,
   isOwnMedia: false,
-  stored: { ...contentOf(campaign), scheduledAt: campaign.scheduledAt },
+  stored: storedOf(campaign),
+  unheard: null,
 });
 
 export const isNamed = ({ name }: Pick<SimpleCampaign, "name">) => name.trim().length >= 3;
@@ -99,10 +108,10 @@ async function saveSimpleCampaign(
   const { file } = form;
   const content = writtenIn(form);
   const sent = { ...content, ...(plan ?? { status: "INATIVA" as const, scheduledAt: null }) };
-  // The answer may be lost; what was typed here must not look like somebody else's work then.
-  keep({ stored: null });
+  const stored = { ...content, scheduledAt: sent.scheduledAt };
+  keep({ unheard: stored });
   const { id } = await (form.id ? updateCampaign(form.id, sent) : createCampaign(sent));
-  keep({ id, stored: { ...content, scheduledAt: sent.scheduledAt } });
+  keep({ id, stored, unheard: null });
   if (file) {
     await uploadCampaignMedia(id, file);
     keep({ file: null, mediaName: file.name, isOwnMedia: true });
@@ -114,8 +123,12 @@ export const nobodyListed = "A lista não tem contatos confirmados. Nada foi env
 const hasBegun = "O envio desta campanha já começou. Acompanhe o andamento na lista.";
 
 /** What was written here, on top of what others have changed in the campaign meanwhile. */
-const withOthersWork = (form: SimpleCampaign, now: Campaign): Content =>
-  form.stored ? onTop(contentOf(form.stored), contentOf(form), contentOf(now)) : contentOf(form);
+function withOthersWork({ stored, unheard, ...form }: SimpleCampaign, now: Campaign): Content {
+  if (!stored) return contentOf(form);
+  const [began, present] = [contentOf(stored), contentOf(now)];
+  const base = unheard ? baselineOf(began, contentOf(unheard), present) : began;
+  return onTop(base, contentOf(form), present);
+}
 
 export async function saveDraft(form: SimpleCampaign, keep: Keep): Promise<void> {
   if (!isNamed(form)) throw new Error("Dê um nome à campanha (mínimo 3 letras).");
@@ -125,9 +138,10 @@ export async function saveDraft(form: SimpleCampaign, keep: Keep): Promise<void>
   }
   const { stage, campaign } = await readStage(form.id);
   if (stage === "begun") throw new Error(hasBegun);
-  const { stored } = form;
+  const { stored, unheard } = form;
   const { scheduledAt } = campaign;
-  if (stage === "planned" && stored && stored.scheduledAt !== scheduledAt) {
+  const isKnown = [stored, unheard].some((one) => one?.scheduledAt === scheduledAt);
+  if (stage === "planned" && stored && !isKnown) {
     keep({
       when: "later",
       scheduledAt: toDateTimeInputValue(scheduledAt),
@@ -138,7 +152,7 @@ export async function saveDraft(form: SimpleCampaign, keep: Keep): Promise<void>
     );
   }
   const content = withOthersWork(form, campaign);
-  keep(content);
+  keep({ ...content, stored: storedOf(campaign) });
   await saveSimpleCampaign({ ...form, ...content }, keep);
 }
 
@@ -161,8 +175,7 @@ export async function sendSimpleCampaign(form: SimpleCampaign, keep: Keep): Prom
     const content = withOthersWork(form, held.campaign);
     const media = form.file || form.isOwnMedia ? form.mediaName : held.campaign.mediaName || null;
     if (!isSame(content, contentOf(form)) || media !== form.mediaName) {
-      const stored = { ...contentOf(held.campaign), scheduledAt: held.campaign.scheduledAt };
-      keep({ ...content, mediaName: media, stored });
+      keep({ ...content, mediaName: media, stored: storedOf(held.campaign), unheard: null });
       throw new Error(
         "Outra pessoa alterou esta campanha enquanto ela estava aberta aqui. Confira e envie de novo.",
       );
