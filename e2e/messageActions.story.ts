@@ -12,6 +12,7 @@ import {
   type StoryCompany,
   sandbox,
   slowNext,
+  standBehindProxy,
   test,
   ticketOf,
   toast,
@@ -233,6 +234,7 @@ test("tags that an agent sets, makes and removes show at once at a colleague's",
 }) => {
   const { uuid } = await ticketOf(company, "Mariana");
   const colleague = await another(browser, company.person("Daniel"), `/tickets/${uuid}`);
+  const proxy = await standBehindProxy(page);
   await openAs(page, company.person("Ana"), `/tickets/${uuid}`);
   const [known] = await readAs<{ name: string }[]>(company.person("Daniel"), "/tags/list");
   for (const who of [page, colleague]) {
@@ -258,4 +260,17 @@ test("tags that an agent sets, makes and removes show at once at a colleague's",
   await page.keyboard.press("Escape");
   await expect(tag(page, "Retornar sexta")).toBeVisible();
   await expect(tag(page, known!.name)).toHaveCount(0);
+
+  // Where no event tells of it, the next change would take it away again.
+  await proxy("deaf");
+  await page.getByRole("button", { name: "Adicionar tag" }).click();
+  await box.click();
+  await page.getByRole("option", { name: known!.name }).click();
+  await expect(tag(colleague, known!.name)).toBeVisible();
+  await page.keyboard.press("Escape");
+  await page.keyboard.press("Escape");
+  for (const _time of ["hidden", "shown"]) {
+    await page.getByRole("button", { name: "Mostrar tags do atendimento" }).click();
+  }
+  await expect(tag(page, known!.name)).toBeVisible();
 });

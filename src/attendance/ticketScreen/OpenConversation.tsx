@@ -111,7 +111,11 @@ export function OpenConversation(props: Props) {
       {focused && <div className={styles.assume}>{assumeBar}</div>}
       {(tagsShown || !horizontal) && (
         <div className={styles.tags}>
-          <TicketTagsEditor ticket={ticket} compact />
+          <TicketTagsEditor
+            ticket={ticket}
+            onStored={(tags) => onChange(withTicket({ id: ticket.id, tags }))}
+            compact
+          />
         </div>
       )}
       {searchOpen && (

@@ -38,7 +38,7 @@ export function admitTicket(ticket: Ticket, user: User, pathname: string): "show
 
 /** What arrived of the conversation joins what is known of it. */
 export const withTicket =
-  (ticket: Ticket) =>
+  (ticket: Pick<Ticket, "id"> & Partial<Ticket>) =>
   (held: OpenTicket | undefined): OpenTicket | undefined =>
     held && sameId(held.ticket.id, ticket.id)
       ? {

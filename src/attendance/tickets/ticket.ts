@@ -89,7 +89,7 @@ function behind<T extends { id?: number }>(
 }
 
 /** What arrived of a conversation, over what is known of it: an event may leave out what hasn't changed. */
-export function overTicket(held: Ticket, came: Ticket): Ticket {
+export function overTicket(held: Ticket, came: Partial<Ticket>): Ticket {
   const merged = { ...held, ...came };
   merged.contact = came.contact ?? held.contact;
   merged.queue = behind(merged.queueId, came.queue, held.queue);

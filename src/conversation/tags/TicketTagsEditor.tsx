@@ -3,6 +3,7 @@ import Button from "@mui/material/Button";
 import Chip from "@mui/material/Chip";
 import Popover from "@mui/material/Popover";
 import Skeleton from "@mui/material/Skeleton";
+import type { Tag } from "../../administration/tags/tag";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { dropRecord } from "../../core/data/records";
 import { t } from "../../core/i18n/t";
@@ -19,12 +20,13 @@ const TagBox = lazyPanel(
 
 interface Props {
   ticket: Ticket;
+  onStored: (tags: Tag[]) => void;
   /** One row with the tags; the box opens from a button. */
   compact?: boolean;
 }
 
-function Editor({ ticket, compact = false }: Props) {
-  const { tags, change } = useTicketTags(ticket);
+function Editor({ ticket, onStored, compact = false }: Props) {
+  const { tags, change } = useTicketTags(ticket, onStored);
   const [button, menu] = useMenu();
   if (!compact) {
     return (

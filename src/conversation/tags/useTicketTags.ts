@@ -8,8 +8,11 @@ import { useIsShown } from "../../core/data/useIsShown";
 import { toastError } from "../../core/http/toastError";
 import { beginChange, endChange, followRecord, startTags } from "./ticketTags";
 
-/** The tags of one conversation. Each change sends all of them, so the changes go out one after another. */
-export function useTicketTags(ticket: Ticket) {
+/**
+ * The tags of one conversation. Each change sends all of them, so the changes go out one after another. `onStored`
+ * hears of each that was stored: the event may leave it out.
+ */
+export function useTicketTags(ticket: Ticket, onStored: (tags: Tag[]) => void) {
   const [held, setHeld] = useState(() => startTags(ticket.tags));
   const [record, setRecord] = useState(ticket);
   const line = useRef(Promise.resolve());
@@ -33,6 +36,7 @@ export function useTicketTags(ticket: Ticket) {
       try {
         await keepPageUntil(syncTicketTags(ticket.id, tags));
         setHeld((former) => endChange(former, tags));
+        onStored(tags);
       } catch (failure) {
         toastError(failure, true, { about: isShown() ? undefined : ticket.contact?.name });
         setHeld((former) => endChange(former, undefined));

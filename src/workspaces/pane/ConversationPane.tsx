@@ -291,7 +291,10 @@ function OpenPane(props: OpenProps) {
         }}
       >
         <h2>Etiquetas do atendimento</h2>
-        <TicketTagsEditor ticket={ticket} />
+        <TicketTagsEditor
+          ticket={ticket}
+          onStored={(tags) => onChange(withTicket({ id: ticket.id, tags }))}
+        />
       </Popover>
       {dialog === "history" && (
         <HistoryDialog
