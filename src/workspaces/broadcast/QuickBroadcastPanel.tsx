@@ -23,6 +23,7 @@ import { FormActions } from "../../core/kit/dialog/FormActions";
 import { useConfirmation } from "../../core/kit/dialog/useConfirmation";
 import { Choice } from "../../core/kit/form/controls";
 import { toast } from "../../core/notify/toast";
+import { paths } from "../../core/routes/paths";
 import { useKnownConnections } from "../useKnownConnections";
 import { BroadcastContacts } from "./BroadcastContacts";
 import styles from "./QuickBroadcastPanel.module.css";
@@ -194,7 +195,14 @@ export function QuickBroadcastPanel({ onClose, mobile = false }: Props) {
         onClose={() => setConfirming(false)}
       >
         <DialogContent>
-          {told && <p className={styles.problem}>{told}</p>}
+          {told && (
+            <p className={styles.problem}>
+              {told} {/* Leaving the panel would lose the text and everybody who was chosen. */}
+              <a href={paths.campaignCenter} target="_blank" rel="noopener">
+                Abrir Campanhas
+              </a>
+            </p>
+          )}
           <p>
             A mensagem vai para {length} contato(s) pelo WhatsApp {connection?.name}. Não dá para desfazer
             depois de enviada.
