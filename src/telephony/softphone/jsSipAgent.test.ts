@@ -201,14 +201,23 @@ test("a reloaded page is the same telephone, a copied tab another one", async ()
   expect(await instance()).not.toBe(first);
 });
 
-test("a call that rings while its line breaks is cancelled over the next one, and says why", async () => {
-  const call = await dial();
+test("a call that rings while its line breaks says why it ends, and the next line cancels it and takes a new one", async () => {
+  const agent = await open();
+  const begin = () => agent.call("1002", { getTracks: () => [] } as unknown as MediaStream);
+  const call = begin();
+  await settle();
+  reply(last("INVITE"), 180, taken.slice(0, 1));
   const ended = vi.fn();
   call.follow(ended);
+  away = true;
   line?.break();
-  await settle(3500);
-  expect(methods()).toEqual(["INVITE", "CANCEL"]);
   expect(ended).toHaveBeenCalledExactlyOnceWith("ended", expect.objectContaining({ code: 503 }));
+  const next = begin();
+  await settle(2000);
+  away = false;
+  await settle(10_000);
+  expect(methods()).toEqual(["INVITE", "CANCEL", "INVITE"]);
+  expect(next.state).toBe("waiting");
 });
 
 test.each([
@@ -225,7 +234,8 @@ test.each([
   expect(ended).toHaveBeenCalledExactlyOnceWith("ended", reason);
 });
 
-test("a call that rang through a broken line and was taken outlives the lost word for it", async () => {
+/** A call that rang while the line broke, and is taken over the next one. */
+const takeAfterBreak = async () => {
   await open();
   const uri = /<([^>]+)>/.exec(headerOf(last("REGISTER")!, "Contact"))?.[1];
   const headers: [string, string][] = [
@@ -242,10 +252,23 @@ test("a call that rang through a broken line and was taken outlives the lost wor
   line?.break();
   await settle(3500);
   call.answer({ getTracks: () => [] } as unknown as MediaStream);
+  await settle();
+  return call;
+};
+
+test("a call that was taken after a break outlives the lost word for it", async () => {
+  const call = await takeAfterBreak();
   await settle(1500);
   reply(last("INVITE"), 200, taken, "v=0\r\n");
   await settle(40_000);
   expect(call.state).toBe("established");
+});
+
+test("hanging up at once after a break leaves nobody in silence", async () => {
+  const call = await takeAfterBreak();
+  call.hangUp();
+  await settle();
+  expect(methods()).toEqual(["BYE"]);
 });
 
 test("hanging up reaches the other side, though its answer crosses it", async () => {

@@ -45,6 +45,8 @@ interface Reported {
 }
 
 interface LineCall extends SipCall {
+  /** The line over which the call was reached is gone. */
+  loseWay: () => void;
   /** Tells the exchange over which line the call is reached now. */
   tellWay: () => void;
 }
@@ -63,6 +65,7 @@ function wrapCall(
   let soundless: ReturnType<typeof setTimeout> | undefined;
   let untold: ReturnType<typeof setTimeout> | undefined;
   let refusedWays = 0;
+  let hasLostWay = false;
   /** Why it ended though nobody has hung up. */
   let unheard: SipRefusal | undefined;
   const listeners: Parameters<SipCall["follow"]>[0][] = [];
@@ -99,6 +102,8 @@ function wrapCall(
     terminate(options);
     // An answer that is on its way already is taken and ended, so that nobody is left in a silent call.
     if (!incoming) inner._is_canceled = true;
+    // The library waits for the word that the call was taken before it tells the end, but that went to the former line.
+    else if (hasLostWay) inner.receiveRequest({ method: "ACK" });
   };
   const hangUp = (code?: number) => {
     if (state !== "ended") end(code ? { status_code: code } : undefined);
@@ -151,12 +156,14 @@ function wrapCall(
     // Not before it is taken, nor while another description waits for its answer.
     if (state === "waiting" || !session.renegotiate({}, confirm)) untold = setTimeout(offerWay, 1000);
   };
-  const tellWay = () => {
+  const loseWay = () => {
+    hasLostWay = true;
+    // The answer would go to the former line, and whoever picks up sit in silence. One that is begun without a line waits.
     if (state === "waiting" && !incoming) {
-      // The answer would go to the former line, and whoever picks up sit in silence.
       session.terminate({ status_code: 503, reason_phrase: "Transporte SIP desconectado" });
-      return;
     }
+  };
+  const tellWay = () => {
     clearTimeout(untold);
     refusedWays = 0;
     // When both sides lost their lines, one begins.
@@ -164,6 +171,7 @@ function wrapCall(
   };
 
   return {
+    loseWay,
     tellWay,
     incoming,
     remote: { name: name ?? "", number: uri.user ?? "" },
@@ -254,6 +262,9 @@ export async function openSipAgent(options: SipAgentOptions): Promise<SipAgent> 
   let farewell: ReturnType<typeof setTimeout> | undefined;
   const line = createSteadyLine(options.webSocketUrl, {
     isNeeded: () => calls.size > 0 || farewell !== undefined,
+    onBreak: () => {
+      for (const call of [...calls]) call.loseWay();
+    },
     // The exchange has to learn over which line the telephone and its calls are reached now.
     onReturn: () => {
       clearTimeout(farewell);

@@ -3,6 +3,7 @@ import { retryDelay } from "./sipAgent";
 interface Options {
   /** Somebody talks, so a broken line is mended and nobody is told. */
   isNeeded: () => boolean;
+  onBreak: () => void;
   onReturn: () => void;
 }
 
@@ -11,7 +12,7 @@ interface Options {
  * learn that the line broke: what it sends meanwhile goes out as soon as the line is back, and the sound, which goes
  * another way, isn't touched.
  */
-export function createSteadyLine(address: string, { isNeeded, onReturn }: Options) {
+export function createSteadyLine(address: string, { isNeeded, onBreak, onReturn }: Options) {
   let socket: WebSocket | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** The library believes that the line stands. */
@@ -36,9 +37,10 @@ export function createSteadyLine(address: string, { isNeeded, onReturn }: Option
         line.onconnect();
         return;
       }
+      // First it signs on again: the exchange may take a new call only then.
+      onReturn();
       for (const text of kept) own.send(text);
       kept = [];
-      onReturn();
     };
     own.onmessage = ({ data }) => line.ondata(data);
     own.onclose = ({ code, reason }) => {
@@ -47,6 +49,7 @@ export function createSteadyLine(address: string, { isNeeded, onReturn }: Option
       if (promised && isNeeded()) {
         attempts++;
         timer = setTimeout(open, retryDelay(attempts));
+        if (attempts === 1) onBreak();
       } else {
         promised = false;
         line.ondisconnect(true, code, reason);
