@@ -168,3 +168,20 @@ test("a question that comes late waits until nobody types", async ({ page, compa
   await expect(field(page)).toHaveValue("O Pix vem logo abaixo");
   await expect(page.getByRole("dialog").getByLabel("CPF ou CNPJ")).toBeFocused();
 });
+
+test("a phone's keyboard, which begins with a capital, writes what is searched for only once", async ({
+  page,
+  company,
+}) => {
+  await openAs(page, company.person("Ana"), "/contacts");
+  await search(page).click();
+  const keyboard = await page.context().newCDPSession(page);
+  for (const text of ["M", "Ma", "Mar", "Mari"]) {
+    const caret = { selectionStart: text.length, selectionEnd: text.length };
+    await keyboard.send("Input.imeSetComposition", { text, ...caret });
+  }
+  await expect(page.getByText("Mariana Alves")).toBeVisible();
+  await expect(page.getByText("Otávio Brandão")).toBeHidden();
+  await page.keyboard.insertText("Mariana A");
+  await expect(search(page)).toHaveValue(/^mariana a$/i);
+});

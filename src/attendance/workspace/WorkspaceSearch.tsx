@@ -5,7 +5,7 @@ import InputAdornment from "@mui/material/InputAdornment";
 import OutlinedInput from "@mui/material/OutlinedInput";
 import { useRef } from "react";
 import { t } from "../../core/i18n/t";
-import { lowerTyped } from "../../core/kit/page/lowerTyped";
+import { useLowerTyped } from "../../core/kit/page/useLowerTyped";
 
 interface Props {
   value: string;
@@ -17,6 +17,7 @@ interface Props {
 
 export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
   const field = useRef<HTMLInputElement>(null);
+  const typed = useLowerTyped(value, onChange);
   const placeholder = () => {
     if (disabled) return "Grupo definido no seletor";
     return groups ? "Buscar grupo" : t("tickets.search.placeholder");
@@ -27,10 +28,10 @@ export function WorkspaceSearch({ value, groups, disabled, onChange }: Props) {
       size="small"
       fullWidth
       disabled={disabled}
-      value={disabled ? "" : value}
+      {...typed}
+      value={disabled ? "" : typed.value}
       placeholder={placeholder()}
       inputRef={field}
-      onChange={(event) => onChange(lowerTyped(event))}
       startAdornment={
         <InputAdornment position="start" sx={{ mr: 0.75 }}>
           <SearchIcon fontSize="small" />

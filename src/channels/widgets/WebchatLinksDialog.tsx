@@ -11,6 +11,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { useLowerTyped } from "../../core/kit/page/useLowerTyped";
 import { StaleNotice } from "../../core/kit/show/StaleNotice";
 import { toast } from "../../core/notify/toast";
 import { copyLinkToClipboard } from "../connections/connectionFormats";
@@ -50,6 +51,7 @@ const sending = (send: () => Promise<unknown>) => (event: FormEvent) => {
 function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: LinksProps) {
   const { data, setData, reload } = links;
   const [slug, setSlug] = useState(data?.slug ?? "");
+  const typedSlug = useLowerTyped(slug, setSlug);
   const [qrCode, setQrCode] = useState<WantedQrCode | null>(null);
   const content = useLockedFields<HTMLDivElement>(busy);
   const companyLink = data?.companyLink;
@@ -103,8 +105,7 @@ function Links({ widgetId: id, links, busy, link, onLink, run, isSaving }: Links
           autoFocus
           size="small"
           label="Endereço (minha-empresa)"
-          value={slug}
-          onChange={({ target }) => setSlug(target.value.toLowerCase())}
+          {...typedSlug}
           helperText="3 a 40 letras minúsculas, números ou hífen"
         />
         <ButtonWithSpinner type="submit" variant="contained" loading={isSaving({ action: "slug" })}>

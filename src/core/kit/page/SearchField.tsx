@@ -1,8 +1,9 @@
 import Search from "@mui/icons-material/Search";
 import InputAdornment from "@mui/material/InputAdornment";
 import TextField from "@mui/material/TextField";
+import type { ChangeEvent } from "react";
 import { t } from "../../i18n/t";
-import { lowerTyped } from "./lowerTyped";
+import { useLowerTyped } from "./useLowerTyped";
 
 interface Props {
   value: string;
@@ -18,12 +19,13 @@ export function SearchField({
   asTyped = false,
   placeholder = t("contacts.searchPlaceholder"),
 }: Props) {
+  const lower = useLowerTyped(value, onChange);
+  const typed = { value, onChange: ({ target }: ChangeEvent<HTMLInputElement>) => onChange(target.value) };
   return (
     <TextField
       type="search"
       size="small"
-      value={value}
-      onChange={(event) => onChange(asTyped ? event.target.value : lowerTyped(event))}
+      {...(asTyped ? typed : lower)}
       placeholder={placeholder}
       slotProps={{
         htmlInput: { "aria-label": placeholder },
