@@ -31,7 +31,8 @@ export function BarPopover({
   const { anchor, open, close } = useAnchor();
   return (
     <>
-      <Tooltip title={tooltip}>
+      {/* Beside a conversation the buttons stand one below the other, and each has to leave the next one free. */}
+      <Tooltip title={tooltip} disableInteractive>
         <IconButton
           aria-label={label}
           aria-haspopup="dialog"
