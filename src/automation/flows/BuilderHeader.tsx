@@ -30,7 +30,7 @@ export function BuilderHeader({ operations, lostId }: Props) {
   const remove = async () => {
     if (!id) startNewFlow();
     else if (await ask("Excluir fluxo", `Deseja realmente excluir o fluxo "${name}"?`))
-      operations.deleteFlow(id);
+      operations.deleteFlow({ ...flow, id });
   };
   /** The pressed button shows its work; the others wait. */
   const doing = (action: string) => ({ loading: operations.isDoing(action), disabled: busy });

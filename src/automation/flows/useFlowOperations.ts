@@ -165,12 +165,12 @@ export function useFlowOperations({ flows, onChanged, onListed, onSaved, onDelet
         }
         onChanged({ ...flow, status: "published" });
       }),
-    deleteFlow: (id: number) =>
+    /** Deletes a flow, given as it was when its author was asked. */
+    deleteFlow: ({ id, status }: HeldFlow) =>
       void start("delete", async () => {
-        const { flow } = store.getState();
         const now = await findFlow(id);
         // Nobody takes the company's automation away for a draft.
-        if (now && isPublished(now) && !isPublished(flow)) {
+        if (now && isPublished(now) && !isPublished({ status })) {
           onChanged(now);
           toast.warning("Outra pessoa publicou este fluxo. Ele já atende clientes.");
           return;
