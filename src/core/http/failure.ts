@@ -30,7 +30,8 @@ const isGatewayStatus = (status: number | undefined) =>
   status !== undefined && status >= 502 && status <= 504;
 
 /** A web server's own error page is no word of the back end, nor is the mere name of the status. */
-const notItsWord = /^\s*(?:<|(?:internal server error|(?:404 )?(?:page )?not found)\s*$)/i;
+const notItsWord =
+  /^\s*(?:<|(?:internal server error|default backend - 404|(?:404 )?(?:page )?not found)\s*$)/i;
 
 /** The back end's own word for what went wrong: the body's `error`, or a short plain body. */
 export function backendKey(thrown: unknown): string | undefined {
