@@ -49,6 +49,9 @@ const removal = "remove chosen";
 
 type Opened = { dialog: "edit"; id?: number } | { dialog: "history"; id: number };
 
+/** What a row is called has to stand in it, in the question before it is deleted too. */
+const nameInList = (contact: Contact) => contact.name || contactDisplayName(contact);
+
 /** Everybody with whom the company talks. */
 export default function ContactsPage() {
   const mayDelete = can(useSession().user.profile, "contacts-page:deleteContact");
@@ -77,7 +80,7 @@ export default function ContactsPage() {
 
   const remove = async (contact: Contact) => {
     const { id } = contact;
-    const question = `${text("confirmationModal.deleteTitle")} ${contactDisplayName(contact)}?`;
+    const question = `${text("confirmationModal.deleteTitle")} ${nameInList(contact)}?`;
     if (!(await ask(question, text("confirmationModal.deleteMessage")))) return;
     if (!(await run(() => removeContact(id), { record: id, action: "remove" }))) return;
     list.drop(id);
@@ -158,7 +161,7 @@ export default function ContactsPage() {
         label="Contatos"
         searching={search !== ""}
         columns={[
-          tickColumn(ticks, contactDisplayName),
+          tickColumn(ticks, nameInList),
           {
             key: "contact",
             label: "Contato",
@@ -167,7 +170,7 @@ export default function ContactsPage() {
               <span className={styles.contact}>
                 <ContactAvatar contact={contact} name={contact.name || "TX"} />
                 <span>
-                  <strong>{contact.name}</strong>
+                  <strong>{nameInList(contact)}</strong>
                   <small>ID #{contact.id}</small>
                 </span>
               </span>
@@ -199,16 +202,16 @@ export default function ContactsPage() {
               <>
                 <RowAction
                   icon={ForumOutlined}
-                  label={`Nova conversa com ${contactDisplayName(contact)}`}
+                  label={`Nova conversa com ${nameInList(contact)}`}
                   onClick={() => openTalk(contact)}
                 />
                 <RowAction
                   icon={Timeline}
-                  label={`Visão 360 de ${contactDisplayName(contact)}`}
+                  label={`Visão 360 de ${nameInList(contact)}`}
                   onClick={() => open({ dialog: "history", id: contact.id })}
                 />
                 <RowActions
-                  name={contactDisplayName(contact)}
+                  name={nameInList(contact)}
                   onEdit={() => open({ dialog: "edit", id: contact.id })}
                   onDelete={mayDelete ? () => void remove(contact) : undefined}
                 />
