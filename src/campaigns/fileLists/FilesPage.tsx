@@ -4,6 +4,7 @@ import { useOpened } from "../../core/data/useOpened";
 import { usePagedList } from "../../core/data/usePagedList";
 import { useSave } from "../../core/data/useSave";
 import { useSearchText } from "../../core/data/useSearchText";
+import { known } from "../../core/format/known";
 import { t } from "../../core/i18n/t";
 import { MainContainer } from "../../core/kit/page/MainContainer";
 import { MainHeader } from "../../core/kit/page/MainHeader";
@@ -42,7 +43,7 @@ export default function FilesPage() {
   return (
     <MainContainer>
       <MainHeader
-        title={`${t("files.title")} (${list.records.length})`}
+        title={`${t("files.title")} (${known(list.records.length || (list.empty ? 0 : undefined))})`}
         right={
           <>
             <SearchField value={search} onChange={setSearch} />
