@@ -264,12 +264,19 @@ test("a call that was taken after a break outlives the lost word for it", async 
   expect(call.state).toBe("established");
 });
 
-test("hanging up at once after a break leaves nobody in silence", async () => {
-  const call = await takeAfterBreak();
-  call.hangUp();
-  await settle();
-  expect(methods()).toEqual(["BYE"]);
-});
+test.each([false, true])(
+  "hanging up at once after a break leaves nobody in silence; in another one: %s",
+  async (again) => {
+    const call = await takeAfterBreak();
+    away = again;
+    if (again) line?.break();
+    call.hangUp();
+    await settle();
+    away = false;
+    await settle(5000);
+    expect(methods()).toEqual(["BYE"]);
+  },
+);
 
 test("hanging up reaches the other side, though its answer crosses it", async () => {
   const call = await dial();

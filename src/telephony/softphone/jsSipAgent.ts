@@ -98,12 +98,17 @@ function wrapCall(
     }, patienceForAddresses);
   });
 
+  /** The other side knows that the call was taken, though its word for it, and its sound's, went to the former line. */
+  const confirm = () => {
+    inner._late_sdp = false;
+    inner.receiveRequest({ method: "ACK" });
+  };
   const end: typeof session.terminate = (options) => {
+    // The library would wait for that word before it tells the end.
+    if (hasLostWay) confirm();
     terminate(options);
     // An answer that is on its way already is taken and ended, so that nobody is left in a silent call.
     if (!incoming) inner._is_canceled = true;
-    // The library waits for the word that the call was taken before it tells the end, but that went to the former line.
-    else if (hasLostWay) inner.receiveRequest({ method: "ACK" });
   };
   const hangUp = (code?: number) => {
     if (state !== "ended") end(code ? { status_code: code } : undefined);
@@ -146,11 +151,6 @@ function wrapCall(
   };
   const audio = () => session.connection?.getSenders().find(({ track }) => track?.kind === "audio");
 
-  /** The other side knows that the call was taken, though its word for it, and its sound's, went to the former line. */
-  const confirm = () => {
-    inner._late_sdp = false;
-    inner.receiveRequest({ method: "ACK" });
-  };
   const offerWay = () => {
     if (state === "ended") return;
     // Not before it is taken, nor while another description waits for its answer.
