@@ -273,6 +273,7 @@ test("pasted, dropped and chosen files go out once each, also when one of them f
     await expect(part).toBeInViewport({ ratio: 1 });
   }
   await waiting.getByRole("button", { name: "Limpar" }).click();
+  await expect(field(page)).toBeFocused();
 
   await page.context().grantPermissions(["geolocation"]);
   await page.context().setGeolocation({ latitude: -23.5505, longitude: -46.6333 });

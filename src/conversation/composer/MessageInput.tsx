@@ -77,7 +77,12 @@ export function MessageInput(props: Props) {
   const writable = mayWrite && recordingOff;
   const disableOption = loading || !writable;
   const audioWaits = pendingAudioFiles.length > 0;
-  const { field, focusField } = useFieldFocus({ composer, replyingMessage, usable: writable && !audioWaits });
+  const { field, focusField } = useFieldFocus({
+    composer,
+    replyingMessage,
+    files: selectedMedias.length,
+    usable: writable && !audioWaits,
+  });
 
   const handleSendMessage = () => {
     if (writeBlock) return;

@@ -6,6 +6,8 @@ import type { Composer } from "./composer";
 interface Options {
   composer: Composer;
   replyingMessage: Message | null;
+  /** How many files wait; whoever takes one out writes on. */
+  files: number;
   /** The field is there and can be written in. */
   usable: boolean;
   /** On a phone the keyboard comes with the focus, and covers what is to be read first. */
@@ -13,12 +15,12 @@ interface Options {
 }
 
 /** Keeps the agent's hands on the keyboard: the field has the cursor whenever a press has led to it. */
-export function useFieldFocus({ composer, replyingMessage, usable, phone = false }: Options) {
+export function useFieldFocus({ composer, replyingMessage, files, usable, phone = false }: Options) {
   const field = useRef<HTMLTextAreaElement>(null);
   const focusField = () => field.current?.focus();
   useEffect(() => {
     if (usable && !phone) takeCursor(field.current);
-  }, [replyingMessage, usable, phone]);
+  }, [replyingMessage, files, usable, phone]);
   // Texts that come back above what somebody is typing leave the cursor where it is in it.
   useEffect(
     () =>

@@ -102,6 +102,7 @@ export function RareComposer({
   const { field, focusField } = useFieldFocus({
     composer,
     replyingMessage: null,
+    files: waiting.length,
     usable: !disabled && recording === "off" && pendingAudioFiles.length === 0,
     phone: mobile,
   });
@@ -116,6 +117,7 @@ export function RareComposer({
     }
     if (asDocuments) markDocuments(taken);
     sendChosenMedias(sender, taken);
+    if (!mobile) focusField();
   };
   const { isDragOver, dropZone } = useFileDrop(!disabled && recording === "off", sendFiles);
   const send = () => {
