@@ -11,7 +11,7 @@ interface Call {
 type Answer = (call: Call) => unknown;
 
 const refusal = (status: number, error?: string) =>
-  Object.assign(new Error(), { response: { status, data: { error } } });
+  Object.assign(new Error(), { response: { status, data: error && { error } } });
 const agent = (id: number) => ({ id, senderType: "agent", body: `Mensagem ${id}` });
 
 /** What the back end answers, by the end of the path. A thrown thing is a failure. */

@@ -30,6 +30,13 @@ const gone = { error: "ERR_NO_TAG_FOUND" };
 
 test.each<[what: string, request: AxiosRequestConfig, status: number, data: unknown, done: boolean]>([
   ["a deletion of what is gone", { method: "delete" }, 404, gone, true],
+  [
+    "a deletion of what is gone, in words for people",
+    { method: "delete" },
+    404,
+    { message: "Não há." },
+    true,
+  ],
   ["a deletion that a gateway leads nowhere", { method: "delete" }, 404, "404 page not found", false],
   ["a message that can't be withdrawn", { method: "delete", ...outward }, 404, gone, false],
   ["a deletion that is refused", { method: "delete" }, 403, gone, false],

@@ -54,13 +54,13 @@ export function failureStatus(thrown: unknown): number | undefined {
 }
 
 /**
- * The back end says itself that it has no such record. A gateway that answers so while the back end starts anew knows
- * nothing of it, and speaks in pages or plain words.
+ * The back end says itself that it has no such record, in a record of its own: some have an `error`, others only a
+ * `message`. A gateway that answers so while the back end starts anew knows nothing of it, and speaks in pages or plain
+ * words.
  */
 export function isNotFound(thrown: unknown): boolean {
-  const ofTheBackEnd =
-    typeof asFailure(thrown).response?.data === "object" && backendKey(thrown) !== undefined;
-  return ofTheBackEnd && failureStatus(thrown) === 404;
+  const { status, data } = asFailure(thrown).response ?? {};
+  return status === 404 && typeof data === "object" && data !== null;
 }
 
 export function isCancelled(thrown: unknown): boolean {
