@@ -75,12 +75,16 @@ export function VisitorHeader({ rare, config, linkMode }: Props) {
       </header>
       {confirmingEnd && sessionToken && (
         <div className={styles.question} role="alertdialog" aria-label="Encerrar conversa">
-          <p className={styles.text}>Encerrar esta conversa? Se precisar depois, é só começar outra.</p>
+          <p className={styles.text}>
+            {ending
+              ? "A conversa termina assim que chegar o que você enviou."
+              : "Encerrar esta conversa? Se precisar depois, é só começar outra."}
+          </p>
           <button type="button" className={styles.answer} autoFocus onClick={goBack}>
             Voltar
           </button>
           <button type="button" className={`${styles.answer} ${styles.end}`} onClick={rare.endWebchatSession}>
-            {ending ? "Encerrando..." : "Encerrar conversa"}
+            {ending ? "Encerrar agora" : "Encerrar conversa"}
           </button>
         </div>
       )}

@@ -308,14 +308,19 @@ export function createVisitorRare(address: WebchatAddress) {
     if (asked === talk) setState({ uploading: false });
   }
 
-  /** What was sent before goes first. Should it fail, or the visitor think better of it, the conversation goes on. */
+  /**
+   * What was sent before goes first, unless the visitor presses again. Should it fail, or the visitor think better of
+   * it, the conversation goes on.
+   */
   async function endWebchatSession(): Promise<void> {
     const asked = talk;
     if (!asked) return;
     onePress();
-    setState({ ending: true });
-    await asked.sent;
-    if (asked !== talk || !getState().ending) return;
+    if (!getState().ending) {
+      setState({ ending: true });
+      await asked.sent;
+      if (asked !== talk || !getState().ending) return;
+    }
     service.end(asked.sessionToken).catch(() => undefined);
     setState({ ended: true, error: "" });
     forgetSession();
