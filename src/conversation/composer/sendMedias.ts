@@ -31,15 +31,17 @@ function sendMedia({ composer, ticketId }: Sender, file: File, caption: string):
 
 /**
  * Sends the waiting files one after the other. Each leaves the grid as soon as it went out, so that another press
- * after a failure sends only the rest. What is written in the field goes along as the caption of each, or stays there.
+ * after a failure sends only the rest. What is written in the field goes along as the caption of each, or stays there
+ * with its reply.
  */
 export async function sendMedias(sender: Sender, { captioned = true } = {}): Promise<boolean> {
-  const { composer, ticketId, replyingMessage, endReply } = sender;
+  const { composer, ticketId } = sender;
   const files = waitingMedias(composer.getState());
   if (!files.length) return false;
   const text = captioned ? composer.getState().inputMessage.trim() : "";
   const caption = text && signed(sender, text);
-  const done = send(sender, { text, quoted: replyingMessage, files }, async () => {
+  const quoted = captioned ? sender.replyingMessage : null;
+  const done = send(sender, { text, quoted, files }, async () => {
     if (caption) composer.setState({ trace: traceOf(ticketId, caption) });
     let sent = false;
     for (const file of files) {
@@ -63,7 +65,7 @@ export async function sendMedias(sender: Sender, { captioned = true } = {}): Pro
     return sent;
   });
   if (text) setInputMessage(composer, "");
-  endReply();
+  if (captioned) sender.endReply();
   return done;
 }
 

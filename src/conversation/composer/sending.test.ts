@@ -247,10 +247,13 @@ test.each([true, false])(
     );
     composer.setState({ recording: "off" });
     if (arrives) return;
-    await sendWritten(sender(), { captions: true });
+    // Taken out on its way, it leaves the reply with the text.
+    await sendWritten(sender({ replyingMessage: { id: 7 } as Message }), { captions: true });
     await settle();
-    await calls[1]!.answer();
+    removeMedias(composer, composer.getState().selectedMedias);
+    await settle();
     expect([texts(), field()]).toEqual([[voice, voice, "Um"], ""]);
+    expect(composer.getState().returnedReply).toBeNull();
   },
 );
 
