@@ -358,6 +358,8 @@ test("beside the conversation stands the customer, whose invoice goes out with o
   const mariana = await ticketOf(company, "Mariana");
   await profile.getByRole("button", { name: "Enviar PIX" }).click();
   await expect(toast(page, "Pix enviado.")).toBeVisible();
+  await page.keyboard.type("É só colar no banco");
+  await expect(field(page)).toHaveValue("É só colar no banco");
   await expect(page.getByRole("button", { name: "Copiar código Pix" })).toBeVisible();
   expect(await received(mariana)).toHaveLength(1);
 
