@@ -31,8 +31,7 @@ export function BarPopover({
   const { anchor, open, close } = useAnchor();
   return (
     <>
-      {/* Beside a conversation the buttons stand one below the other, and each has to leave the next one free. */}
-      <Tooltip title={tooltip} disableInteractive>
+      <Tooltip title={tooltip}>
         <IconButton
           aria-label={label}
           aria-haspopup="dialog"

@@ -85,6 +85,8 @@ export const theme = createTheme(
           },
         },
       },
+      // A button's name may stand over the next button, and has to leave it free.
+      MuiTooltip: { defaultProps: { disableInteractive: true } },
       MuiPopover: {
         // In the dark a shadow alone doesn't set a menu off from the screen below.
         styleOverrides: { paper: { border: "1px solid var(--border)" } },

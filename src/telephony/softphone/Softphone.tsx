@@ -95,7 +95,7 @@ export function Softphone({ autoRegister = false, inline = false, triggerTarget 
     else if (!open) void softphone.loadSoftphoneConfig();
   };
   const trigger = (
-    <Tooltip title={open ? "" : title} disableInteractive>
+    <Tooltip title={open ? "" : title}>
       <IconButton
         ref={setButton}
         aria-label="Abrir telefone"
