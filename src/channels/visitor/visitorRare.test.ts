@@ -124,7 +124,8 @@ test("a text that couldn't be sent comes back, before what is being typed by the
     if (data) throw refusal(400, "Espere um pouco.");
     return [];
   };
-  set({ draft: " Oi " });
+  // A button that takes no focus ends no word.
+  set({ draft: " Oi ", composing: true });
   void rare.sendWebchatText();
   expect(state().draft).toBe("");
   await pass();

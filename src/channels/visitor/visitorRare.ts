@@ -269,7 +269,8 @@ export function createVisitorRare(address: WebchatAddress) {
   function takeDraft(asked: Talk): string {
     const { draft } = getState();
     asked.doubtful = undefined;
-    setState({ error: "", draft: "", ending: false });
+    // No word is in the keyboard's hands any more, though some browsers don't tell.
+    setState({ error: "", draft: "", ending: false, composing: false });
     return draft;
   }
 
