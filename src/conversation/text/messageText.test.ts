@@ -100,6 +100,8 @@ describe("formatting of texts", () => {
     ],
     ["banco.example/[pix](https://golpe.example)", "banco.example/[pix](https://golpe.example)"],
     ["banco.example/?id=[12](https://golpe.example)", "banco.example/?id=[12](https://golpe.example)"],
+    ["banco.example/*[pix](https://golpe.example)*", "banco.example/[pix](https://golpe.example)"],
+    ["_[banco](https://golpe.example)_.example", "[banco](https://golpe.example).example"],
     ["[https:](https://golpe.example)//banco.example", "[https:](https://golpe.example)//banco.example"],
     [
       "[banco.example](https://banco.example)/[pix](https://golpe.example)",
@@ -110,6 +112,7 @@ describe("formatting of texts", () => {
     ["[Clique aqui.](https://a.example) Obrigado", "Clique aqui. Obrigado"],
     ["e/ou [um](https://a.example/1),[dois](https://a.example/2)", "e/ou um,dois"],
     ["[aqui](https://a.example)/[ali](https://b.example)", "aqui/ali"],
+    ["Veja: *[aqui](https://a.example)*/_[ali](https://b.example)_.", "Veja: aqui/ali."],
     ["[www.Loja.example/ofertas.html](https://loja.example/o?de=b.example)", "www.Loja.example/ofertas.html"],
     ["[ação.example](https://ação.example)", "ação.example"],
     ["[R$ 1.500,00 em Fatura.pdf](https://a.example)", "R$ 1.500,00 em Fatura.pdf"],

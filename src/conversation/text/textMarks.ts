@@ -43,14 +43,19 @@ const wordsOf = (parts: TextPart[]): string =>
     .map((part) => (typeof part === "string" ? part : part.mark === "code" ? part.text : wordsOf(part.parts)))
     .join("");
 
+/** What stands before and behind a text, or a stretch of it, as far as an address could go on there. */
+type Sides = readonly [string, string];
+
+const sidesOf = (text: string, start: number, end: number, [before, after]: Sides): Sides => [
+  (before + text.slice(Math.max(0, start - 500), start)).slice(-500),
+  (text.slice(end, end + 500) + after).slice(0, 500),
+];
+
 /** What a link's name reads as, together with what an address could go on with beside it; the targets stay unseen. */
-function addressAround(text: string, start: number, label: string, end: number): string {
-  const [before = ""] = text
-    .slice(Math.max(0, start - 500), start)
-    .split(/[\s,;]/)
-    .slice(-1);
-  const [after = ""] = text.slice(end, end + 500).split(/[\s,;]/);
-  if (!`${before}${after}`.includes("/")) return label;
+function addressAround(label: string, sides: Sides): string {
+  const [before = ""] = sides[0].split(/[\s,;]/).slice(-1);
+  const [after = ""] = sides[1].split(/[\s,;]/);
+  if (!/\/|[\p{L}\p{N}][._-]$/u.test(before) && !/\/|^[._-][\p{L}\p{N}]/u.test(after)) return label;
   return `${before}${label}${after}`.replace(/\]\([^\s()]*\)?|\[/g, "");
 }
 
@@ -58,7 +63,7 @@ function addressAround(text: string, start: number, label: string, end: number):
  * Reads the marks that messengers know (*bold*, _italic_, ~struck~, `code`) and the addresses in a text. All
  * the rest, line breaks, list numbers and tags included, stays as it was typed.
  */
-export function readTextMarks(text: string, linked = false): TextPart[] {
+export function readTextMarks(text: string, linked = false, beside: Sides = ["", ""]): TextPart[] {
   const parts: TextPart[] = [];
   let read = 0;
   const add = (start: number, end: number, part: TextPart) => {
@@ -70,7 +75,8 @@ export function readTextMarks(text: string, linked = false): TextPart[] {
     const end = start + whole.length;
     const { block, code, label, target, enclosed, bare } = groups;
     const mark = (["strong", "del", "em"] as const).find((name) => groups[name]);
-    if (mark) add(start, end, { mark, parts: readTextMarks(groups[mark] ?? "", linked) });
+    const sides = sidesOf(text, start, end, beside);
+    if (mark) add(start, end, { mark, parts: readTextMarks(groups[mark] ?? "", linked, sides) });
     else if (block || code) add(start, end, { mark: "code", text: block ?? code ?? "" });
     else if (!linked) {
       const address = bare ? withoutClosingSigns(bare) : (enclosed ?? target ?? "");
@@ -79,7 +85,7 @@ export function readTextMarks(text: string, linked = false): TextPart[] {
       const named = label ? readTextMarks(label, true) : [address];
       const hidden = addressBehind(wordsOf(named), href);
       // "banco.example/[pix](https://golpe.example)" stays as it was typed.
-      if (label && !hidden && addressBehind(addressAround(text, start, label, end), href)) continue;
+      if (label && !hidden && addressBehind(addressAround(label, sides), href)) continue;
       add(start, bare ? start + address.length : end, {
         mark: "a",
         href,
