@@ -1,4 +1,4 @@
-import { dropClaim, isPressed, isPressedByKey, takeCursor } from "../../core/browser/cursor";
+import { claimCursor, dropClaim, isPressed, isPressedByKey, takeCursor } from "../../core/browser/cursor";
 
 const isSeen = (element: HTMLElement) => element.checkVisibility({ visibilityProperty: true });
 
@@ -11,6 +11,19 @@ export function goToNextStep(): void {
   const step = document.querySelector<HTMLElement>("[data-next-step]:not(:disabled)");
   const reads = !isPressedByKey() && !step?.matches("textarea");
   takeCursor(reads ? document.getElementById("messagesList") : step);
+}
+
+/**
+ * To be called by a press that sends something to the customer, or calls them: on its button, every space of what is
+ * typed next would do so again.
+ */
+export function writeOn(): void {
+  // The menu or dialog that led here gives the focus back to its button first.
+  setTimeout(() => {
+    if (document.activeElement?.closest(".MuiModal-root")) return;
+    claimCursor();
+    goToNextStep();
+  });
 }
 
 function shownList() {

@@ -1,18 +1,10 @@
 import { create } from "zustand";
-import { goToNextStep } from "../../attendance/tickets/nextStep";
-import { claimCursor } from "../../core/browser/cursor";
+import { writeOn } from "../../attendance/tickets/nextStep";
 import { createUnanswered } from "../../core/data/unanswered";
 import { useSave, type WorkOptions } from "../../core/data/useSave";
 
 const useWork = create<Record<string, string | undefined>>(() => ({}));
 const unanswered = createUnanswered<string>();
-
-/** On the button that was pressed, every space of what is typed next would send it to the customer again. */
-function writeOn(): void {
-  if (document.activeElement?.closest(".MuiModal-root")) return;
-  claimCursor();
-  goToNextStep();
-}
 
 /**
  * `useSave` for work that belongs to one conversation and outlives the time that it is on screen: whoever comes back
@@ -24,8 +16,7 @@ export function useScopedWork(scope: string, customer: string | undefined) {
   const isFree = () => !useWork.getState()[scope];
   const run = async (name: string, work: () => Promise<unknown>, options?: WorkOptions) => {
     if (!isFree()) return false;
-    // The menu or dialog that led here gives the focus back to its button first.
-    setTimeout(writeOn);
+    writeOn();
     const alone = async () => {
       useWork.setState({ [scope]: name });
       await work().finally(() => useWork.setState({ [scope]: undefined }));

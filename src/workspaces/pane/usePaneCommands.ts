@@ -4,6 +4,7 @@ import {
   finishTicket,
 } from "../../attendance/ticketScreen/ticketCommandService";
 import { useTicketWork } from "../../attendance/ticketScreen/useTicketWork";
+import { writeOn } from "../../attendance/tickets/nextStep";
 import type { Ticket } from "../../attendance/tickets/ticket";
 import { conflictText } from "../../attendance/tickets/ticketConflict";
 import { moveAway } from "../../attendance/transfer/ownMoves";
@@ -36,6 +37,7 @@ export function usePaneCommands(ticket: Ticket, leave: () => void) {
     updating,
     calling,
     call: async () => {
+      writeOn();
       if (await runCall(() => callCustomer(ticket.id), { action: "call" })) {
         toast.success("Chamando pelo PABX…");
       }
