@@ -1,4 +1,4 @@
-import { numericId, sameId } from "../../core/data/records";
+import { numericId } from "../../core/data/records";
 import { storedCompanyId } from "../../core/session/storedSession";
 import type { User } from "../../core/session/user";
 import { assignedAgentId, canAccessTicket, isTicketMember, passesQueueFilter } from "../access/ticketAccess";
@@ -63,7 +63,9 @@ const isColleagues = (ticket: Ticket, { showAll, user }: ListCriteria) =>
 type Verdict = "belongs" | "moved" | "elsewhere" | "hidden";
 
 export function judgeTicket(came: Ticket, list: ListCriteria): Verdict {
-  const held = list.rows?.find(({ id }) => sameId(id, came.id));
+  // In a storm thousands of rows are looked through for each event; their ids are numbers.
+  const cameId = Number(came.id);
+  const held = list.rows?.find(({ id }) => id === cameId);
   const ticket = held ? overTicket(held, came) : came;
   if (isGroupTicket(ticket) !== list.isGroup) return "elsewhere";
   if (!hasStatus(ticket, list) || isFinishedGroup(ticket, list)) return "moved";
