@@ -13,7 +13,7 @@ import { StatusBadge } from "../../core/kit/show/StatusBadge";
 import { paths } from "../../core/routes/paths";
 import { type CampaignCenterRow, type CampaignView, campaignViewLook, hasEnded } from "../campaign";
 import { messageSnippet } from "../campaignText";
-import type { CampaignActionKind } from "./campaignActions";
+import { type CampaignActionKind, reachOf } from "./campaignActions";
 import styles from "./list.module.css";
 
 interface Props {
@@ -90,7 +90,7 @@ function Progress({ row }: { row: CampaignCenterRow }) {
 
 /** One campaign with what is known of it and what can be done next. */
 export function CampaignRow({ row, isRunning, onEdit, onAction, onMenu }: Props) {
-  const { id, name, view, whatsappName, message1, listName, audience, createdByName } = row;
+  const { id, name, view, whatsappName, message1, listName, createdByName } = row;
   const { label, tone } = campaignViewLook(view);
   const main = mainButtons[view];
   return (
@@ -114,7 +114,7 @@ export function CampaignRow({ row, isRunning, onEdit, onAction, onMenu }: Props)
               : `Criada em ${formatDateTime(row.createdAt)}`}
           </span>
           <span>
-            {formatCount(audience)} contato(s){listName && ` · ${listName}`}
+            {known(reachOf(row), formatCount)} contato(s){listName && ` · ${listName}`}
           </span>
           {createdByName && <span>por {createdByName}</span>}
         </p>

@@ -6,7 +6,8 @@ import UnscheduleIcon from "@mui/icons-material/EventBusyOutlined";
 import SendIcon from "@mui/icons-material/SendOutlined";
 import type { ReactNode } from "react";
 import { numericId } from "../../core/data/records";
-import { formatCount } from "../../core/format/numbers";
+import { known } from "../../core/format/known";
+import { figureOf, formatCount } from "../../core/format/numbers";
 import type { Ask } from "../../core/kit/page/useAsk";
 import { type CampaignCenterRow, type CampaignView, hasEnded } from "../campaign";
 import { commandCampaign, readPlannedRow, removeCampaign } from "../campaignService";
@@ -22,6 +23,12 @@ interface CampaignAction {
   question?: (row: Row) => Parameters<Ask>;
   /** Reads what the question names, where a list as old as the page could mislead. */
   look?: (row: Row) => Promise<Row>;
+}
+
+/** How many people it goes to, if that is known: without a list it goes to those with a tag, whom nobody has counted. */
+export function reachOf({ audience, contactListId }: Row): number | undefined {
+  const counted = figureOf(audience);
+  return counted || contactListId ? counted : undefined;
 }
 
 /** Campaigns of whose new number of people somebody was told. During an import it goes on changing. */
@@ -41,12 +48,11 @@ async function startOnce(row: Row) {
     numericId(campaign.contactListId) === numericId(contactListId) &&
     numericId(campaign.whatsappId) === numericId(whatsappId);
   if (!isSame) throw new Error("Outra pessoa mudou a lista ou a conexão desta campanha. Nada foi enviado.");
-  const { audience } = await readPlannedRow(row);
-  // Without a list it goes to those with a tag, whom nobody has counted.
-  if (audience === 0 && contactListId) throw new Error(nobodyListed);
-  if (audience !== row.audience && !told.has(id)) {
+  const reach = reachOf(await readPlannedRow(row));
+  if (reach === 0) throw new Error(nobodyListed);
+  if (reach !== reachOf(row) && !told.has(id)) {
     told.add(id);
-    throw new Error(`A lista mudou: agora são ${formatCount(audience)} contato(s). Nada foi enviado.`);
+    throw new Error(`A lista mudou: agora são ${known(reach, formatCount)} contato(s). Nada foi enviado.`);
   }
   await startCampaign(id);
   told.delete(id);
@@ -70,9 +76,9 @@ export const campaignActions = {
     run: startOnce,
     done: "Envio iniciado.",
     look: readPlannedRow,
-    question: ({ name, audience, whatsappName }) => [
-      `Enviar "${name}" agora?`,
-      `Vai para ${formatCount(audience)} contato(s) pelo WhatsApp ${whatsappName ?? ""}. A conexão precisa estar online.`,
+    question: (row) => [
+      `Enviar "${row.name}" agora?`,
+      `Vai para ${known(reachOf(row), formatCount)} contato(s) pelo WhatsApp ${row.whatsappName ?? ""}. A conexão precisa estar online.`,
     ],
   },
   cancel: {
