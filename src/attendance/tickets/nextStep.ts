@@ -20,9 +20,11 @@ export function goToNextStep(): void {
 export function writeOn(): void {
   // The menu or dialog that led here gives the focus back to its button first.
   setTimeout(() => {
-    if (document.activeElement?.closest(".MuiModal-root")) return;
+    const field = document.querySelector<HTMLElement>("textarea[data-next-step]:not(:disabled)");
+    const place = field ?? (isPressedByKey() ? null : document.getElementById("messagesList"));
+    if (!place || document.activeElement?.closest(".MuiModal-root")) return;
     claimCursor();
-    goToNextStep();
+    takeCursor(place);
   });
 }
 
