@@ -236,6 +236,7 @@ test.each([
   ["a busy back end", (request: Request) => request.answer(429)],
   ["a fault of the back end", (request: Request) => request.answer(500, { error: "ERR_DATABASE" })],
   ["a gateway without its back end", (request: Request) => request.answer(404, "default backend - 404")],
+  ["a gateway with a record", (request: Request) => request.answer(404, { message: "No route matched." })],
 ])("a refresh that %s answers keeps the session, and the next request tries again", async (_, end) => {
   const page = await signedIn();
   const asked = outcome(page.api.get("/tickets"));

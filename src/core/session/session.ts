@@ -100,7 +100,8 @@ const notNow = [408, 425, 429];
  */
 function isRefusal(thrown: unknown): boolean {
   const status = failureStatus(thrown) ?? 0;
-  if (status === 404 && !isNotFound(thrown)) return false;
+  // Some gateways have a record of their own for it, with a message alone.
+  if (status === 404 && !(isNotFound(thrown) && backendKey(thrown))) return false;
   return status >= 400 && status < 500 && !notNow.includes(status);
 }
 
