@@ -47,7 +47,10 @@ test("an agent sees who writes, sends what they owe once, and hears truly what w
   await expect(page.getByRole("dialog")).toHaveCount(0);
 
   await failNext(company, `/isp-automation/tickets/${mariana.id}`, { times: 0 });
-  await panel(page).getByRole("button", { name: "Tentar novamente" }).click();
+  // A live event may have it read again before the press.
+  await panel(page)
+    .getByRole("button", { name: "Tentar novamente" })
+    .evaluateAll(([again]) => (again as HTMLElement | undefined)?.click());
   const release = async () => {
     await panel(page).getByRole("button", { name: "Desbloqueio" }).click();
     const confirm = page.getByRole("button", { name: "Confirmar pedido" });
