@@ -65,6 +65,15 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await expect(phone(page)).toContainText("Em chamada");
   await expect.poll(() => loudness(page)).toBeGreaterThan(0);
 
+  // Whoever types beside a call goes on there, whatever they press in the telephone.
+  const typed = ana.getByRole("main").getByRole("searchbox");
+  await typed.focus();
+  await press(ana, "Mudo");
+  await ana.keyboard.type("a b ");
+  await expect(typed).toHaveValue("a b ");
+  await expect(phone(ana).getByRole("button", { name: "Mudo" })).toHaveAttribute("aria-pressed", "true");
+  await press(ana, "Mudo");
+
   await press(ana, "Espera");
   await expect(phone(ana)).toContainText("Em espera");
   await press(ana, "Retomar");
@@ -109,6 +118,10 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await expect(phone(ana).getByRole("button", { name: "Ligar", exact: true })).toBeEnabled();
   await ana.mouse.down({ clickCount: 2 });
   await ana.mouse.up({ clickCount: 2 });
+  // Nor does what is typed next, also where no field was left for it.
+  await ana.keyboard.type("c");
+  await expect(typed).toHaveValue("a b c");
+  await ana.keyboard.press("Enter");
   await expect(phone(page).getByRole("button", { name: "Ligar", exact: true })).toBeVisible();
   await expect(search).toBeFocused();
   await expect(phone(page)).toContainText("Ramal 1003 — Online");

@@ -12,7 +12,7 @@ import Alert from "@mui/material/Alert";
 import Button from "@mui/material/Button";
 import IconButton from "@mui/material/IconButton";
 import TextField from "@mui/material/TextField";
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useStore } from "zustand";
 import { takeCursor } from "../../core/browser/cursor";
 import { formatCountdown } from "../../core/format/durations";
@@ -61,8 +61,14 @@ interface Props {
   narrow: boolean;
 }
 
-/** The number to call. It comes back when a call is over, and then leaves the keyboard to whoever types elsewhere. */
-function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }) {
+interface NumberProps {
+  softphone: Softphone;
+  calling: boolean;
+  field: RefObject<HTMLInputElement | null>;
+}
+
+/** The number to call. */
+function NumberForm({ softphone, calling, field }: NumberProps) {
   const number = useStore(softphone.store, (state) => state.number);
   const { setState } = softphone.store;
   return (
@@ -73,7 +79,7 @@ function NumberForm({ softphone, narrow, calling }: Props & { calling: boolean }
       }}
     >
       <TextField
-        inputRef={narrow || calling ? undefined : takeCursor}
+        inputRef={field}
         fullWidth
         size="small"
         className={styles.number}
@@ -105,6 +111,12 @@ export function DialerView({ softphone, narrow }: Props) {
   const { setState } = softphone.store;
   const { config, status, established, held, muted, dialing, number, registered, transferTarget } = state;
   const calling = hasCall(state);
+  const field = useRef<HTMLInputElement>(null);
+  // Only for whoever opens the telephone: after a call, what is typed next would call somebody.
+  const begin = useEffectEvent(() => {
+    if (!narrow && !calling) takeCursor(field.current);
+  });
+  useEffect(() => begin(), []);
   const ringing = state.invitation !== null && !established;
   const native = isNativeCallPlatform();
   const caption = () => {
@@ -205,7 +217,7 @@ export function DialerView({ softphone, narrow }: Props) {
           <InfoIcon fontSize="inherit" /> O teclado envia os digitos para a chamada (URA, menus).
         </p>
       ) : (
-        <NumberForm softphone={softphone} narrow={narrow} calling={calling} />
+        <NumberForm softphone={softphone} calling={calling} field={field} />
       )}
       <div className={styles.keypad}>
         {keys.map((key) => (

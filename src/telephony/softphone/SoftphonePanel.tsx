@@ -132,6 +132,11 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
           aria-label="Telefone"
           elevation={8}
           className={styles.paper ?? ""}
+          // Whoever types beside a call goes on there: on "Mudo" or "Espera", every space would press it again.
+          onMouseDown={(event) => {
+            const onButton = (event.target as Element).closest("button");
+            if (onButton && !panel?.contains(document.activeElement)) event.preventDefault();
+          }}
           onKeyDown={({ key }) => {
             if (key !== "Escape") return;
             close();
