@@ -22,6 +22,7 @@ let close: () => void;
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
+  sessionStorage.clear();
   calls = [];
   let sessions = 0;
   answers = {
@@ -187,6 +188,28 @@ test("a text that has arrived although its answer was lost isn't offered to be s
   list = [...list, mine(2)];
   await pass(3000);
   expect(state()).toMatchObject({ draft: "", error: "" });
+});
+
+test("a step on the site around loses no text, and sends none twice", async () => {
+  const first = await open();
+  let list: unknown[] = [{ id: 1, senderType: "visitor", body: "Um" }];
+  answers.messages = ({ data }) => (data ? new Promise(() => undefined) : list);
+  await pass(3000);
+  for (const draft of ["Um", "Dois"]) {
+    first.set({ draft });
+    void first.rare.sendWebchatText();
+  }
+  first.set({ draft: "Tr" });
+  window.dispatchEvent(new Event("pagehide"));
+  close();
+  const { state } = await open();
+  expect(state().draft).toBe("Dois Tr");
+  // Only what was on its way has arrived as a rule.
+  await pass(6000);
+  expect(state().draft).toBe("Um Dois Tr");
+  list = [...list, { id: 2, senderType: "visitor", body: "Um" }];
+  await pass(3000);
+  expect(state().draft).toBe("Dois Tr");
 });
 
 test("a refusal stays on the screen beside a file that was sent without a text", async () => {

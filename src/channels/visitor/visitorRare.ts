@@ -18,6 +18,7 @@ const pollAfterSending = 800;
 const largestFile = 10 * 1024 * 1024;
 const notStarted = "Não foi possível iniciar o atendimento.";
 const notSent = "Não foi possível enviar.";
+const leavings = ["visibilitychange", "pagehide"] as const;
 
 interface State {
   config?: WebchatPublicConfig;
@@ -38,6 +39,12 @@ interface State {
   composing: boolean;
 }
 
+/** A text that may have arrived, and the ids of the messages that there were before it. */
+interface Trace {
+  text: string;
+  before: string[];
+}
+
 /** One session, as long as the page talks in it. Whatever is answered to another one is dropped. */
 interface Talk {
   sessionToken: string;
@@ -50,8 +57,10 @@ interface Talk {
   texts: string[];
   /** Settles once the texts and files so far have arrived or failed. */
   sent?: Promise<unknown>;
-  /** A text whose sending got no answer, and the messages that there were before it. */
-  doubtful?: { text: string; before: Set<string> } | undefined;
+  /** Those that are on their way, also since before the page was loaded anew. */
+  awaited: Set<Trace>;
+  /** A text whose sending got no answer. */
+  doubtful?: Trace | undefined;
   /** The list has come once; only what is new after that is news. */
   primed: boolean;
   /** Begun by this page, and not taken up from a former visit. */
@@ -72,6 +81,11 @@ const withoutSession = {
   composing: false,
 } satisfies Partial<State>;
 
+const hasArrived = ({ text, before }: Trace, messages: WebchatPublicMessage[]) =>
+  messages.some(
+    ({ id, senderType, body }) => senderType === "visitor" && body === text && !before.includes(String(id)),
+  );
+
 const asksNothing = ({ requireName, requirePhone, requireEmail }: WebchatPublicConfig) =>
   !requireName && !requirePhone && !requireEmail;
 
@@ -81,11 +95,13 @@ export function createVisitorRare(address: WebchatAddress) {
   const service = visitorService(address);
   const sessionKey = `webchat:${token}:session`;
   const soundKey = `webchat:${token}:sound`;
+  const typedKey = `webchat:${token}:typed`;
+  const left: { draft?: string; awaited?: Trace[] } = JSON.parse(sessionStorage.getItem(typedKey) ?? "{}");
   const store = createStore<State>(() => ({
     ...withoutSession,
     sessionToken: localStorage.getItem(sessionKey) ?? "",
     visitor: { name: "", phone: "", email: "" },
-    draft: "",
+    draft: left.draft ?? "",
     error: "",
     starting: false,
     sound: localStorage.getItem(soundKey) !== "off",
@@ -102,6 +118,7 @@ export function createVisitorRare(address: WebchatAddress) {
       seen: new Set(),
       underway: new Set(),
       texts: [],
+      awaited: new Set(),
       primed: false,
       isNew,
       replaces,
@@ -115,6 +132,13 @@ export function createVisitorRare(address: WebchatAddress) {
   function leaveTalk(): void {
     clearInterval(talk?.timer);
     talk = undefined;
+  }
+
+  /** Every step on the site around loads this page anew, which goes on with what wasn't sent. */
+  function keepTyped(): void {
+    const { texts = [], awaited = [] } = talk ?? {};
+    const draft = [...texts.slice(1), getState().draft].join(" ");
+    sessionStorage.setItem(typedKey, JSON.stringify({ draft, awaited: [...awaited] }));
   }
 
   function forgetSession(): void {
@@ -148,15 +172,19 @@ export function createVisitorRare(address: WebchatAddress) {
     changeDraft((draft) => (draft && back ? `${back.trim()} ${draft}` : draft || back));
   }
 
+  /** What was on its way when the page was left has arrived as a rule. Else it comes back. */
+  function returnLost(asked: Talk | undefined, trace: Trace): void {
+    asked?.awaited.delete(trace);
+    if (!asked || asked !== talk || hasArrived(trace, getState().messages)) return;
+    giveBack([trace.text]);
+    asked.doubtful = trace;
+  }
+
   /** What has arrived after all is taken out of the field, from where it would be sent twice. */
   function settleDoubt(asked: Talk, messages: WebchatPublicMessage[]): void {
     const { doubtful } = asked;
-    if (!doubtful) return;
-    const { text, before } = doubtful;
-    const arrived = messages.some(
-      ({ id, senderType, body }) => senderType === "visitor" && body === text && !before.has(String(id)),
-    );
-    if (!arrived) return;
+    if (!doubtful || !hasArrived(doubtful, messages)) return;
+    const { text } = doubtful;
     asked.doubtful = undefined;
     setState({ error: "" });
     changeDraft((draft) => {
@@ -241,9 +269,11 @@ export function createVisitorRare(address: WebchatAddress) {
 
   /** Waits for what was typed or chosen to arrive. A failure gives the texts back, of which the first was sent. */
   async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, texts: string[], failed: string) {
-    const before = new Set(getState().messages.map(({ id }) => String(id)));
+    const before = getState().messages.map(({ id }) => String(id));
+    const trace = { text: texts[0]?.trim() ?? "", before };
+    if (texts === asked.texts) asked.awaited.add(trace);
     try {
-      const message = await sent;
+      const message = await sent.finally(() => asked.awaited.delete(trace));
       if (asked !== talk) return;
       texts.shift();
       asked.oldestPoll = asked.polls + 1;
@@ -256,11 +286,10 @@ export function createVisitorRare(address: WebchatAddress) {
       setTimeout(() => void pollWebchatMessages(asked), pollAfterSending);
     } catch (failure) {
       if (asked !== talk) return;
-      const text = texts[0]?.trim();
       setState({ error: backendKey(failure) ?? failed, ending: false });
       giveBack(texts);
-      if (!text || !isUnreachable(failure)) return;
-      asked.doubtful = { text, before };
+      if (!trace.text || !isUnreachable(failure)) return;
+      asked.doubtful = trace;
       void pollWebchatMessages(asked);
     }
   }
@@ -354,9 +383,16 @@ export function createVisitorRare(address: WebchatAddress) {
       isOpen = true;
       const { sessionToken } = getState();
       if (sessionToken) beginTalk(sessionToken);
+      for (const trace of left.awaited ?? []) {
+        talk?.awaited.add(trace);
+        setTimeout(returnLost, 2 * pollEvery, talk, trace);
+      }
       void loadConfig();
+      // Telephones end a page that is out of sight without a further word.
+      for (const leaving of leavings) window.addEventListener(leaving, keepTyped);
       return () => {
         isOpen = false;
+        for (const leaving of leavings) window.removeEventListener(leaving, keepTyped);
         leaveTalk();
       };
     },
