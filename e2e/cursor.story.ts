@@ -106,6 +106,38 @@ for (const look of [...looks, "kanban"] as const) {
   });
 }
 
+for (const [look, toggle, menu] of [
+  ["classic", "Som ativo", "Mais opções"],
+  ["whatsapp", "Dados do contato", "Enviar fatura"],
+] as const) {
+  test(`what is typed beside the field begins in it, and presses nothing in a menu (${look})`, async ({
+    page,
+    company,
+  }) => {
+    await prefer(company.person("Ana"), look);
+    await openAs(page, company.person("Ana"), "/atendimento/em-atendimento");
+    await row(page, "Mariana Alves").click();
+    await expect(field(page)).toBeFocused();
+    const before = await received(await ticketOf(company, "Mariana"));
+    const conversation = page.getByRole("region", { name: /^Conversa/ });
+    await conversation.getByRole("button", { name: toggle }).click();
+    await page.keyboard.type("Segue o ");
+    await page
+      .locator("#messagesList [data-row]")
+      .last()
+      .click({ position: { x: 4, y: 4 } });
+    await page.keyboard.type("código");
+    await expect(field(page)).toHaveValue("Segue o código");
+
+    await conversation.getByRole("button", { name: menu }).click();
+    await expect(page.getByRole("menuitem").first()).toBeFocused();
+    await page.keyboard.type("já vai ");
+    await page.keyboard.press("Enter");
+    await expect(page.getByRole("menu")).toBeVisible();
+    expect(await received(await ticketOf(company, "Mariana"))).toEqual(before);
+  });
+}
+
 for (const look of ["whatsapp", "velora"] as const) {
   test(`by keyboard a conversation is taken, answered and finished in a few presses (${look})`, async ({
     page,

@@ -10,7 +10,7 @@ interface Props {
 
 export function TicketColumns({ horizontal, children, panel }: Props) {
   return (
-    <div className={styles.screen} data-horizontal={horizontal || undefined}>
+    <div className={styles.screen} data-horizontal={horizontal || undefined} data-conversation>
       <div className={styles.columns}>
         <div className={styles.conversation}>{children}</div>
         {panel && <aside className={styles.panel}>{panel}</aside>}

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { takeCursor } from "../../core/browser/cursor";
+import { isPressed, takeCursor } from "../../core/browser/cursor";
 import type { Message } from "../messages/message";
 import type { Composer } from "./composer";
 
@@ -14,6 +14,21 @@ interface Options {
   phone?: boolean;
 }
 
+const takesText =
+  "input:not([type=checkbox], [type=range]), textarea, select, [contenteditable], [role=combobox]";
+
+/**
+ * Whether what is typed here can only be meant for the field: on a button or a message beside it, or on nothing. Where
+ * another field has just left the page, it is the rest of what was typed there.
+ */
+function isMeantFor(field: Element, here: Element): boolean {
+  if (here === document.body) return isPressed();
+  if (here.contains(field)) return true;
+  const around = here.closest("[data-conversation]");
+  if (!around?.contains(field) || here.matches(takesText)) return false;
+  return !around.querySelector("[role=dialog], [role=menu]");
+}
+
 /** Keeps the agent's hands on the keyboard: the field has the cursor whenever a press has led to it. */
 export function useFieldFocus({ composer, replyingMessage, files, usable, phone = false }: Options) {
   const field = useRef<HTMLTextAreaElement>(null);
@@ -21,6 +36,18 @@ export function useFieldFocus({ composer, replyingMessage, files, usable, phone 
   useEffect(() => {
     if (usable && !phone) takeCursor(field.current);
   }, [replyingMessage, files, usable, phone]);
+  useEffect(() => {
+    if (!usable || phone) return;
+    const takeSign = (event: KeyboardEvent) => {
+      const { key, target, ctrlKey, altKey, metaKey } = event;
+      if (!/^\S$/.test(key) || ctrlKey || altKey || metaKey || event.isComposing || event.defaultPrevented)
+        return;
+      // The browser writes the sign where the focus is by now.
+      if (field.current && isMeantFor(field.current, target as Element)) field.current.focus();
+    };
+    document.addEventListener("keydown", takeSign);
+    return () => document.removeEventListener("keydown", takeSign);
+  }, [usable, phone]);
   // Texts that come back above what somebody is typing leave the cursor where it is in it.
   useEffect(
     () =>

@@ -141,3 +141,21 @@ test.each([
   expect([tell(false), tell(true)]).toEqual([true, !once]);
   expect(heard).toHaveLength(once ? 1 : 2);
 });
+
+test.each([
+  ["button", ["a", " ", "o", "Enter"], ["a", "o"]],
+  ["button", [" ", "Enter"], [" ", "Enter"]],
+  // It jumps by letter.
+  ["menu", ["a", "Enter"], ["a", "Enter"]],
+  ["textarea", ["a", " ", "Enter"], ["a", " ", "Enter"]],
+])("a text that is typed on a %s doesn't press it: %s", (name, keys, expected) => {
+  const element = document.createElement(name);
+  document.body.append(element);
+  element.addEventListener("keydown", (event) => {
+    heard.push(event.key);
+    if (name === "menu") event.preventDefault();
+  });
+  for (const key of keys)
+    element.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }));
+  expect(heard).toEqual(expected);
+});

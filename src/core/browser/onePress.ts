@@ -20,6 +20,12 @@ const latest: Click = { at: 0, x: 0, y: 0, served: false, layer: undefined, scre
 let finger = false;
 let keyed = false;
 
+/** Where letters were typed last that nothing there had a use for, and when. */
+const stray: { on: EventTarget | null; at: number } = { on: null, at: 0 };
+const pause = 2000;
+const takesText =
+  "input:not([type=checkbox], [type=radio], [type=range]), textarea, select, [contenteditable], [role=combobox]";
+
 /**
  * To be called by what starts work or changes a step: the click that led to it has served. The second half of its double
  * click means the same thing, and not what has come to lie under the pointer since. What opens or closes a dialog or a
@@ -60,6 +66,25 @@ function consider(event: MouseEvent): void {
   event.stopPropagation();
 }
 
+function noteLetter(event: KeyboardEvent): void {
+  const { key, target, timeStamp: at } = event;
+  if (!/^\S$/.test(key) || event.ctrlKey || event.altKey || event.metaKey) return;
+  // Menus jump by letter.
+  const isStray = !event.defaultPrevented && target instanceof Element && !target.matches(takesText);
+  Object.assign(stray, { on: isStray ? target : null, at });
+}
+
+/**
+ * Whoever types letters on a button, such as the one that they have just pressed, believes to write in a field. The
+ * spaces between their words and the Enter behind them don't press it again.
+ */
+function considerText(event: KeyboardEvent): void {
+  const { key, target, timeStamp: at } = event;
+  if ((key !== " " && key !== "Enter") || target !== stray.on || at - stray.at > pause) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
 /** A held Enter presses once, as the space bar does, and not what has got the focus since. In a field it writes. */
 function considerKey(event: KeyboardEvent): void {
   keyed = true;
@@ -73,6 +98,9 @@ if (typeof window !== "undefined") {
   window.addEventListener("pointerdown", ({ pointerType }) => (finger = pointerType === "touch"), true);
   // What a key has started, no click led to.
   window.addEventListener("keydown", considerKey, true);
+  window.addEventListener("keydown", noteLetter);
+  // The space bar presses when it goes up.
+  for (const type of ["keydown", "keyup"] as const) window.addEventListener(type, considerText, true);
   // Selects open when the button goes down, and the focus moves.
   for (const type of ["mousedown", "click", "dblclick"] as const)
     window.addEventListener(type, consider, true);

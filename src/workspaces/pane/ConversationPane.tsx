@@ -174,7 +174,7 @@ function OpenPane(props: OpenProps) {
   ];
 
   return (
-    <div className={styles.pane} data-mobile={mobile || undefined}>
+    <div className={styles.pane} data-mobile={mobile || undefined} data-conversation>
       <section className={styles.conversation} aria-label="Conversa aberta">
         <PaneHeader
           ticket={ticket}
