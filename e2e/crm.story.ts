@@ -74,6 +74,11 @@ test("a deal goes from its first contact to its end, by keyboard and by mouse, a
   await expect(drawer).toContainText("para 24/12/2026, 09:00");
   await drawer.getByRole("checkbox", { name: "Concluir tarefa: Levar o roteador" }).click();
   await expect(drawer.getByRole("checkbox", { name: /Levar o roteador/ })).toBeChecked();
+  await drawer.getByLabel("Descrição da atividade").fill("Ligar na segunda");
+  await drawer.getByRole("button", { name: "Editar" }).click();
+  const question = ana.getByRole("dialog", { name: "Descartar alterações?" });
+  await question.getByRole("button", { name: "Cancelar" }).click();
+  await expect(drawer.getByLabel("Descrição da atividade")).toHaveValue("Ligar na segunda");
   await drawer.getByRole("button", { name: "Fechar" }).click();
 
   await own.getByRole("combobox", { name: "Mover Mais velocidade" }).selectOption("Sem interesse");

@@ -14,6 +14,7 @@ import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { Choice } from "../../core/kit/form/controls";
 import { optionsOf } from "../../core/kit/form/optionsOf";
 import { useLockedFields } from "../../core/kit/form/useLockedFields";
+import { useReplacing } from "../../core/kit/page/useReplacing";
 import { FactList } from "../../core/kit/show/FactList";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { StatusBadge } from "../../core/kit/show/StatusBadge";
@@ -209,6 +210,10 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
   const detail = useLoad(open ? dealId : null, (signal) => readDeal(dealId, signal), { report: false });
   const { data, reload, setData } = detail;
   const recording = useSave();
+  const [area, mayReplace] = useReplacing("A atividade que você começou a escrever será perdida.");
+  const edit = async (deal: CrmDeal) => {
+    if (await mayReplace()) onEdit(deal);
+  };
   const tick = (activityId: number, done: boolean) => {
     const doneAt = done ? new Date().toISOString() : null;
     setData(
@@ -226,7 +231,7 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
       open={open}
       onClose={(event: MouseEvent, reason) => !recording.saving && !slippedBeside(event, reason) && onClose()}
       slotProps={{
-        paper: { className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
+        paper: { ref: area, className: styles.drawer, role: "dialog", "aria-label": "Detalhe do negócio" },
       }}
     >
       <header>
@@ -241,7 +246,7 @@ export function CrmDealDrawer({ open, dealId, onClose, onEdit, onChanged }: Prop
           key={data.deal.id}
           detail={data}
           recording={recording}
-          onEdit={onEdit}
+          onEdit={(deal) => void edit(deal)}
           onTicked={tick}
           onRecorded={() => {
             reload();
