@@ -60,6 +60,13 @@ test("a mailbox is set up, and an e-mail answered with a file, also after a fail
   };
   await writeAnew();
   await expect(compose.getByLabel("Ticket ID")).toHaveValue("");
+  // Whoever closed an answer unwritten writes the next e-mail to somebody else.
+  await compose.getByRole("button", { name: "Cancelar" }).click();
+  await page.getByRole("button", { name: "Responder" }).click();
+  await expect(compose.getByLabel("Para")).not.toHaveValue("");
+  await compose.getByRole("button", { name: "Cancelar" }).click();
+  await page.getByRole("button", { name: "Novo e-mail" }).click();
+  await expect(compose.getByLabel("Para")).toHaveValue("");
 });
 
 test("e-mails go on leaving from the account on the screen when another one is listed first", async ({

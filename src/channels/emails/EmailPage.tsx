@@ -115,6 +115,11 @@ export default function EmailPage() {
     setAddressed(ticketId);
     if (!written) begin(emptyDraft(ticketId));
   }
+  /** Goes on with what was written; an answer that nobody has written in keeps its customer out of the next e-mail. */
+  const write = () => {
+    if (!written) begin(emptyDraft(ticketId));
+    setComposing(true);
+  };
   const compose = async (next: EmailDraft, of: string) => {
     // Whoever has closed it to look at the message again goes on writing.
     const goesOn = written && of === about;
@@ -172,7 +177,7 @@ export default function EmailPage() {
       />
       <div className={styles.mailbox}>
         <aside className={styles.side}>
-          <Button variant="contained" disabled={!account} onClick={() => setComposing(true)}>
+          <Button variant="contained" disabled={!account} onClick={write}>
             Novo e-mail
           </Button>
           <Button variant="outlined" onClick={() => edit({})}>
