@@ -215,6 +215,8 @@ test("a customer whom the ERP doesn't know is added, called to the end and settl
   await expect(call.getByRole("status")).toContainText("Concluída");
   await expect(call.getByRole("status")).toContainText("Teclas: 2");
   await expect(call.getByLabel("Gravação da ligação")).toBeVisible();
+  // Whoever closes it with Enter calls nobody again.
+  await expect(call.getByRole("button", { name: "Ligar agora" })).not.toBeFocused();
   await call.getByRole("button", { name: "Fechar" }).click();
 
   await menu.click();

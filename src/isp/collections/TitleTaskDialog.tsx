@@ -173,7 +173,11 @@ function CallDialog({ title, onClose, onChanged }: Props) {
           loading={saving || followed.inProgress}
           loadingPosition="start"
           disabled={!phone}
-          onClick={() => void run(call, { record: title.id })}
+          onClick={({ currentTarget }) => {
+            // Whoever closes the dialog with Enter once the call is over would call the customer again.
+            currentTarget.blur();
+            void run(call, { record: title.id });
+          }}
         >
           {followed.inProgress ? "Em andamento…" : "Ligar agora"}
         </ButtonWithSpinner>
