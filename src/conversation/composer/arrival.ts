@@ -22,7 +22,10 @@ const pause = 1500;
 const looks = 3;
 
 const withSameWords = ({ body }: Trace, messages: Message[]) =>
-  messages.filter((message) => message.fromMe && String(message.body).trim() === body.trim());
+  // A form, with which captions go out, has line breaks of its own.
+  messages.filter(
+    (message) => message.fromMe && String(message.body).replaceAll("\r\n", "\n").trim() === body.trim(),
+  );
 
 const seen = (trace: Trace, messages: Message[]): Trace["before"] => ({
   same: withSameWords(trace, messages).map(({ id }) => id),

@@ -7,6 +7,7 @@ import type { Message } from "../messages/message";
 import { type Composer, composerOf, isAuthors, writtenIn } from "./composer";
 import { guardSent, noteDoubtful } from "./drafts";
 import { type Sender, tellFailure } from "./sender";
+import { unanswered } from "./upload";
 
 /** Something that was sent to a conversation and hasn't arrived yet. */
 export interface Outgoing {
@@ -72,7 +73,8 @@ async function sendAll(composer: Composer): Promise<void> {
       turn.end(sent);
     } catch (failure) {
       const { ticketId, outgoing } = composer.getState();
-      if (first.text && !first.files && isAnswerLost(failure)) noteDoubtful(ticketId, first.text);
+      const mayHaveArrived = isAnswerLost(failure) || first.files?.some(unanswered.has);
+      if (first.text && mayHaveArrived) noteDoubtful(ticketId, first.text);
       takeBack(composer, outgoing);
       composer.setState({ outgoing: [], trace: null });
       for (const one of outgoing) turns.get(one)?.fail(one === first ? failure : notReached(one));

@@ -19,7 +19,7 @@ export async function sendAudioFiles(sender: Sender): Promise<void> {
     composer.setState({ pendingAudioFiles: [] });
     return sendChosenMedias(sender, pendingAudioFiles);
   }
-  if (!(await maySendText(sender))) return;
+  if (!(await maySendText(sender, pendingAudioFiles))) return;
   const { pendingAudioFiles: files, inputMessage } = composer.getState();
   const [file] = files;
   if (!file) return;

@@ -7,6 +7,7 @@ import { logSendFailure } from "./logSendFailure";
 import { send } from "./outgoing";
 import { type Sender, signed } from "./sender";
 import { sendMedias } from "./sendMedias";
+import { unanswered } from "./upload";
 
 /** Sends what is in the field, which is free at once for what is written next. */
 function sendText(sender: Sender): void {
@@ -30,21 +31,24 @@ function sendText(sender: Sender): void {
   endReply();
 }
 
-/** What the field holds may have arrived already; then its author decides whether it goes out once more. */
-export function maySendText({ ticketId }: Sender): true | Promise<boolean> {
+/**
+ * What the field holds may have arrived already; then its author decides whether it goes out once more. Where it went
+ * along with one of these files, the file is what they are asked about.
+ */
+export function maySendText({ ticketId }: Sender, files: File[]): true | Promise<boolean> {
   const [text] = doubtfulIn(ticketId);
-  return !text || askAgain(`“${cutText(text, 60)}”`);
+  return !text || files.some(unanswered.has) || askAgain(`“${cutText(text, 60)}”`);
 }
 
 /** What Enter does: the files that wait go out, with the text as their caption or before it, or the text alone. */
 export async function sendWritten(sender: Sender, { captions }: { captions: boolean }): Promise<void> {
   const { composer } = sender;
-  // Without a question the field is free before the next key.
-  const allowed = maySendText(sender);
-  if (allowed !== true && !(await allowed)) return;
   const files = waitingMedias(composer.getState());
   // A voice message has no caption.
   const captioned = captions && files.length > 0 && !files.some(isUnsentRecording);
+  // Without a question the field is free before the next key.
+  const allowed = maySendText(sender, captioned ? files : []);
+  if (allowed !== true && !(await allowed)) return;
   if (files.length) void sendMedias(sender, { captioned });
   if (!captioned) sendText(sender);
 }

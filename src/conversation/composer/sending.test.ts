@@ -305,3 +305,26 @@ test("a file that may have arrived goes out again only when the agent says so", 
   await calls[1]!.answer();
   expect(composer.getState().selectedMedias).toEqual([]);
 });
+
+test("what may have arrived as a file's caption isn't sent alone without a question", async () => {
+  useQuestion.setState({ canAsk: true });
+  const composer = composerOf(ticketId);
+  composer.setState({ selectedMedias: [file("fatura.pdf")] });
+  write("Veja");
+  await settle();
+  await calls[0]!.fail(
+    new AxiosError("Network Error", "ERR_NETWORK", { method: "post" } as InternalAxiosRequestConfig),
+  );
+  for (const [selectedMedias, about] of [
+    [composer.getState().selectedMedias, "“fatura.pdf”"],
+    [[], "“Veja”"],
+  ] as const) {
+    composer.setState({ selectedMedias: [...selectedMedias] });
+    void sendWritten(sender(), { captions: true });
+    await settle();
+    expect(useQuestion.getState().question?.text).toContain(about);
+    useQuestion.getState().question?.answer(false);
+    await settle();
+  }
+  expect([texts(), field()]).toEqual([["fatura.pdf"], "Veja"]);
+});

@@ -11,6 +11,7 @@ export const askAgain = (name = "", askFirst: Ask = ask): Promise<boolean> =>
 export interface Unanswered<Thing> {
   /** Whether the answer to this was lost, so that it may have been done. */
   note: (thing: Thing, failure: unknown) => boolean;
+  has: (thing: Thing) => boolean;
   /** Asks before such a thing is done again, and agrees to everything else. */
   mayDo: (thing: Thing, askFirst?: Ask, name?: string) => Promise<boolean>;
 }
@@ -24,6 +25,7 @@ export function createUnanswered<Thing>(): Unanswered<Thing> {
       if (lost) things.add(thing);
       return lost;
     },
+    has: (thing) => things.has(thing),
     async mayDo(thing, askFirst, name) {
       if (!things.has(thing)) return true;
       const agreed = await askAgain(name, askFirst);
