@@ -138,6 +138,7 @@ test("a connection gets holidays as soon as the company has them, and pairs by a
     if (new URL(request.url()).pathname.endsWith(`/${id}`)) steps.push(request.method());
   });
   await page.getByRole("menuitem", { name: "Gerar novo QR Code" }).click();
+  await page.getByRole("dialog", { name: "Gerar novo QR Code?" }).getByRole("button", { name: "Ok" }).click();
   await expect(page.getByRole("img", { name: "QR Code" })).toBeVisible();
   expect(steps.slice(0, 2)).toEqual(["PUT", "GET"]);
   await page.getByRole("button", { name: "Conectar por código" }).click();

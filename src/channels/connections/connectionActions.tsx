@@ -71,9 +71,13 @@ export function connectionMenuItems(
       // It takes minutes, for which the session doesn't wait.
       { record: `flows of ${id}`, action: "sync" },
     );
+  const ending = "A sessão será encerrada e será preciso ler o QR Code de novo.";
+  /** A connection that works is gone for everybody until somebody has scanned the new code. */
+  const pair = async () => {
+    if (!online || (await ask("Gerar novo QR Code?", ending))) await pairAnew(connection);
+  };
   const disconnect = async () => {
-    const warning = "A sessão será encerrada e será preciso ler o QR Code de novo.";
-    if (!(await ask("Desconectar WhatsApp?", warning))) return;
+    if (!(await ask("Desconectar WhatsApp?", ending))) return;
     await run(
       async () => {
         await endSession(id);
@@ -98,7 +102,7 @@ export function connectionMenuItems(
     paired && {
       label: "Gerar novo QR Code",
       icon: <QrCodeIcon />,
-      onClick: () => void pairAnew(connection),
+      onClick: () => void pair(),
     },
     paired && {
       label: "Conectar por código",
