@@ -1,10 +1,17 @@
 import { t } from "../../core/i18n/t";
 import { RecordDialog, type SavedHandler } from "../../core/kit/dialog/RecordDialog";
+import { FieldRefusal } from "../../core/kit/dialog/refusedField";
 import { useSession } from "../../core/session/AuthContext";
 import { ScheduleFields } from "./ScheduleFields";
 import { ScheduleFileButton } from "./ScheduleFile";
 import type { Schedule } from "./schedule";
-import { scheduleData, scheduleTitle, scheduleValidationSchema, scheduleValues } from "./scheduleForm";
+import {
+  isOver,
+  scheduleData,
+  scheduleTitle,
+  scheduleValidationSchema,
+  scheduleValues,
+} from "./scheduleForm";
 import { findSchedule, saveSchedule } from "./scheduleService";
 
 interface Props {
@@ -40,6 +47,7 @@ export function ScheduleModal({ open, onClose, onSaved, scheduleId, contactId, c
             "Esta mensagem foi enviada enquanto você a editava. Nada do que você mudou foi salvo.",
           );
         }
+        if (isOver(values, record)) throw new FieldRefusal("sendAt", "Escolha uma data futura.");
         if (!values.whatsappId) throw new Error("Selecione uma conexão!");
         await saveSchedule(record?.id, scheduleData(record, values, user.id), values.file);
       }}

@@ -1,6 +1,12 @@
 import { expect, test } from "vitest";
 import type { Schedule } from "./schedule";
-import { scheduleData, scheduleTitle, scheduleValidationSchema, scheduleValues } from "./scheduleForm";
+import {
+  isOver,
+  scheduleData,
+  scheduleTitle,
+  scheduleValidationSchema,
+  scheduleValues,
+} from "./scheduleForm";
 
 const record: Schedule = {
   id: 8,
@@ -52,6 +58,14 @@ test.each([
 ])("the text %j gets the answer %s", (body, message) => {
   const checked = scheduleValidationSchema.safeParse({ ...scheduleValues(1, record), body });
   expect(checked.error?.issues[0]?.message).toBe(message);
+});
+
+test("an hour that is over can't be chosen for one message; it may stay, and begin a repetition", () => {
+  const over = { ...record, sendAt: "2020-05-04T09:30" };
+  const values = scheduleValues(1, over);
+  expect([isOver(values), isOver(values, record), isOver(values, over)]).toEqual([true, true, false]);
+  expect(isOver({ ...values, repeatEvery: 7 })).toBe(false);
+  expect(isOver({ ...values, sendAt: "2099-05-04T09:30" })).toBe(false);
 });
 
 test.each([

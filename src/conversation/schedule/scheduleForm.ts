@@ -71,6 +71,15 @@ export function scheduleValues(userId: number, record?: Schedule, contactId?: nu
   };
 }
 
+/**
+ * Whether the message would go out at once, or never: somebody has chosen an hour that is over, such as tomorrow's on
+ * today's date. One that repeats may have begun, and a stored time may stay.
+ */
+export const isOver = ({ sendAt, repeatEvery }: ScheduleValues, record?: Schedule): boolean =>
+  repeatEvery === "" &&
+  sendAt < toDateTimeInputValue(new Date()) &&
+  sendAt !== toDateTimeInputValue(record?.sendAt);
+
 /** What is saved: the record as it was read, with the form's fields over it. */
 export function scheduleData(record: Schedule | undefined, values: ScheduleValues, userId: number) {
   const { weekdays, atribuirUser, file: _file, ...fields } = values;
