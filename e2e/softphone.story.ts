@@ -221,7 +221,18 @@ test("on a phone, the way back never changes the page behind a call that rings",
   await openAs(page, company.person("Carla"), "/contacts");
   await page.goto("/tags");
   const call = { companyId: company.id, extension: "1003", number: "5511987650000", name: "Marta" };
+  /** Whether a tap reaches "Atender" as soon as it stands there. */
+  const reached = page.evaluate(async () => {
+    for (;;) {
+      const answer = document.getElementById("softphone-answer");
+      const { x, y } = answer?.getBoundingClientRect() ?? {};
+      if (x && y) return answer?.contains(document.elementFromPoint(x + 20, y + 20));
+      await new Promise(requestAnimationFrame);
+    }
+  });
   await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
+  // It may still be meant for the keyboard that lay there.
+  expect(await reached).toBe(false);
   await expect(phone(page)).toContainText("Marta");
   for (const _back of [1, 2]) {
     await page.evaluate(() => history.back());
