@@ -1,4 +1,5 @@
 import { dateToDatabase } from "../../core/format/dates";
+import { FieldRefusal } from "../../core/kit/dialog/refusedField";
 import type { Campaign } from "../campaign";
 import { createCampaign, readCampaign, updateCampaign, uploadCampaignMedia } from "../campaignService";
 import { type CampaignValues, campaignLock, messageNumbers } from "./classicCampaign";
@@ -27,9 +28,14 @@ export async function saveCampaign(
 ): Promise<void> {
   // It may have begun since it was opened.
   const held = record && (await readCampaign(record.id));
-  if (held && !campaignLock(held, Date.now()).messages) {
+  const lock = campaignLock(held, Date.now());
+  if (held && !lock.messages) {
     keep(held);
     throw new Error("Esta campanha já começou ou está prestes a começar e não pode mais ser alterada.");
+  }
+  // It would go out to everybody at once.
+  if (lock.editable && values.scheduledAt && Date.parse(values.scheduledAt) <= Date.now()) {
+    throw new FieldRefusal("scheduledAt", "Escolha uma data futura.");
   }
   const sent = { ...held, ...written(values) };
   const planned = held?.status === "PROGRAMADA" || held?.status === "CANCELADA";
