@@ -73,12 +73,14 @@ test("a classic campaign is planned, and another is stopped, corrected and sent 
   await choose(dialog, "Lista de Contato", "Clientes da fibra");
   await choose(dialog, "Conexão", "Atendimento");
   await dialog.getByLabel("Agendamento").fill("2020-12-20T09:30");
-  await dialog.getByLabel("Mensagem 1").fill("Boas festas, {nome}!");
   // It would go out to the whole list at once.
   await dialog.getByRole("button", { name: "Adicionar" }).click();
   await expect(dialog.getByText("Escolha uma data futura.")).toBeVisible();
-  expect(await stored("Natal")).toEqual([]);
   await dialog.getByLabel("Agendamento").fill("2099-12-20T09:30");
+  await dialog.getByLabel("Agendamento").press("Enter");
+  await expect(toast(page, "Escreva a mensagem antes de agendar a campanha.")).toBeVisible();
+  expect(await stored("Natal")).toEqual([]);
+  await dialog.getByLabel("Mensagem 1").fill("Boas festas, {nome}!");
   await dialog.getByRole("tab", { name: "Msg. 2" }).click();
   await dialog.getByLabel("Mensagem 2").fill("Feliz Natal, {nome}!");
   await dialog.getByLabel("Anexar Arquivo").last().setInputFiles(sheet);

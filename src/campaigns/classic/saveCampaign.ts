@@ -16,6 +16,9 @@ function written({ media: _media, scheduledAt, ...values }: CampaignValues) {
   return { ...sent, scheduledAt: scheduledAt ? dateToDatabase(new Date(scheduledAt)) : null };
 }
 
+const saysSomething = ({ media, fileListId, ...values }: CampaignValues): boolean =>
+  Boolean(media || fileListId) || messageNumbers.some((number) => values[`message${number}`].trim());
+
 /**
  * Stores the campaign and then its file. One that isn't planned yet gets its start time last: until everything is
  * stored, nothing can go out. Each step is kept, so that a retry goes on with the same campaign.
@@ -33,9 +36,13 @@ export async function saveCampaign(
     keep(held);
     throw new Error("Esta campanha já começou ou está prestes a começar e não pode mais ser alterada.");
   }
-  // It would go out to everybody at once.
-  if (lock.editable && values.scheduledAt && Date.parse(values.scheduledAt) <= Date.now()) {
-    throw new FieldRefusal("scheduledAt", "Escolha uma data futura.");
+  if (lock.editable && values.scheduledAt) {
+    // It would go out to everybody at once.
+    if (Date.parse(values.scheduledAt) <= Date.now()) {
+      throw new FieldRefusal("scheduledAt", "Escolha uma data futura.");
+    }
+    // Enter behind the date saves too, and a campaign that begins soon can't be changed any more.
+    if (!saysSomething(values)) throw new Error("Escreva a mensagem antes de agendar a campanha.");
   }
   const sent = { ...held, ...written(values) };
   const planned = held?.status === "PROGRAMADA" || held?.status === "CANCELADA";
