@@ -110,12 +110,27 @@ test("after a lost connection the open conversation shows what has become of it"
 test("a conversation goes to a colleague, to the queue and back", async ({ page, browser, company }) => {
   const [ana, carla] = [company.person("Ana"), company.person("Carla")];
   const colleague = await another(browser, carla, "/atendimento");
+  // On a slow line the dialog comes late, and the agents later still.
+  const showDialog = await holdBack(page, /\/TransferTicketModal/);
   await openAs(page, ana, "/atendimento");
   const dialog = page.getByRole("dialog", { name: "Transferir atendimento" });
   const send = dialog.getByRole("button", { name: "Transferir", exact: true });
 
   const path = `/tickets/${(await ticketOf(company, "Mariana")).id}/transfer-targets`;
   await open(page, "Mariana Alves");
+  const showAgents = await holdBack(page, new RegExp(path));
+  await page.getByRole("button", { name: "Transferir" }).click();
+  await page.keyboard.type("Bruno");
+  showDialog();
+  await dialog.waitFor();
+  await page.keyboard.type("Carla");
+  showAgents();
+  await expect(dialog.getByRole("button", { name: carla.name })).toBeVisible();
+  await expect(dialog.getByRole("textbox")).toHaveValue("Carla");
+  await expect(send).toBeDisabled();
+  await dialog.getByRole("button", { name: "Cancelar" }).click();
+  await expect(page.getByRole("textbox", { name: "Mensagem" })).toHaveValue("");
+
   await failNext(company, path, { method: "GET", status: 503 });
   await page.getByRole("button", { name: "Transferir" }).click();
   await expect(dialog).toContainText("Não foi possível carregar os destinos da transferência.");

@@ -85,9 +85,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
       onClose={onClose}
     >
       <DialogForm onSubmit={() => void submit()}>
-        {targets ? (
-          <TargetChoice targets={targets} selection={selection} onSelect={setSelection} />
-        ) : (
+        <TargetChoice targets={targets} selection={selection} onSelect={setSelection}>
           <div className={styles.waiting}>
             {error ? (
               <LoadFailure text="Não foi possível carregar os destinos da transferência." onRetry={reload} />
@@ -98,7 +96,7 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
               </>
             )}
           </div>
-        )}
+        </TargetChoice>
         <FormActions onClose={onClose} submitText="Transferir" canSubmit={Boolean(targets && selection)} />
       </DialogForm>
     </DialogFrame>
@@ -106,19 +104,22 @@ function TransferDialog({ ticketid, customer, onClose }: Omit<Props, "modalOpen"
 }
 
 interface ChoiceProps {
-  targets: TransferTargets;
+  targets: TransferTargets | undefined;
   selection: TransferSelection | undefined;
   onSelect: (selection: TransferSelection | undefined) => void;
+  /** Stands there until the agents are known. */
+  children: ReactNode;
 }
 
-function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
+/** The search is there from the start: a name that is typed before the agents come would be lost, and the queue meant. */
+function TargetChoice({ targets, selection, onSelect, children }: ChoiceProps) {
   const [search, setSearch] = useState("");
   const [highlight, setHighlight] = useState(0);
-  const found = findAgents(targets.users, search);
+  const found = findAgents(targets?.users ?? [], search);
   const online = found.filter((agent) => !isOffline(agent));
   const offline = found.filter(isOffline);
   const named = search.trim() !== "";
-  const order = keyboardOrder(targets, [...online, ...offline], named);
+  const order = targets ? keyboardOrder(targets, [...online, ...offline], named) : [];
 
   const select = (chosen: TransferSelection) => {
     onSelect(chosen);
@@ -177,23 +178,25 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
 
   return (
     <>
-      <div className={styles.cards} data-named={named || undefined}>
-        {card({
-          type: "queue",
-          title: "Transferir para todos",
-          text: "Enviar para a fila geral. Todos os atendentes poderão ver",
-          icon: <EverybodyIcon />,
-        })}
-        {card({
-          type: "automation",
-          title: "Transferir para IA",
-          text: targets.automation.available
-            ? "Devolver para automação. A IA continuará o atendimento"
-            : "Nenhuma automação configurada para esta fila",
-          icon: <AutomationIcon />,
-          available: targets.automation.available,
-        })}
-      </div>
+      {targets && (
+        <div className={styles.cards} data-named={named || undefined}>
+          {card({
+            type: "queue",
+            title: "Transferir para todos",
+            text: "Enviar para a fila geral. Todos os atendentes poderão ver",
+            icon: <EverybodyIcon />,
+          })}
+          {card({
+            type: "automation",
+            title: "Transferir para IA",
+            text: targets.automation.available
+              ? "Devolver para automação. A IA continuará o atendimento"
+              : "Nenhuma automação configurada para esta fila",
+            icon: <AutomationIcon />,
+            available: targets.automation.available,
+          })}
+        </div>
+      )}
       <div className={styles.agents}>
         <div className={styles.heading}>
           <h3 data-online>Atendentes online</h3>
@@ -214,17 +217,23 @@ function TargetChoice({ targets, selection, onSelect }: ChoiceProps) {
             onKeyDown={onKeyDown}
           />
         </div>
-        {rows(online)}
-        {!online.length && (
-          <p className={styles.nobody}>
-            Nenhum atendente online no momento. Você pode transferir para a fila geral.
-          </p>
+        {targets ? (
+          <>
+            {rows(online)}
+            {!online.length && (
+              <p className={styles.nobody}>
+                Nenhum atendente online no momento. Você pode transferir para a fila geral.
+              </p>
+            )}
+            <div className={styles.heading}>
+              <h3>Atendentes offline</h3>
+            </div>
+            {rows(offline)}
+            {!offline.length && <p className={styles.nobody}>Nenhum atendente encontrado.</p>}
+          </>
+        ) : (
+          children
         )}
-        <div className={styles.heading}>
-          <h3>Atendentes offline</h3>
-        </div>
-        {rows(offline)}
-        {!offline.length && <p className={styles.nobody}>Nenhum atendente encontrado.</p>}
       </div>
     </>
   );

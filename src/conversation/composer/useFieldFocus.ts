@@ -22,6 +22,8 @@ const takesText =
  * another field has just left the page, it is the rest of what was typed there.
  */
 function isMeantFor(field: Element, here: Element): boolean {
+  // A dialog is being fetched: a colleague's name or a note would go to the customer.
+  if (document.querySelector("[data-opening]")) return false;
   if (here === document.body) return isPressed();
   if (here.contains(field)) return true;
   const around = here.closest("[data-conversation]");

@@ -75,7 +75,7 @@ export function lazyDialog<Props extends object>(
     if (!wanted) return null;
     return (
       // Most are there before the eye could catch anything.
-      <Backdrop open invisible style={{ transitionDelay: "300ms", zIndex: 1400 }}>
+      <Backdrop open invisible data-opening style={{ transitionDelay: "300ms", zIndex: 1400 }}>
         <span className={styles.coming}>
           <CircularProgress size={28} aria-label="Carregando" />
         </span>
