@@ -44,6 +44,20 @@ test("an agent takes waiting conversations, with a greeting and without", async 
   await expect(toast(page, "Mensagem de apresentação enviada.")).toBeVisible();
   await expect(warning).toHaveCount(0);
   expect(await received(sonia)).toHaveLength(1);
+
+  // Given back to the queue while the agent writes there, it isn't taken by a click that was meant for the field.
+  const reached = page.evaluate(async () => {
+    for (;;) {
+      const take = document.querySelector("[aria-label='Assumir atendimento'] button");
+      const { x, y } = take?.getBoundingClientRect() ?? {};
+      if (x && y) return take?.contains(document.elementFromPoint(x + 9, y + 9));
+      await new Promise(requestAnimationFrame);
+    }
+  });
+  await sandbox("PUT", `/tickets/${sonia.id}`, { status: "pending", userId: null }, company.person("Daniel"));
+  expect(await reached).toBe(false);
+  await bar.getByRole("button", { name: "Assumir sem mensagem" }).click();
+  await expect(bar).toHaveCount(0);
 });
 
 test("two agents take the same conversation: one gets it, the other learns who has it and goes on", async ({

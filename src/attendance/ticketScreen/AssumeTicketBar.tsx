@@ -3,7 +3,7 @@ import SilentIcon from "@mui/icons-material/HowToRegOutlined";
 import RetryIcon from "@mui/icons-material/Refresh";
 import NotifyIcon from "@mui/icons-material/WavingHandOutlined";
 import Button from "@mui/material/Button";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -50,6 +50,9 @@ function TakingBar({
 }: Props) {
   const { saving, isSaving, run } = useTicketWork(ticket.contact?.name);
   const { tellHolder } = useTicketsContext();
+  /** The field in which the agent writes may have stood here a moment ago. */
+  const [replaces, setReplaces] = useState(false);
+  if (!requiresAssumption && !replaces) setReplaces(true);
 
   const take = async (chosen: Action) => {
     if (saving || !ticket.id) return;
@@ -96,7 +99,11 @@ function TakingBar({
   return (
     <>
       {requiresAssumption && (
-        <section className={styles.bar} aria-label="Assumir atendimento">
+        <section
+          className={styles.bar}
+          aria-label="Assumir atendimento"
+          data-replaces={replaces || undefined}
+        >
           <div className={styles.text}>
             <strong>Este atendimento está aguardando um operador.</strong>
             <span>Escolha se o cliente deve receber sua mensagem de apresentação.</span>
