@@ -4,6 +4,18 @@ import { another, expect, openAs, readAs, type StoryCompany, sandbox, test, toas
 const phone = (page: Page) => page.getByRole("dialog", { name: "Telefone" });
 const press = (page: Page, name: string | RegExp) => phone(page).getByRole("button", { name }).click();
 
+/** Whether a click reaches this button of the telephone as soon as it stands there. */
+const isReached = (page: Page, name: string) =>
+  page.evaluate(async (text) => {
+    for (;;) {
+      const buttons = document.querySelectorAll("[aria-label=Telefone] button");
+      const button = [...buttons].find(({ textContent }) => textContent === text);
+      const { x, y } = button?.getBoundingClientRect() ?? {};
+      if (x && y) return button?.contains(document.elementFromPoint(x + 20, y + 20));
+      await new Promise(requestAnimationFrame);
+    }
+  }, name);
+
 /** Gives somebody an extension, as an administrator does. */
 async function link(company: StoryCompany, name: string, number: string) {
   const daniel = company.person("Daniel");
@@ -113,8 +125,11 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   const search = page.getByRole("main").getByRole("searchbox");
   await search.focus();
   await sandbox("POST", "/sandbox/calls/drop", { companyId: company.id, seconds: 3 });
+  const reached = isReached(page, "Ligar");
   // The second half of a double click calls nobody again, though "Ligar" lies there by then.
   await press(ana, "Desligar");
+  // Nor does who hangs up at the same moment on the other side.
+  expect(await reached).toBe(false);
   await expect(phone(ana).getByRole("button", { name: "Ligar", exact: true })).toBeEnabled();
   await ana.mouse.down({ clickCount: 2 });
   await ana.mouse.up({ clickCount: 2 });
@@ -221,15 +236,7 @@ test("on a phone, the way back never changes the page behind a call that rings",
   await openAs(page, company.person("Carla"), "/contacts");
   await page.goto("/tags");
   const call = { companyId: company.id, extension: "1003", number: "5511987650000", name: "Marta" };
-  /** Whether a tap reaches "Atender" as soon as it stands there. */
-  const reached = page.evaluate(async () => {
-    for (;;) {
-      const answer = document.getElementById("softphone-answer");
-      const { x, y } = answer?.getBoundingClientRect() ?? {};
-      if (x && y) return answer?.contains(document.elementFromPoint(x + 20, y + 20));
-      await new Promise(requestAnimationFrame);
-    }
-  });
+  const reached = isReached(page, "Atender");
   await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
   // It may still be meant for the keyboard that lay there.
   expect(await reached).toBe(false);

@@ -117,6 +117,8 @@ export function DialerView({ softphone, narrow }: Props) {
     if (!narrow && !calling) takeCursor(field.current);
   });
   useEffect(() => begin(), []);
+  const [called, setCalled] = useState(calling);
+  if (calling && !called) setCalled(true);
   const ringing = state.invitation !== null && !established;
   const native = isNativeCallPlatform();
   const caption = () => {
@@ -125,7 +127,7 @@ export function DialerView({ softphone, narrow }: Props) {
     return established ? "Em chamada" : "Chamando...";
   };
   return (
-    <div className={styles.dialer} data-ringing={ringing}>
+    <div className={styles.dialer} data-ringing={ringing} data-ended={called && !calling}>
       {status === "erro" && (
         <Alert
           severity="error"
