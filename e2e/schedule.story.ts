@@ -32,6 +32,15 @@ test("a message is planned from a conversation, with a file and repetition, and 
   await expect(toast(page, "Selecione uma conexão!")).toBeVisible();
 
   await choose(dialog, "Conexão", ticket.whatsapp!.name);
+  // Whoever types another name no longer means the former contact.
+  const contact = dialog.getByRole("combobox", { name: "Contato" });
+  await contact.fill("Otávio");
+  await contact.press("Enter");
+  await expect(contact).toHaveAttribute("aria-invalid", "true");
+  await contact.fill("Mariana");
+  await contact.press("ArrowDown");
+  await contact.press("Enter");
+  await expect(contact).toHaveValue(ticket.contact.name);
   await choose(dialog, "Abrir Ticket?", "Sim");
   await choose(dialog, "Atribuir a mim?", "Sim");
   await choose(dialog, "Enviar por...", "7 dias");

@@ -1,6 +1,6 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
-import type { Ref } from "react";
+import { type Ref, useState } from "react";
 import { useLoad } from "../../core/data/useLoad";
 import { useSession } from "../../core/session/AuthContext";
 import type { Contact } from "./contact";
@@ -21,21 +21,32 @@ interface Props {
 /** Companies have thousands of contacts; nobody reads more than these. */
 const filterOptions = createFilterOptions<ContactOption>({ limit: 100 });
 
+/** People who only ever wrote may have no name. */
+const nameOf = ({ name }: ContactOption): string => name ?? "";
+
 /** Chooses one of the company's contacts, or none. */
 export function ContactChoice({ value, onChange, known, error = false, onBlur, inputRef }: Props) {
   const { companyId } = useSession().user;
   const list = useLoad(companyId, (signal) => listContacts(companyId, signal));
   const options = list.data ?? [];
+  const chosen = [...options, ...(known ? [known] : [])].find(({ id }) => id === value) ?? null;
+  const [typed, setTyped] = useState("");
   return (
     <Autocomplete
       options={options}
-      value={[...options, ...(known ? [known] : [])].find(({ id }) => id === value) ?? null}
+      value={chosen}
+      inputValue={chosen ? nameOf(chosen) : typed}
+      onInputChange={(_event, text, reason) => {
+        if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
+        setTyped(text);
+        // Whoever types another name no longer means the former contact.
+        if (reason === "input" && chosen) onChange(null);
+      }}
       loading={list.loading}
       loadingText="Carregando…"
       noOptionsText={list.data ? "Nenhum contato encontrado" : "Não foi possível carregar os contatos."}
       filterOptions={filterOptions}
-      // People who only ever wrote may have no name.
-      getOptionLabel={({ name }) => name ?? ""}
+      getOptionLabel={nameOf}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(option, chosen) => option.id === chosen.id}
       onOpen={() => list.error !== undefined && list.reload()}
