@@ -1,5 +1,6 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
+import { useState } from "react";
 import { type Control, Controller } from "react-hook-form";
 import { z } from "zod";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
@@ -33,6 +34,7 @@ const nameOf = ({ title, contactName }: CrmDeal) =>
 
 function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<CrmDeal[]> }) {
   const { data } = deals;
+  const [typed, setTyped] = useState("");
   if (!data) return <LoadNotice of={deals} rows={2} />;
   if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
   return (
@@ -40,30 +42,40 @@ function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<Cr
       <Controller
         control={control}
         name="dealId"
-        render={({ field, fieldState }) => (
-          <Autocomplete
-            options={data}
-            value={data.find(({ id }) => id === field.value) ?? null}
-            filterOptions={filterOptions}
-            getOptionLabel={nameOf}
-            getOptionKey={({ id }) => id}
-            noOptionsText="Nenhum negócio encontrado"
-            onChange={(_event, deal) => field.onChange(deal?.id ?? null)}
-            onBlur={field.onBlur}
-            renderInput={(params) => (
-              <TextField
-                {...params}
-                // It comes after the dialog, once the deals are there.
-                autoFocus
-                size="small"
-                label="Negócio"
-                inputRef={field.ref}
-                error={Boolean(fieldState.error)}
-                helperText={fieldState.error?.message}
-              />
-            )}
-          />
-        )}
+        render={({ field, fieldState }) => {
+          const chosen = data.find(({ id }) => id === field.value) ?? null;
+          return (
+            <Autocomplete
+              options={data}
+              value={chosen}
+              inputValue={chosen ? nameOf(chosen) : typed}
+              onInputChange={(_event, text, reason) => {
+                if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
+                setTyped(text);
+                // Whoever types another name no longer means the former deal.
+                if (reason === "input" && chosen) field.onChange(null);
+              }}
+              filterOptions={filterOptions}
+              getOptionLabel={nameOf}
+              getOptionKey={({ id }) => id}
+              noOptionsText="Nenhum negócio encontrado"
+              onChange={(_event, deal) => field.onChange(deal?.id ?? null)}
+              onBlur={field.onBlur}
+              renderInput={(params) => (
+                <TextField
+                  {...params}
+                  // It comes after the dialog, once the deals are there.
+                  autoFocus
+                  size="small"
+                  label="Negócio"
+                  inputRef={field.ref}
+                  error={Boolean(fieldState.error)}
+                  helperText={fieldState.error?.message}
+                />
+              )}
+            />
+          );
+        }}
       />
       <FormText
         control={control}
