@@ -14,6 +14,8 @@ interface Press {
   menu?: "in" | "beside";
   /** Leads to another screen. */
   leads?: boolean;
+  /** Its button shows that the work of a former press is under way. */
+  busy?: boolean;
 }
 
 const menu = document.createElement("div");
@@ -35,8 +37,10 @@ function press({
   starts = false,
   menu: place,
   leads,
+  busy,
 }: Press): boolean {
   const button = document.createElement("button");
+  if (busy) button.dataset.busy = "center";
   if (place === "beside") button.className = "MuiBackdrop-root";
   menu.replaceChildren(button);
   document.body.replaceChildren(place ? menu : button);
@@ -70,6 +74,11 @@ test.each<[string, Press[], boolean[]]>([
     "impatient clicks count as one",
     [{ starts: true }, { count: 2 }, { count: 3 }, {}],
     [true, false, false, true],
+  ],
+  [
+    "who goes on pressing while the work runs doesn't press what takes the button's place",
+    [{ starts: true }, { busy: true, at: 700 }, { at: 1400 }, { at: 2100 }, { at: 3200 }],
+    [true, true, false, false, true],
   ],
   ["quick clicks on different things all run", [{ starts: true }, { at: 80, x: 60 }], [true, true]],
   ["what a click opens doesn't take its second half", [{}, { menu: "in", count: 2 }], [true, false]],

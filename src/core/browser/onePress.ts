@@ -4,19 +4,31 @@
  */
 const soon = 500;
 const near = 24;
+/** Whoever presses a button again while its work runs may go on so for a moment after it is done. */
+const impatience = 1000;
 
 interface Click {
   at: number;
   x: number;
   y: number;
   served: boolean;
+  /** It fell on a button whose work was under way, or followed such a one. */
+  impatient: boolean;
   /** In which dialog or menu it was; null in the page itself, undefined beside what it may have closed. */
   layer: Element | null | undefined;
   /** The address of the screen that it was on. */
   screen: string;
 }
 
-const latest: Click = { at: 0, x: 0, y: 0, served: false, layer: undefined, screen: "" };
+const latest: Click = {
+  at: 0,
+  x: 0,
+  y: 0,
+  served: false,
+  impatient: false,
+  layer: undefined,
+  screen: "",
+};
 let finger = false;
 let keyed = false;
 
@@ -42,10 +54,11 @@ function layerOf({ target }: Event): Click["layer"] {
   return target.closest(".MuiModal-root");
 }
 
-function isRepeated({ detail, timeStamp: at, clientX: x, clientY: y }: MouseEvent): boolean {
-  if (!finger) return detail > 1;
-  return latest.at > 0 && at - latest.at < soon && Math.hypot(x - latest.x, y - latest.y) < near;
-}
+/** Whether it is at the place of the latest click, and so few milliseconds after it. */
+const follows = ({ timeStamp: at, clientX: x, clientY: y }: MouseEvent, within: number): boolean =>
+  latest.at > 0 && at - latest.at < within && Math.hypot(x - latest.x, y - latest.y) < near;
+
+const isRepeated = (event: MouseEvent): boolean => (finger ? follows(event, soon) : event.detail > 1);
 
 /** Whether something else has come to stand there since the latest click. */
 const hasChanged = ({ layer, screen }: Pick<Click, "layer" | "screen">): boolean =>
@@ -55,11 +68,14 @@ function consider(event: MouseEvent): void {
   // Keys press buttons without a count.
   if (!event.detail) return;
   const place = { layer: layerOf(event), screen: location.pathname };
-  const spent = isRepeated(event) && (latest.served || hasChanged(place));
+  // "Continuar" comes to lie where "Pausar" was.
+  const late = latest.impatient && follows(event, impatience);
+  const spent = late || (isRepeated(event) && (latest.served || hasChanged(place)));
   if (event.type === "click") {
     keyed = false;
-    const { timeStamp: at, clientX: x, clientY: y } = event;
-    Object.assign(latest, { at, x, y, served: spent, ...place });
+    const { timeStamp: at, clientX: x, clientY: y, target } = event;
+    const impatient = late || (target instanceof Element && target.closest("[data-busy]") !== null);
+    Object.assign(latest, { at, x, y, served: spent, impatient, ...place });
   }
   if (!spent) return;
   event.preventDefault();
