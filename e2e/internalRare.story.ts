@@ -1,5 +1,14 @@
 import type { Page } from "@playwright/test";
-import { another, expect, failNext, openAs, sandbox, standBehindProxy, test } from "./support/story";
+import {
+  another,
+  expect,
+  failNext,
+  openAs,
+  sandbox,
+  slowNext,
+  standBehindProxy,
+  test,
+} from "./support/story";
 
 const field = (page: Page) => page.getByLabel("Mensagem interna");
 const colleague = (page: Page, name: string) =>
@@ -34,10 +43,15 @@ test("two colleagues talk live, and nobody else hears of it", async ({ page, bro
   await expect(conversation.getByRole("listitem")).toHaveText([/torre norte/, /caiu agora/]);
   await expect(button.getByText("2")).toBeHidden();
 
-  await field(page).fill("Vendo já.");
-  await field(page).press("Enter");
+  // On a slow line too, each message goes out as it was written.
+  await slowNext(company, "/chats/", 500, { method: "POST" });
+  for (const text of ["Vendo já.", "Voltou?"]) {
+    await field(page).fill(text);
+    await field(page).press("Enter");
+  }
+  await expect(conversation.getByRole("listitem")).toHaveText([/norte/, /agora/, /Vendo já/, /Voltou/]);
   await expect(brunos.getByText("Vendo já.").first()).toBeVisible();
-  await expect(brunos.getByRole("region", { name: /^Conversa/ }).getByRole("listitem")).toHaveCount(3);
+  await expect(brunos.getByRole("region", { name: /^Conversa/ }).getByRole("listitem")).toHaveCount(4);
 
   await expect(colleague(carlas, bruno.name)).toContainText("Clique para iniciar conversa");
   await expect(carlas.getByText(/torre norte|Vendo já/)).toHaveCount(0);

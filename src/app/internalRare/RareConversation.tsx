@@ -78,10 +78,15 @@ export function RareConversation({ rare, participant, onBack }: Props) {
 
   const send = async () => {
     const message = draft.trim();
-    if (!message || sending) return;
+    if (!message) return;
     changeDraft(() => "");
-    const before = told.current;
-    const sent = await run(() => sendRareMessage(rare.id, message));
+    let before = 0;
+    const work = () => {
+      before = told.current;
+      return sendRareMessage(rare.id, message);
+    };
+    // Each message waits for the former one, and whoever writes on doesn't.
+    const sent = await run(work, { action: message, saves: true });
     if (!sent) changeDraft((typed) => giveBack(message, typed));
     // The message comes back as an event, like everybody's, or else is asked for.
     else
@@ -167,7 +172,7 @@ export function RareConversation({ rare, participant, onBack }: Props) {
           type="submit"
           color="primary"
           aria-label="Enviar"
-          loading={sending}
+          loading={sending && !draft.trim()}
           disabled={!draft.trim()}
         >
           <SendIcon />
