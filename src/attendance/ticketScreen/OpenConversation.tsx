@@ -22,7 +22,11 @@ import { TicketInfo } from "./TicketInfo";
 import type { AssumeResult } from "./ticketCommandService";
 import type { TicketPresentation } from "./useCustomerPanel";
 
-const MessageSearch = lazyPanel(() => import("./MessageSearch").then((module) => module.MessageSearch), null);
+const MessageSearch = lazyPanel(
+  () => import("./MessageSearch").then((module) => module.MessageSearch),
+  // What is typed for it mustn't go to the customer.
+  <i hidden data-opening />,
+);
 
 interface Props extends OpenTicket, TicketPresentation {
   /** The messages are asked for after so many ms, unless the agent goes on before. */
