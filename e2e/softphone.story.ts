@@ -228,7 +228,7 @@ test("a reloaded page takes the place of its former registration, and a call tha
   await ana.context().close();
 });
 
-test("on a phone, the way back never changes the page behind a call that rings", async ({
+test("on a phone, neither hurried taps nor the way back lose a call that rings, or the page behind it", async ({
   page,
   company,
 }) => {
@@ -252,6 +252,25 @@ test("on a phone, the way back never changes the page behind a call that rings",
   await expect(phone(page)).toBeHidden();
   await page.evaluate(() => history.back());
   await expect(page).toHaveURL(/\/contacts$/);
+
+  await expect.poll(() => sandbox("POST", "/sandbox/calls", call)).toEqual({ rings: true });
+  // The microphone takes its time: who goes on pressing "Atender" doesn't hang up on the customer.
+  await page.evaluate(() => {
+    const devices = navigator.mediaDevices;
+    const open = devices.getUserMedia.bind(devices);
+    devices.getUserMedia = async (wanted) => {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      return open(wanted);
+    };
+  });
+  const answer = phone(page).getByRole("button", { name: "Atender" });
+  await answer.click({ trial: true });
+  const { x, y } = (await answer.boundingBox()) ?? { x: 0, y: 0 };
+  for (let press = 0; press < 5; press++) {
+    await page.mouse.click(x + 20, y + 20);
+    await page.waitForTimeout(600);
+  }
+  await expect(phone(page)).toContainText("Em chamada");
 });
 
 test("whoever has two tabs open answers a call in one, and no other rings on", async ({ page, company }) => {

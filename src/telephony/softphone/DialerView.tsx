@@ -16,6 +16,7 @@ import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useS
 import { useStore } from "zustand";
 import { takeCursor } from "../../core/browser/cursor";
 import { formatCountdown } from "../../core/format/durations";
+import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import type { Softphone } from "./createSoftphone";
 import { isNativeCallPlatform } from "./nativeCall";
 import styles from "./softphone.module.css";
@@ -230,25 +231,30 @@ export function DialerView({ softphone, narrow }: Props) {
       </div>
       <div className={styles.actions}>
         {ringing && (
-          <Button
+          <ButtonWithSpinner
             id={answerButtonId}
             variant="contained"
-            className={styles.answer}
+            className={styles.answer ?? ""}
             startIcon={<PhoneIcon />}
+            // The microphone may take its time, and "Desligar" comes to lie here.
+            loading={status === "completando chamada"}
+            loadingPosition="start"
             onClick={() => void softphone.answerIncoming()}
           >
             Atender
-          </Button>
+          </ButtonWithSpinner>
         )}
         {!calling && (
-          <Button
+          <ButtonWithSpinner
             variant="contained"
             startIcon={<PhoneIcon />}
-            disabled={config?.permissions?.dial !== true || dialing || !registered || !number}
+            loading={dialing}
+            loadingPosition="start"
+            disabled={config?.permissions?.dial !== true || !registered || !number}
             onClick={() => void softphone.dialNumber()}
           >
             {dialing ? "Ligando..." : "Ligar"}
-          </Button>
+          </ButtonWithSpinner>
         )}
         {calling && (
           <Button

@@ -217,8 +217,13 @@ export function createSoftphoneCalls({ store, audio, pending, agent, onFree }: O
         const { invitation } = getState();
         if (!invitation) return;
         // Who clicked elsewhere while it rang still wants to see the call that they take.
-        setState({ open: true });
-        await answerInvitation(invitation).catch(tellMicrophoneFailure);
+        setState({ open: true, status: "completando chamada" });
+        try {
+          await answerInvitation(invitation);
+        } catch (failure) {
+          tellMicrophoneFailure(failure);
+          if (isTracked(invitation)) setState({ status: "recebendo" });
+        }
       }),
     hangUp: () => {
       // And "Ligar" where "Desligar" was.
