@@ -28,11 +28,15 @@ test("an agent takes waiting conversations, with a greeting and without", async 
 
   await open(page, "Vicente Prates");
   await expect(page.getByRole("button", { name: "Finalizar" })).toHaveCount(0);
+  // Whoever types on at once on a slow line isn't quoted without the beginning, which may have said "not".
+  const goOn = await holdBack(page, /\/assume$/, "POST");
   await bar.getByRole("button", { name: "Assumir sem mensagem" }).click();
+  await page.keyboard.type("Não tem custo\n");
+  goOn();
   await expect(toast(page, "Atendimento assumido sem enviar mensagem ao cliente.")).toBeVisible();
   await expect(bar).toHaveCount(0);
   await expect(page.getByRole("button", { name: "Finalizar" })).toBeVisible();
-  expect(await received(vicente)).toHaveLength(0);
+  await expect.poll(() => received(vicente)).toMatchObject([{ text: "*Ana Souza:*\nNão tem custo" }]);
 
   await sandbox("POST", "/sandbox/switches", { companyId: company.id, greetingFails: true });
   await open(page, "Sônia Teles");

@@ -3,7 +3,10 @@ import SilentIcon from "@mui/icons-material/HowToRegOutlined";
 import RetryIcon from "@mui/icons-material/Refresh";
 import NotifyIcon from "@mui/icons-material/WavingHandOutlined";
 import Button from "@mui/material/Button";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
+import { composerOf } from "../../conversation/composer/composer";
+import { inTurn } from "../../conversation/composer/outgoing";
+import { claimCursor } from "../../core/browser/cursor";
 import { failureStatus } from "../../core/http/failure";
 import { ButtonWithSpinner } from "../../core/kit/form/ButtonWithSpinner";
 import { toast } from "../../core/notify/toast";
@@ -54,25 +57,40 @@ function TakingBar({
   const [replaces, setReplaces] = useState(false);
   if (!requiresAssumption && !replaces) setReplaces(true);
 
+  const composer = composerOf(ticket.id);
+  useEffect(
+    () => (requiresAssumption ? () => composer.setState({ taking: false }) : undefined),
+    [requiresAssumption, composer],
+  );
+
   const take = async (chosen: Action) => {
     if (saving || !ticket.id) return;
     let result: AssumeResult = {};
     const mode = chosen === "silent" ? "silent" : "notify";
-    const taken = await run(
-      async () => {
-        result = await assumeTicket(ticket.id, mode, chosen === "retry");
+    const ask = async () => {
+      result = await assumeTicket(ticket.id, mode, chosen === "retry");
+    };
+    /** The field is there at once: on a slow line a text would otherwise reach the customer without its beginning. */
+    const askWhileWriting = async () => {
+      claimCursor();
+      composer.setState({ taking: true });
+      try {
+        await inTurn(composer, { text: "" }, ask);
+      } catch (failure) {
+        composer.setState({ taking: false });
+        throw failure;
+      }
+    };
+    const taken = await run(chosen === "retry" ? ask : askWhileWriting, {
+      action: chosen,
+      onFailure: (failure) => {
+        const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
+        if (name === undefined) return false;
+        tellHolder(name || "outro atendente");
+        onConflict();
+        return true;
       },
-      {
-        action: chosen,
-        onFailure: (failure) => {
-          const name = failureStatus(failure) === 409 ? conflictHolder(failure) : undefined;
-          if (name === undefined) return false;
-          tellHolder(name || "outro atendente");
-          onConflict();
-          return true;
-        },
-      },
-    );
+    });
     if (!taken) return;
     onAssumed(result);
     if (result.notificationStatus === "failed") {

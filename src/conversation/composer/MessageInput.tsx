@@ -57,7 +57,7 @@ interface Props {
 
 /** Where an agent answers: with text, files, their voice, and what the company keeps ready. */
 export function MessageInput(props: Props) {
-  const { focused = false, ticketId, ticketStatus, ticket, requiresAssumption = false } = props;
+  const { focused = false, ticketId, ticketStatus, ticket } = props;
   const [signMessage, setSignMessage] = useLocalStorage("signOption", true);
   const sender = useSender(props, signMessage);
   const { composer, replyingMessage, endReply } = sender;
@@ -68,7 +68,8 @@ export function MessageInput(props: Props) {
   const forwarding = useForwardMessage();
   const [edited, edit, closeEdited] = useOpened<{ ticketId: number; reply: QuickMessage }>();
 
-  const open = ticketStatus === "open";
+  const requiresAssumption = Boolean(props.requiresAssumption) && !state.taking;
+  const open = ticketStatus === "open" || state.taking;
   const writeBlock = requiresAssumption || state.blockedByWindow;
   const mayWrite = open && !writeBlock;
   const loading = state.outgoing.length > 0;

@@ -41,6 +41,8 @@ export interface ComposerState {
   actionRunning: boolean;
   /** The channel takes no free text now. */
   blockedByWindow: boolean;
+  /** The agent is taking the conversation. What is written meanwhile follows, or comes back when somebody was faster. */
+  taking: boolean;
 }
 
 export type Composer = StoreApi<ComposerState>;
@@ -88,6 +90,7 @@ function createComposer(ticketId: number): Composer {
     checking: false,
     actionRunning: false,
     blockedByWindow: false,
+    taking: false,
   }));
   composer.subscribe((now, before) => {
     // Whoever has signed in since finds nothing of it.

@@ -13,11 +13,13 @@ import type SvgIcon from "@mui/material/SvgIcon";
 import Tooltip from "@mui/material/Tooltip";
 import { type ReactNode, useEffect, useState } from "react";
 import { type NavigateOptions, useNavigate } from "react-router";
+import { useStore } from "zustand";
 import { AssumeTicketBar } from "../../attendance/ticketScreen/AssumeTicketBar";
 import { type OpenTicket, requiresAssumption, withTicket } from "../../attendance/ticketScreen/openTicket";
 import { useOpenTicket } from "../../attendance/ticketScreen/useOpenTicket";
 import { goToNextStep } from "../../attendance/tickets/nextStep";
 import { TransferTicketModal } from "../../attendance/transfer/lazyTransferTicketModal";
+import { composerOf } from "../../conversation/composer/composer";
 import { TicketTagsEditor } from "../../conversation/tags/TicketTagsEditor";
 import type { Loaded } from "../../core/data/useLoad";
 import { useOpened } from "../../core/data/useOpened";
@@ -112,6 +114,7 @@ function OpenPane(props: OpenProps) {
   const [invoiceAnchor, setInvoiceAnchor] = useState<HTMLElement | null>(null);
   const [tagsAnchor, setTagsAnchor] = useState<HTMLElement | null>(null);
   const waiting = requiresAssumption(ticket);
+  const taking = useStore(composerOf(ticket.id), (held) => held.taking);
   const isOpen = ticket.status === "open";
   const isClosed = ticket.status === "closed";
   const clientShown = velora && client.open && !side;
@@ -234,7 +237,7 @@ function OpenPane(props: OpenProps) {
           onDismissWarning={() => setUngreeted(false)}
         />
         {isClosed && <p className={styles.closed}>Atendimento finalizado. Use ⋮ › Reabrir para responder.</p>}
-        {!waiting && !isClosed && (
+        {(!waiting || (taking && !mobile)) && !isClosed && (
           <RareComposer
             ticket={ticket}
             contact={contact}

@@ -98,7 +98,8 @@ export function RareComposer({
   const pictures = useRef<HTMLInputElement>(null);
   const listId = useId();
 
-  const disabled = ticket.status !== "open" || requiresAssumption(ticket) || state.blockedByWindow;
+  const isOwn = state.taking || (ticket.status === "open" && !requiresAssumption(ticket));
+  const disabled = !isOwn || state.blockedByWindow;
   const { field, focusField } = useFieldFocus({
     composer,
     replyingMessage: null,
