@@ -190,6 +190,26 @@ test("a text that has arrived although its answer was lost isn't offered to be s
   expect(state()).toMatchObject({ draft: "", error: "" });
 });
 
+test("a visitor who presses again at once sends nothing twice that has arrived", async () => {
+  const { rare, state, set } = await open();
+  const list: unknown[] = [];
+  answers.messages = ({ data }) => {
+    if (!data) return new Promise((resolve) => setTimeout(resolve, 500, [...list]));
+    list.push({ id: list.length + 1, senderType: "visitor", ...(data as object) });
+    if (list.length === 1) throw Object.assign(new Error("Network Error"), { isAxiosError: true });
+    return list.at(-1);
+  };
+  set({ draft: "1" });
+  await rare.sendWebchatText();
+  expect(state().draft).toBe("1");
+  void rare.sendWebchatText();
+  set({ draft: "Oi" });
+  void rare.sendWebchatText();
+  await pass(3000);
+  expect(list).toMatchObject([{ body: "1" }, { body: "Oi" }]);
+  expect(state()).toMatchObject({ draft: "", error: "" });
+});
+
 test("a step on the site around loses no text, and sends none twice", async () => {
   const first = await open();
   let list: unknown[] = [{ id: 1, senderType: "visitor", body: "Um" }];

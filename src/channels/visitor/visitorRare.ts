@@ -86,6 +86,10 @@ const hasArrived = ({ text, before }: Trace, messages: WebchatPublicMessage[]) =
     ({ id, senderType, body }) => senderType === "visitor" && body === text && !before.includes(String(id)),
   );
 
+/** A text that came back into the field, without what has arrived of it after all. */
+const withoutArrived = (draft: string, { text }: Trace) =>
+  `${draft.trimStart()} `.startsWith(`${text} `) ? draft.replace(text, "").trimStart() : draft;
+
 const asksNothing = ({ requireName, requirePhone, requireEmail }: WebchatPublicConfig) =>
   !requireName && !requirePhone && !requireEmail;
 
@@ -137,7 +141,9 @@ export function createVisitorRare(address: WebchatAddress) {
   /** Every step on the site around loads this page anew, which goes on with what wasn't sent. */
   function keepTyped(): void {
     const { texts = [], awaited = [] } = talk ?? {};
-    const draft = [...texts.slice(1), getState().draft].join(" ");
+    const onWay = [...awaited].map(({ text }) => text);
+    const unsent = texts.filter((text, place) => place > 0 || !onWay.includes(text.trim()));
+    const draft = [...unsent, getState().draft].join(" ");
     sessionStorage.setItem(typedKey, JSON.stringify({ draft, awaited: [...awaited] }));
   }
 
@@ -184,13 +190,9 @@ export function createVisitorRare(address: WebchatAddress) {
   function settleDoubt(asked: Talk, messages: WebchatPublicMessage[]): void {
     const { doubtful } = asked;
     if (!doubtful || !hasArrived(doubtful, messages)) return;
-    const { text } = doubtful;
     asked.doubtful = undefined;
     setState({ error: "" });
-    changeDraft((draft) => {
-      const isThere = `${draft.trimStart()} `.startsWith(`${text} `);
-      return isThere ? draft.replace(text, "").trimStart() : draft;
-    });
+    changeDraft((draft) => withoutArrived(draft, doubtful));
   }
 
   function takeMessages(asked: Talk, answer: WebchatPublicMessage[]): void {
@@ -306,8 +308,15 @@ export function createVisitorRare(address: WebchatAddress) {
   async function sendWebchatText(): Promise<void> {
     const asked = talk;
     if (!getState().draft.trim() || !asked) return;
-    const { texts, sessionToken } = asked;
+    const { texts, sessionToken, doubtful } = asked;
     if (texts.push(takeDraft(asked)) > 1) return;
+    if (doubtful) {
+      // Whoever presses again at once, after a change of networks, would send it twice.
+      await pollWebchatMessages(asked);
+      const [first = ""] = texts;
+      const rest = hasArrived(doubtful, getState().messages) ? withoutArrived(first, doubtful) : first;
+      texts.splice(0, 1, ...(rest ? [rest] : []));
+    }
     while (asked === talk && texts[0]) {
       await deliver(asked, service.sendText(sessionToken, texts[0].trim()), texts, notSent);
     }
