@@ -219,6 +219,9 @@ test("an administrator gives an extension to a colleague, whose telephone rings 
   await expect(page.getByRole("table", { name: /retornos/ })).toBeVisible();
   await page.getByRole("tab", { name: "Ramais" }).click();
   await page.getByLabel("Usuário vinculado (opcional)").fill("Bruno");
+  // A name that was only typed would leave the extension to nobody.
+  await page.getByRole("button", { name: "Salvar ramal" }).click();
+  await page.getByLabel("Usuário vinculado (opcional)").fill("Brun");
   await page.getByRole("option", { name: /Bruno/ }).click();
   await page.getByLabel("Softphone no navegador (WebRTC)").check();
   await page.getByRole("button", { name: "Salvar ramal" }).click();

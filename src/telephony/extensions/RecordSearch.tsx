@@ -1,5 +1,6 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
+import { useEffect, useRef, useState } from "react";
 import { sameId } from "../../core/data/records";
 
 interface Props<T> {
@@ -23,18 +24,32 @@ export function RecordSearch<T extends { id: number }>({
   value,
   onChange,
 }: Props<T>) {
+  const field = useRef<HTMLInputElement>(null);
+  // Whoever types another name no longer means the former record: nothing is saved before one is chosen.
+  const [unsettled, setUnsettled] = useState(false);
+  useEffect(
+    () => field.current?.setCustomValidity(unsettled ? "Escolha um item da lista." : ""),
+    [unsettled],
+  );
   return (
     <Autocomplete<T>
       size="small"
       fullWidth
       options={records}
       value={records.find(({ id }) => sameId(id, value)) ?? null}
+      clearOnBlur={false}
+      onInputChange={(_event, typed, reason) => {
+        if (reason === "input" && value) onChange("");
+        setUnsettled(reason === "input" && typed !== "");
+      }}
       onChange={(_event, record) => onChange(record ? Number(record.id) : "")}
       getOptionLabel={text}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(one, other) => sameId(one.id, other.id)}
       noOptionsText={noneFound}
-      renderInput={(params) => <TextField {...params} label={label} helperText={helperText} />}
+      renderInput={(params) => (
+        <TextField {...params} inputRef={field} label={label} helperText={helperText} />
+      )}
     />
   );
 }
