@@ -196,8 +196,8 @@ test("a visitor who presses again at once sends nothing twice that has arrived",
   answers.messages = ({ data }) => {
     if (!data) return new Promise((resolve) => setTimeout(resolve, 500, [...list]));
     list.push({ id: list.length + 1, senderType: "visitor", ...(data as object) });
-    if (list.length === 1) throw Object.assign(new Error("Network Error"), { isAxiosError: true });
-    return list.at(-1);
+    if (list.length === 2) return list.at(-1);
+    throw Object.assign(new Error("Network Error"), { isAxiosError: true });
   };
   set({ draft: "1" });
   await rare.sendWebchatText();
@@ -208,6 +208,13 @@ test("a visitor who presses again at once sends nothing twice that has arrived",
   await pass(3000);
   expect(list).toMatchObject([{ body: "1" }, { body: "Oi" }]);
   expect(state()).toMatchObject({ draft: "", error: "" });
+  // An option, likewise.
+  const press = () => void rare.chooseWebchatOption(agent(9), { id: 2, title: "Boleto" });
+  press();
+  await pass(100);
+  press();
+  await pass(3000);
+  expect([list.length, state().error]).toEqual([3, ""]);
 });
 
 test("a step on the site around loses no text, and sends none twice", async () => {

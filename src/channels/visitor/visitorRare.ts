@@ -112,6 +112,7 @@ export function createVisitorRare(address: WebchatAddress) {
     ended: false,
   }));
   const { getState, setState } = store;
+  const shownIds = () => getState().messages.map(({ id }) => String(id));
   let talk: Talk | undefined;
   let isOpen = false;
 
@@ -271,8 +272,7 @@ export function createVisitorRare(address: WebchatAddress) {
 
   /** Waits for what was typed or chosen to arrive. A failure gives the texts back, of which the first was sent. */
   async function deliver(asked: Talk, sent: Promise<WebchatPublicMessage>, texts: string[], failed: string) {
-    const before = getState().messages.map(({ id }) => String(id));
-    const trace = { text: texts[0]?.trim() ?? "", before };
+    const trace = { text: texts[0]?.trim() ?? "", before: shownIds() };
     if (texts === asked.texts) asked.awaited.add(trace);
     try {
       const message = await sent.finally(() => asked.awaited.delete(trace));
@@ -325,14 +325,21 @@ export function createVisitorRare(address: WebchatAddress) {
   /** Presses an option below a message. Sent twice, it would also answer what is asked next. */
   async function chooseWebchatOption(message: WebchatPublicMessage, option: WebchatButton): Promise<void> {
     const text = String(option.id).trim();
-    if (!text || !talk) return;
-    const { underway, sessionToken } = talk;
+    const asked = talk;
+    if (!text || !asked) return;
+    const { underway, sessionToken } = asked;
     const button = `${message.id} ${text}`;
     if (underway.has(button)) return;
     onePress();
     underway.add(button);
     setState({ error: "" });
-    await deliver(talk, service.sendText(sessionToken, text), [], notSent);
+    const trace = { text, before: shownIds() };
+    await deliver(asked, service.sendText(sessionToken, text), [], notSent);
+    if (getState().error) {
+      // It may be only the answer that got lost: the messages tell, before the option can be chosen again.
+      await pollWebchatMessages(asked);
+      if (asked === talk && hasArrived(trace, getState().messages)) setState({ error: "" });
+    }
     underway.delete(button);
   }
 
