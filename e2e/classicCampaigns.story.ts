@@ -70,13 +70,15 @@ test("a classic campaign is planned, and another is stopped, corrected and sent 
   await page.getByRole("button", { name: "Nova Campanha" }).click();
   const dialog = page.getByRole("dialog");
   await dialog.getByLabel("Nome").fill("Natal");
-  await choose(dialog, "Lista de Contato", "Clientes da fibra");
   await choose(dialog, "Conexão", "Atendimento");
   await dialog.getByLabel("Agendamento").fill("2020-12-20T09:30");
   // It would go out to the whole list at once.
   await dialog.getByRole("button", { name: "Adicionar" }).click();
   await expect(dialog.getByText("Escolha uma data futura.")).toBeVisible();
   await dialog.getByLabel("Agendamento").fill("2099-12-20T09:30");
+  await dialog.getByLabel("Agendamento").press("Enter");
+  await expect(dialog.getByText("Escolha uma lista ou uma tag.")).toBeVisible();
+  await choose(dialog, "Lista de Contato", "Clientes da fibra");
   await dialog.getByLabel("Agendamento").press("Enter");
   await expect(toast(page, "Escreva a mensagem antes de agendar a campanha.")).toBeVisible();
   expect(await stored("Natal")).toEqual([]);

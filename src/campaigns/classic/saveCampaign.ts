@@ -41,6 +41,10 @@ export async function saveCampaign(
     if (Date.parse(values.scheduledAt) <= Date.now()) {
       throw new FieldRefusal("scheduledAt", "Escolha uma data futura.");
     }
+    // It would reach nobody, and be called done.
+    if (!values.contactListId && typeof values.tagListId !== "number") {
+      throw new FieldRefusal("contactListId", "Escolha uma lista ou uma tag.");
+    }
     // Enter behind the date saves too, and a campaign that begins soon can't be changed any more.
     if (!saysSomething(values)) throw new Error("Escreva a mensagem antes de agendar a campanha.");
   }
