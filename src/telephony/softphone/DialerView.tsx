@@ -38,15 +38,18 @@ function CallTime({ since }: { since: number }) {
 
 interface ControlProps {
   on?: boolean;
+  /** What it does is under way. */
+  busy?: boolean;
   disabled?: boolean;
   icon: ReactNode;
   onClick: () => void;
   children: ReactNode;
 }
 
-const Control = ({ on = false, icon, children, ...others }: ControlProps) => (
+const Control = ({ on = false, busy = false, icon, children, ...others }: ControlProps) => (
   <Button
     {...others}
+    data-busy={busy || undefined}
     size="small"
     className={styles.control}
     variant={on ? "contained" : "outlined"}
@@ -118,6 +121,7 @@ export function DialerView({ softphone, narrow }: Props) {
     if (!narrow && !calling) takeCursor(field.current);
   });
   useEffect(() => begin(), []);
+  const [holding, setHolding] = useState(false);
   const [called, setCalled] = useState(calling);
   if (calling && !called) setCalled(true);
   const ringing = state.invitation !== null && !established;
@@ -179,7 +183,13 @@ export function DialerView({ softphone, narrow }: Props) {
           <Control
             on={held}
             icon={held ? <ResumeIcon fontSize="small" /> : <PauseIcon fontSize="small" />}
-            onClick={() => void softphone.toggleHold()}
+            // On a slow line, whoever presses it again would talk before the customer.
+            busy={holding}
+            onClick={async () => {
+              setHolding(true);
+              await softphone.toggleHold();
+              setHolding(false);
+            }}
           >
             {held ? "Retomar" : "Espera"}
           </Control>
