@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { isPressed, takeCursor } from "../../core/browser/cursor";
+import { isBeheaded, isPressed, takeCursor } from "../../core/browser/cursor";
 import type { Message } from "../messages/message";
 import type { Composer } from "./composer";
 
@@ -45,7 +45,8 @@ export function useFieldFocus({ composer, replyingMessage, files, usable, phone 
       if (!/^\S$/.test(key) || ctrlKey || altKey || metaKey || event.isComposing || event.defaultPrevented)
         return;
       // The browser writes the sign where the focus is by now.
-      if (field.current && isMeantFor(field.current, target as Element)) field.current.focus();
+      if (field.current && !isBeheaded() && isMeantFor(field.current, target as Element))
+        field.current.focus();
     };
     document.addEventListener("keydown", takeSign);
     return () => document.removeEventListener("keydown", takeSign);

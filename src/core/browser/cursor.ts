@@ -27,7 +27,8 @@ function noteKey({ key, target, repeat }: KeyboardEvent): void {
   if (inField) typedAt = performance.now();
   // Menus take these keys without a click.
   if (on?.matches(buttons) && (key === "Enter" || key === " ")) press = { on, byKey: true, leads: false };
-  // Letters that no field takes are meant for the one that is awaited.
+  // Letters that no field takes are meant for the one that is awaited, and so is the Enter behind them.
+  else if (key === "Enter" && isBeheaded()) return;
   else if (inField || leading.test(key) || press?.opensPage) press = undefined;
 }
 
@@ -40,6 +41,21 @@ function noteClick({ type, target, detail, isTrusted }: MouseEvent): void {
     press = undefined;
   } else if (on && type === "click") press = { on, byKey: detail === 0, leads: false };
 }
+
+/** When a letter was typed last that no field took. */
+let lostAt = Number.NEGATIVE_INFINITY;
+const breath = 1000;
+
+function noteLost({ key, ctrlKey, altKey, metaKey, defaultPrevented }: KeyboardEvent): void {
+  if (!/^\S$/.test(key) || ctrlKey || altKey || metaKey || defaultPrevented) return;
+  if (!document.activeElement?.matches(fields)) lostAt = performance.now();
+}
+
+/**
+ * Whether somebody is in the middle of a sentence whose beginning no field took. Its rest alone may say the opposite, and
+ * would go out with the Enter behind it.
+ */
+export const isBeheaded = (): boolean => performance.now() - lostAt < breath;
 
 /** Whoever comes back to a text writes on behind it; browsers begin before it. Later the cursor stays where it was left. */
 function noteFocus({ target }: FocusEvent): void {
@@ -56,6 +72,8 @@ if (typeof document !== "undefined") {
   // They run before the page's own handlers.
   document.addEventListener("keydown", noteKey, true);
   document.addEventListener("focusin", noteFocus, true);
+  // By now the letter has led into a field, if it may.
+  window.addEventListener("keydown", noteLost);
   for (const name of ["pointerdown", "click"] as const) document.addEventListener(name, noteClick, true);
 }
 
@@ -94,6 +112,11 @@ export function dropClaim(): void {
  * place of `autoFocus`, for what may come late or by itself.
  */
 export function takeCursor(place: HTMLElement | null | undefined): void {
+  const by = press;
+  if (by && place && isBeheaded()) {
+    setTimeout(() => press === by && place.isConnected && takeCursor(place), breath);
+    return;
+  }
   const holder = document.activeElement;
   // In a dialog its frame has the focus when a button with it has left, and not the page.
   if (!press || !place || !(press.leads || holder?.contains(place))) return;

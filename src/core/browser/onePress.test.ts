@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
+import { claimCursor, takeCursor } from "./cursor";
 import { onePress } from "./onePress";
 
 interface Press {
@@ -167,4 +168,22 @@ test.each([
   for (const key of keys)
     element.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }));
   expect(heard).toEqual(expected);
+});
+
+test("a field that comes while somebody types takes no text without its beginning", () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "performance"] });
+  const type = (key: string) =>
+    document.body.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }));
+  const field = document.createElement("textarea");
+  document.body.append(field);
+  claimCursor();
+  for (const key of "não") type(key);
+  takeCursor(field);
+  vi.advanceTimersByTime(600);
+  for (const key of ["t", "e", "m", "Enter"]) type(key);
+  vi.advanceTimersByTime(600);
+  expect(document.activeElement).toBe(document.body);
+  vi.advanceTimersByTime(1500);
+  expect(document.activeElement).toBe(field);
+  vi.useRealTimers();
 });
