@@ -39,8 +39,8 @@ export function ContactChoice({ value, onChange, known, error = false, onBlur, i
       onInputChange={(_event, text, reason) => {
         if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
         setTyped(text);
-        // Whoever types another name no longer means the former contact.
-        if (reason === "input" && chosen) onChange(null);
+        // Whoever types another name no longer means the former contact, even before the list has come.
+        if (reason === "input" && value) onChange(null);
       }}
       loading={list.loading}
       loadingText="Carregando…"
