@@ -223,6 +223,10 @@ test("an administrator gives an extension to a colleague, whose telephone rings 
   await page.getByRole("button", { name: "Salvar ramal" }).click();
   await page.getByLabel("Usuário vinculado (opcional)").fill("Brun");
   await page.getByRole("option", { name: /Bruno/ }).click();
+  // A letter that is taken back asks for the same name again, and no more.
+  await page.keyboard.type("x");
+  await page.keyboard.press("Backspace");
+  await page.getByRole("option", { name: /Bruno/ }).click();
   await page.getByLabel("Softphone no navegador (WebRTC)").check();
   await page.getByRole("button", { name: "Salvar ramal" }).click();
   await expect(toast(page, "Ramal salvo.")).toBeVisible();

@@ -25,24 +25,31 @@ export function RecordSearch<T extends { id: number }>({
   onChange,
 }: Props<T>) {
   const field = useRef<HTMLInputElement>(null);
+  const chosen = records.find(({ id }) => sameId(id, value)) ?? null;
+  const [typed, setTyped] = useState("");
   // Whoever types another name no longer means the former record: nothing is saved before one is chosen.
-  const [unsettled, setUnsettled] = useState(false);
+  const isUnsettled = !chosen && typed !== "";
   useEffect(
-    () => field.current?.setCustomValidity(unsettled ? "Escolha um item da lista." : ""),
-    [unsettled],
+    () => field.current?.setCustomValidity(isUnsettled ? "Escolha um item da lista." : ""),
+    [isUnsettled],
   );
   return (
     <Autocomplete<T>
       size="small"
       fullWidth
       options={records}
-      value={records.find(({ id }) => sameId(id, value)) ?? null}
+      value={chosen}
       clearOnBlur={false}
-      onInputChange={(_event, typed, reason) => {
-        if (reason === "input" && value) onChange("");
-        setUnsettled(reason === "input" && typed !== "");
+      inputValue={chosen ? text(chosen) : typed}
+      onInputChange={(_event, next, reason) => {
+        if (reason !== "input" && reason !== "clear") return;
+        setTyped(next);
+        if (value) onChange("");
       }}
-      onChange={(_event, record) => onChange(record ? Number(record.id) : "")}
+      onChange={(_event, record) => {
+        setTyped("");
+        onChange(record ? Number(record.id) : "");
+      }}
       getOptionLabel={text}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(one, other) => sameId(one.id, other.id)}
