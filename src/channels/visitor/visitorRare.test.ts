@@ -323,7 +323,7 @@ test("what is answered to an ended conversation changes nothing in the next one"
 
 test.each([
   ["ends once what was sent before has arrived", 1, false, ["Um", "Dois", "end"], { ended: true, draft: "" }],
-  ["goes on when that fails", 1, true, ["Um"], { ended: false, ending: false, draft: "Um Dois" }],
+  ["goes on when that fails", 1, true, ["Um"], { ended: false, ending: false, draft: "Um Dois Tr" }],
   ["ends at once at the second press", 2, false, ["Um", "end"], { ended: true }],
 ])("a conversation %s", async (_what, presses, fails, arrived, then) => {
   const { rare, state, set } = await open();
@@ -336,6 +336,7 @@ test.each([
     set({ draft });
     void rare.sendWebchatText();
   }
+  set({ draft: "Tr" });
   for (let press = 0; press < presses; press++) void rare.endWebchatSession();
   await pass(2000);
   const sent = calls.flatMap(({ path, data }) => {

@@ -368,7 +368,8 @@ export function createVisitorRare(address: WebchatAddress) {
       if (asked !== talk || !getState().ending) return;
     }
     service.end(asked.sessionToken).catch(() => undefined);
-    setState({ ended: true, error: "" });
+    // Whoever begins the next one may be somebody else.
+    setState({ ended: true, error: "", draft: "" });
     forgetSession();
   }
 
@@ -397,6 +398,8 @@ export function createVisitorRare(address: WebchatAddress) {
     /** Begins, and gives the way to stop. */
     open: () => {
       isOpen = true;
+      // A copy of this tab would offer again what is sent here by then.
+      sessionStorage.removeItem(typedKey);
       const { sessionToken } = getState();
       if (sessionToken) beginTalk(sessionToken);
       for (const trace of left.awaited ?? []) {
