@@ -300,6 +300,8 @@ export function createVisitorRare(address: WebchatAddress) {
   function takeDraft(asked: Talk): string {
     const { draft } = getState();
     asked.doubtful = undefined;
+    // A copy of this tab would offer it again.
+    sessionStorage.removeItem(typedKey);
     // No word is in the keyboard's hands any more, though some browsers don't tell.
     setState({ error: "", draft: "", ending: false, composing: false });
     return draft;
@@ -398,8 +400,6 @@ export function createVisitorRare(address: WebchatAddress) {
     /** Begins, and gives the way to stop. */
     open: () => {
       isOpen = true;
-      // A copy of this tab would offer again what is sent here by then.
-      sessionStorage.removeItem(typedKey);
       const { sessionToken } = getState();
       if (sessionToken) beginTalk(sessionToken);
       for (const trace of left.awaited ?? []) {
