@@ -186,6 +186,7 @@ export function DialerView({ softphone, narrow }: Props) {
             // On a slow line, whoever presses it again would talk before the customer.
             busy={holding}
             onClick={async () => {
+              if (holding) return;
               setHolding(true);
               await softphone.toggleHold();
               setHolding(false);
