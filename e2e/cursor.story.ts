@@ -71,6 +71,11 @@ for (const look of looks) {
     await expect(field(page)).toBeEnabled();
     await expect(search(page)).toHaveValue("mariana alves, centro");
     await expect(search(page)).toBeFocused();
+
+    await page.getByRole("button", { name: "Limpar busca" }).click();
+    await typeSlowly(page, "bruno");
+    await expect(search(page)).toHaveValue("bruno");
+    await expect(field(page)).toHaveValue("");
     expect(await received(sonia)).toEqual([]);
   });
 }

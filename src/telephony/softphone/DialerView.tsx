@@ -97,6 +97,8 @@ function NumberForm({ softphone, calling, field }: NumberProps) {
               <IconButton
                 size="small"
                 aria-label="Apagar digito"
+                // With the last digit it leaves the page, and the cursor with it.
+                onMouseDown={(event) => event.preventDefault()}
                 onClick={() => setState({ number: number.slice(0, -1) })}
               >
                 <BackspaceIcon fontSize="small" />

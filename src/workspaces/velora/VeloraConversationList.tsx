@@ -5,6 +5,7 @@ import StarIcon from "@mui/icons-material/Star";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import Tooltip from "@mui/material/Tooltip";
+import { useRef } from "react";
 import { CountBadge } from "../CountBadge";
 import { ConversationRows } from "../list/ConversationRows";
 import styles from "../list/conversationList.module.css";
@@ -37,6 +38,11 @@ export function VeloraConversationList({ section, onNewRare, onUnreadTotal, coun
   const { search, setSearch, filter, setFilter, unreadCount } = list;
   const { name } = sectionTexts[section];
   const total = count ?? list.count ?? 0;
+  const field = useRef<HTMLInputElement>(null);
+  const clearSearch = () => {
+    setSearch("");
+    if (!mobile) field.current?.focus();
+  };
   return (
     <section className={styles.panel} data-look="velora" data-mobile={mobile || undefined} aria-label={name}>
       <header className={styles.head}>
@@ -54,6 +60,7 @@ export function VeloraConversationList({ section, onNewRare, onUnreadTotal, coun
       </header>
       <InputBase
         className={styles.search}
+        inputRef={field}
         value={search}
         placeholder="Pesquisar conversas, clientes ou protocolos..."
         inputProps={{
@@ -64,7 +71,7 @@ export function VeloraConversationList({ section, onNewRare, onUnreadTotal, coun
         startAdornment={<SearchIcon className={styles.glass} fontSize="small" />}
         endAdornment={
           search && (
-            <IconButton size="small" aria-label="Limpar busca" onClick={() => setSearch("")}>
+            <IconButton size="small" aria-label="Limpar busca" onClick={clearSearch}>
               <ClearIcon fontSize="small" />
             </IconButton>
           )

@@ -6,6 +6,7 @@ import SearchIcon from "@mui/icons-material/Search";
 import IconButton from "@mui/material/IconButton";
 import InputBase from "@mui/material/InputBase";
 import Tooltip from "@mui/material/Tooltip";
+import { useRef } from "react";
 import { AttendanceLayoutMenu } from "../../attendance/interface/AttendanceLayoutMenu";
 import { ActionMenu } from "../../core/kit/show/ActionMenu";
 import { useMenu } from "../../core/kit/show/useMenu";
@@ -42,6 +43,11 @@ export function ConversationListPanel(props: Props) {
   const list = useConversationList(section, props.onUnreadTotal);
   const { search, setSearch, filter, setFilter } = list;
   const [button, menu] = useMenu();
+  const field = useRef<HTMLInputElement>(null);
+  const clearSearch = () => {
+    setSearch("");
+    if (!mobile) field.current?.focus();
+  };
   const { title, hint } = sectionTexts[section];
   const chips: [ConversationFilter, string, number][] = [
     ["all", "Tudo", 0],
@@ -82,18 +88,14 @@ export function ConversationListPanel(props: Props) {
       {hint && <p className={styles.hint}>{hint}</p>}
       <InputBase
         className={styles.search}
+        inputRef={field}
         value={search}
         placeholder="Pesquisar ou começar uma nova conversa"
         inputProps={{ "aria-label": "Pesquisar conversas", type: "search" }}
         onChange={({ target }) => setSearch(target.value)}
         startAdornment={
           search ? (
-            <IconButton
-              size="small"
-              className={styles.back}
-              aria-label="Limpar busca"
-              onClick={() => setSearch("")}
-            >
+            <IconButton size="small" className={styles.back} aria-label="Limpar busca" onClick={clearSearch}>
               <BackIcon fontSize="small" />
             </IconButton>
           ) : (
@@ -102,7 +104,7 @@ export function ConversationListPanel(props: Props) {
         }
         endAdornment={
           search && (
-            <IconButton size="small" aria-label="Limpar" onClick={() => setSearch("")}>
+            <IconButton size="small" aria-label="Limpar" onClick={clearSearch}>
               <ClearIcon fontSize="small" />
             </IconButton>
           )
