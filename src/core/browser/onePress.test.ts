@@ -157,9 +157,11 @@ test.each([
   ["button", [" ", "Enter"], [" ", "Enter"]],
   // It jumps by letter.
   ["menu", ["a", "Enter"], ["a", "Enter"]],
+  ["option", ["n", "a", "Enter"], ["n", "a", "Enter"]],
   ["textarea", ["a", " ", "Enter"], ["a", " ", "Enter"]],
 ])("a text that is typed on a %s doesn't press it: %s", (name, keys, expected) => {
   const element = document.createElement(name);
+  element.role = name;
   document.body.append(element);
   element.addEventListener("keydown", (event) => {
     heard.push(event.key);

@@ -35,8 +35,9 @@ let keyed = false;
 /** Where letters were typed last that nothing there had a use for, and when. */
 const stray: { on: EventTarget | null; at: number } = { on: null, at: 0 };
 const pause = 2000;
+/** What is chosen from a list jumps by letter: "nao" for "Não" matches no further than its first one. */
 const takesText =
-  "input:not([type=checkbox], [type=radio], [type=range]), textarea, select, [contenteditable], [role=combobox]";
+  "input:not([type=checkbox], [type=radio], [type=range]), textarea, select, [contenteditable], [role=combobox], [role=option]";
 
 /**
  * To be called by what starts work or changes a step: the click that led to it has served. The second half of its double
