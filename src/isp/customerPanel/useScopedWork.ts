@@ -16,7 +16,8 @@ export function useScopedWork(scope: string, customer: string | undefined) {
   const isFree = () => !useWork.getState()[scope];
   const run = async (name: string, work: () => Promise<unknown>, options?: WorkOptions) => {
     if (!isFree()) return false;
-    writeOn();
+    // Whoever only asks how things stand reads on here.
+    if (name !== "refresh") writeOn();
     const alone = async () => {
       useWork.setState({ [scope]: name });
       await work().finally(() => useWork.setState({ [scope]: undefined }));
