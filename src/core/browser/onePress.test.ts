@@ -78,7 +78,7 @@ test.each<[string, Press[], boolean[]]>([
   ],
   [
     "who goes on pressing while the work runs doesn't press what takes the button's place",
-    [{ starts: true }, { busy: true, at: 700 }, { at: 1400 }, { at: 2100 }, { at: 3200 }],
+    [{ starts: true }, { busy: true, at: 700 }, { at: 1400 }, { at: 2100 }, { at: 2800 }],
     [true, true, false, false, true],
   ],
   ["quick clicks on different things all run", [{ starts: true }, { at: 80, x: 60 }], [true, true]],

@@ -6,14 +6,16 @@ const soon = 500;
 const near = 24;
 /** Whoever presses a button again while its work runs may go on so for a moment after it is done. */
 const impatience = 1000;
+/** Later than this after the last press on a working button, somebody means what stands there now. */
+const insight = 1500;
 
 interface Click {
   at: number;
   x: number;
   y: number;
   served: boolean;
-  /** It fell on a button whose work was under way, or followed such a one. */
-  impatient: boolean;
+  /** When a button was pressed last whose work was under way, if it was this click or one that it followed. */
+  busyAt: number;
   /** In which dialog or menu it was; null in the page itself, undefined beside what it may have closed. */
   layer: Element | null | undefined;
   /** The address of the screen that it was on. */
@@ -25,7 +27,7 @@ const latest: Click = {
   x: 0,
   y: 0,
   served: false,
-  impatient: false,
+  busyAt: Number.NEGATIVE_INFINITY,
   layer: undefined,
   screen: "",
 };
@@ -70,13 +72,14 @@ function consider(event: MouseEvent): void {
   if (!event.detail) return;
   const place = { layer: layerOf(event), screen: location.pathname };
   // "Continuar" comes to lie where "Pausar" was.
-  const late = latest.impatient && follows(event, impatience);
+  const late = event.timeStamp - latest.busyAt < insight && follows(event, impatience);
   const spent = late || (isRepeated(event) && (latest.served || hasChanged(place)));
   if (event.type === "click") {
     keyed = false;
     const { timeStamp: at, clientX: x, clientY: y, target } = event;
-    const impatient = late || (target instanceof Element && target.closest("[data-busy]") !== null);
-    Object.assign(latest, { at, x, y, served: spent, impatient, ...place });
+    const isBusy = target instanceof Element && target.closest("[data-busy]") !== null;
+    const busyAt = isBusy ? at : late ? latest.busyAt : Number.NEGATIVE_INFINITY;
+    Object.assign(latest, { at, x, y, served: spent, busyAt, ...place });
   }
   if (!spent) return;
   event.preventDefault();
