@@ -39,7 +39,11 @@ function noteClick({ type, target, detail, isTrusted }: MouseEvent): void {
   if (field) {
     entered.add(field);
     press = undefined;
-  } else if (on && type === "click") press = { on, byKey: detail === 0, leads: false };
+  } else if (on && type === "click") {
+    press = { on, byKey: detail === 0, leads: false };
+    // What is typed next begins anew.
+    lostAt = Number.NEGATIVE_INFINITY;
+  }
 }
 
 /** When a letter was typed last that no field took. */
