@@ -28,7 +28,8 @@ function isMeantFor(field: Element, here: Element): boolean {
   if (here.contains(field)) return true;
   const around = here.closest("[data-conversation]");
   if (!around?.contains(field) || here.matches(takesText)) return false;
-  return !around.querySelector("[role=dialog], [role=menu]");
+  // Whoever goes from one found message to the next is still searching.
+  return !here.closest("search") && !around.querySelector("[role=dialog], [role=menu]");
 }
 
 /** Keeps the agent's hands on the keyboard: the field has the cursor whenever a press has led to it. */
