@@ -1,7 +1,8 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
-import { type Ref, useState } from "react";
+import type { Ref } from "react";
 import { useLoad } from "../../core/data/useLoad";
+import { useTypedChoice } from "../../core/kit/form/useTypedChoice";
 import { useSession } from "../../core/session/AuthContext";
 import type { Contact } from "./contact";
 import { listContacts } from "./contactService";
@@ -30,18 +31,17 @@ export function ContactChoice({ value, onChange, known, error = false, onBlur, i
   const list = useLoad(companyId, (signal) => listContacts(companyId, signal));
   const options = list.data ?? [];
   const chosen = [...options, ...(known ? [known] : [])].find(({ id }) => id === value) ?? null;
-  const [typed, setTyped] = useState("");
+  // Also before the list has come.
+  const typing = useTypedChoice({
+    shown: chosen ? nameOf(chosen) : undefined,
+    chosen: Boolean(value),
+    onClear: () => onChange(null),
+  });
   return (
     <Autocomplete
       options={options}
       value={chosen}
-      inputValue={chosen ? nameOf(chosen) : typed}
-      onInputChange={(_event, text, reason) => {
-        if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
-        setTyped(text);
-        // Whoever types another name no longer means the former contact, even before the list has come.
-        if (reason === "input" && value) onChange(null);
-      }}
+      {...typing}
       loading={list.loading}
       loadingText="Carregando…"
       noOptionsText={list.data ? "Nenhum contato encontrado" : "Não foi possível carregar os contatos."}

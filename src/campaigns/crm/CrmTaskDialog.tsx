@@ -1,12 +1,12 @@
 import Autocomplete, { createFilterOptions } from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
-import { useState } from "react";
-import { type Control, Controller } from "react-hook-form";
+import { type Control, useController } from "react-hook-form";
 import { z } from "zod";
 import { type Loaded, useLoad } from "../../core/data/useLoad";
 import { RecordDialog } from "../../core/kit/dialog/RecordDialog";
 import { FormDate } from "../../core/kit/form/FormDate";
 import { FormText } from "../../core/kit/form/FormText";
+import { useTypedChoice } from "../../core/kit/form/useTypedChoice";
 import { LoadNotice } from "../../core/kit/show/LoadNotice";
 import { type CrmDeal, momentOf } from "./crmDeal";
 import { listDeals, recordActivity } from "./crmService";
@@ -32,51 +32,53 @@ const filterOptions = createFilterOptions<CrmDeal>({ limit: 100 });
 const nameOf = ({ title, contactName }: CrmDeal) =>
   `${title || "Sem título"}${contactName ? ` — ${contactName}` : ""}`;
 
+interface DealProps {
+  control: Control<Values>;
+  deals: CrmDeal[];
+}
+
+function DealChoice({ control, deals }: DealProps) {
+  const { field, fieldState } = useController({ control, name: "dealId" });
+  const chosen = deals.find(({ id }) => id === field.value) ?? null;
+  const typing = useTypedChoice({
+    shown: chosen ? nameOf(chosen) : undefined,
+    chosen: Boolean(chosen),
+    onClear: () => field.onChange(null),
+  });
+  return (
+    <Autocomplete
+      options={deals}
+      value={chosen}
+      {...typing}
+      filterOptions={filterOptions}
+      getOptionLabel={nameOf}
+      getOptionKey={({ id }) => id}
+      noOptionsText="Nenhum negócio encontrado"
+      onChange={(_event, deal) => field.onChange(deal?.id ?? null)}
+      onBlur={field.onBlur}
+      renderInput={(params) => (
+        <TextField
+          {...params}
+          // It comes after the dialog, once the deals are there.
+          autoFocus
+          size="small"
+          label="Negócio"
+          inputRef={field.ref}
+          error={Boolean(fieldState.error)}
+          helperText={fieldState.error?.message}
+        />
+      )}
+    />
+  );
+}
+
 function Fields({ control, deals }: { control: Control<Values>; deals: Loaded<CrmDeal[]> }) {
   const { data } = deals;
-  const [typed, setTyped] = useState("");
   if (!data) return <LoadNotice of={deals} rows={2} />;
   if (data.length === 0) return <p>Nenhum negócio em andamento. Crie um negócio primeiro.</p>;
   return (
     <>
-      <Controller
-        control={control}
-        name="dealId"
-        render={({ field, fieldState }) => {
-          const chosen = data.find(({ id }) => id === field.value) ?? null;
-          return (
-            <Autocomplete
-              options={data}
-              value={chosen}
-              inputValue={chosen ? nameOf(chosen) : typed}
-              onInputChange={(_event, text, reason) => {
-                if (reason !== "input" && reason !== "clear" && reason !== "blur") return;
-                setTyped(text);
-                // Whoever types another name no longer means the former deal.
-                if (reason === "input" && chosen) field.onChange(null);
-              }}
-              filterOptions={filterOptions}
-              getOptionLabel={nameOf}
-              getOptionKey={({ id }) => id}
-              noOptionsText="Nenhum negócio encontrado"
-              onChange={(_event, deal) => field.onChange(deal?.id ?? null)}
-              onBlur={field.onBlur}
-              renderInput={(params) => (
-                <TextField
-                  {...params}
-                  // It comes after the dialog, once the deals are there.
-                  autoFocus
-                  size="small"
-                  label="Negócio"
-                  inputRef={field.ref}
-                  error={Boolean(fieldState.error)}
-                  helperText={fieldState.error?.message}
-                />
-              )}
-            />
-          );
-        }}
-      />
+      <DealChoice control={control} deals={data} />
       <FormText
         control={control}
         name="description"

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { isBeheaded, isPressed, takeCursor } from "../../core/browser/cursor";
+import { isSign } from "../../core/browser/isSign";
 import type { Message } from "../messages/message";
 import type { Composer } from "./composer";
 
@@ -42,11 +43,9 @@ export function useFieldFocus({ composer, replyingMessage, files, usable, phone 
   useEffect(() => {
     if (!usable || phone) return;
     const takeSign = (event: KeyboardEvent) => {
-      const { key, target, ctrlKey, altKey, metaKey } = event;
-      if (!/^\S$/.test(key) || ctrlKey || altKey || metaKey || event.isComposing || event.defaultPrevented)
-        return;
+      if (!isSign(event) || event.isComposing || event.defaultPrevented) return;
       // The browser writes the sign where the focus is by now.
-      if (field.current && !isBeheaded() && isMeantFor(field.current, target as Element))
+      if (field.current && !isBeheaded() && isMeantFor(field.current, event.target as Element))
         field.current.focus();
     };
     document.addEventListener("keydown", takeSign);

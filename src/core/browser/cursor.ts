@@ -1,3 +1,5 @@
+import { isSign } from "./isSign";
+
 /** What the person who works here has pressed, as long as they have done nothing else since. */
 interface Press {
   /** Undefined where the page doesn't see it: on its own address, or on a notice of the desktop. */
@@ -50,8 +52,8 @@ function noteClick({ type, target, detail, isTrusted }: MouseEvent): void {
 let lostAt = Number.NEGATIVE_INFINITY;
 const breath = 1000;
 
-function noteLost({ key, ctrlKey, altKey, metaKey, defaultPrevented }: KeyboardEvent): void {
-  if (!/^\S$/.test(key) || ctrlKey || altKey || metaKey || defaultPrevented) return;
+function noteLost(event: KeyboardEvent): void {
+  if (!isSign(event) || event.defaultPrevented) return;
   if (!document.activeElement?.matches(fields)) lostAt = performance.now();
 }
 

@@ -1,3 +1,5 @@
+import { isSign } from "./isSign";
+
 /**
  * Browsers count the clicks of a mouse that belong together. Telephones may count each tap as a first one; there, the
  * second comes this soon (in milliseconds) and this near (in pixels, half of what a finger can hit).
@@ -87,8 +89,8 @@ function consider(event: MouseEvent): void {
 }
 
 function noteLetter(event: KeyboardEvent): void {
-  const { key, target, timeStamp: at } = event;
-  if (!/^\S$/.test(key) || event.ctrlKey || event.altKey || event.metaKey) return;
+  const { target, timeStamp: at } = event;
+  if (!isSign(event)) return;
   // Menus jump by letter.
   const isStray = !event.defaultPrevented && target instanceof Element && !target.matches(takesText);
   Object.assign(stray, { on: isStray ? target : null, at });

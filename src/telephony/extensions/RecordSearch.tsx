@@ -1,7 +1,8 @@
 import Autocomplete from "@mui/material/Autocomplete";
 import TextField from "@mui/material/TextField";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { sameId } from "../../core/data/records";
+import { useTypedChoice } from "../../core/kit/form/useTypedChoice";
 
 interface Props<T> {
   label: string;
@@ -26,9 +27,13 @@ export function RecordSearch<T extends { id: number }>({
 }: Props<T>) {
   const field = useRef<HTMLInputElement>(null);
   const chosen = records.find(({ id }) => sameId(id, value)) ?? null;
-  const [typed, setTyped] = useState("");
-  // Whoever types another name no longer means the former record: nothing is saved before one is chosen.
-  const isUnsettled = !chosen && typed !== "";
+  const typing = useTypedChoice({
+    shown: chosen ? text(chosen) : undefined,
+    chosen: Boolean(value),
+    onClear: () => onChange(""),
+  });
+  // Nothing is saved before another one is chosen.
+  const isUnsettled = !chosen && typing.inputValue !== "";
   useEffect(
     () => field.current?.setCustomValidity(isUnsettled ? "Escolha um item da lista." : ""),
     [isUnsettled],
@@ -40,16 +45,8 @@ export function RecordSearch<T extends { id: number }>({
       options={records}
       value={chosen}
       clearOnBlur={false}
-      inputValue={chosen ? text(chosen) : typed}
-      onInputChange={(_event, next, reason) => {
-        if (reason !== "input" && reason !== "clear") return;
-        setTyped(next);
-        if (value) onChange("");
-      }}
-      onChange={(_event, record) => {
-        setTyped("");
-        onChange(record ? Number(record.id) : "");
-      }}
+      {...typing}
+      onChange={(_event, record) => onChange(record ? Number(record.id) : "")}
       getOptionLabel={text}
       getOptionKey={({ id }) => id}
       isOptionEqualToValue={(one, other) => sameId(one.id, other.id)}
