@@ -39,6 +39,7 @@ test("an announcement with a picture reaches the other companies at once", async
   // Ana goes on with what she is typing.
   const search = ana.getByRole("searchbox");
   const typing = search.pressSequentially("joana da rua sete", { delay: 80 });
+  await expect(search).toHaveValue(/^jo/);
   await dialog.getByRole("button", { name: "Adicionar" }).click();
   await expect(page.getByText("Anúncio enviado com sucesso para 2 empresas!")).toBeVisible();
   await expect(dialog).toBeHidden();
@@ -53,7 +54,10 @@ test("an announcement with a picture reaches the other companies at once", async
   await popup.getByRole("button", { name: "Fechar", exact: true }).click();
 
   // What changes later is corrected in place, and what is deleted goes away.
-  await page.getByRole("button", { name: "Fechar informativo" }).click();
+  // It pops up for Daniel too, and closes by itself after a while: a real click may then wait for it in vain.
+  await page.addLocatorHandler(page.getByRole("button", { name: "Fechar informativo" }), (close) =>
+    close.evaluateAll(([button]) => (button as HTMLElement | undefined)?.click()),
+  );
   await page.getByRole("button", { name: "Editar Rede lenta" }).click();
   const edit = page.getByRole("dialog", { name: "Edição de Informativo" });
   await edit.getByLabel("Title").fill("Rede normal");

@@ -141,6 +141,20 @@ test("two agents talk through their browsers, and a broken line doesn't end the 
   await expect(search).toBeFocused();
   await expect(phone(page)).toContainText("Ramal 1003 — Online");
   await expect(phone(ana)).toContainText("Ramal 1001 — Online");
+
+  // Whoever dials with the mouse calls with Enter, wherever they were typing before.
+  await expect(typed).toBeFocused();
+  await press(ana, "Apagar digito");
+  await press(ana, "3");
+  await ana.keyboard.press("Enter");
+  await expect(phone(page)).toContainText("Ana Souza · 1001");
+  await press(page, "Atender");
+  await expect(phone(ana)).toContainText("Em chamada");
+  // Nor do digits for the call land there.
+  await typed.focus();
+  await press(ana, "7");
+  await ana.keyboard.type("7");
+  await expect(typed).toHaveValue("a b c");
   await ana.context().close();
 });
 

@@ -23,9 +23,17 @@ test("files that were added without an answer stay one entry each, apart from a 
   const { options } = merge(typed, fileListValues(now));
   expect(options.map(({ path, file }) => (file instanceof File ? file.name : path))).toEqual([
     "a.pdf",
+    "d.pdf",
     "b.pdf",
     "c.pdf",
-    "d.pdf",
   ]);
   expect(now.options.slice(2).map(({ key }) => key)).toEqual(added.map(({ key }) => key));
+
+  // One that is taken out again doesn't come back like a colleague's.
+  const left = merge({ ...typed, options: typed.options.slice(0, 2) }, fileListValues(now)).options;
+  expect(left.map(({ path, file }) => (file instanceof File ? file.name : path))).toEqual([
+    "a.pdf",
+    "d.pdf",
+    "b.pdf",
+  ]);
 });

@@ -239,6 +239,23 @@ test("a step on the site around loses no text, and sends none twice", async () =
   expect(state().draft).toBe("Dois Tr");
 });
 
+test("whoever ends a conversation and closes the page at once leaves nothing to the next visitor", async () => {
+  const { rare, state, set } = await open({ linkMode: false, stored: "s0" });
+  answers.messages = ({ data }) => (data ? new Promise(() => undefined) : []);
+  set({ draft: "Um" });
+  void rare.sendWebchatText();
+  set({ draft: "Do" });
+  void rare.endWebchatSession();
+  // Whoever only looks at another tab may think better of it.
+  window.dispatchEvent(new Event("visibilitychange"));
+  expect(state()).toMatchObject({ ending: true, sessionToken: "s0" });
+  window.dispatchEvent(new Event("pagehide"));
+  expect(calls.at(-1)?.path).toBe("/public/webchat/t%2F1/sessions/s0/end");
+  close();
+  const next = await open({ linkMode: false });
+  expect(next.state()).toMatchObject({ sessionToken: "", draft: "" });
+});
+
 test("a refusal stays on the screen beside a file that was sent without a text", async () => {
   const { rare, state, set } = await open();
   answers.messages = ({ data }) => {

@@ -140,7 +140,9 @@ export function createVisitorRare(address: WebchatAddress) {
   }
 
   /** Every step on the site around loads this page anew, which goes on with what wasn't sent. */
-  function keepTyped(): void {
+  function keepTyped({ type }: Event): void {
+    // Nobody is left to wait for what is on its way, and the next visitor may be somebody else.
+    if (type === "pagehide" && getState().ending) void endWebchatSession();
     const { texts = [], awaited = [] } = talk ?? {};
     const onWay = [...awaited].map(({ text }) => text);
     const unsent = texts.filter((text, place) => place > 0 || !onWay.includes(text.trim()));

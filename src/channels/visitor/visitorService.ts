@@ -1,4 +1,5 @@
 import { body, formOf, openApi } from "../../core/http/api";
+import type { AxiosRequestConfig } from "../../core/http/axios";
 import { isFramed } from "./frame";
 import type { WebchatAddress } from "./webchatAddress";
 
@@ -50,8 +51,8 @@ export function visitorService({ token, linkMode }: WebchatAddress) {
     `${widget}/sessions/${encodeURIComponent(sessionToken)}/${what}`;
   const read = <T>(path: string) =>
     openApi.get<T>(path, { headers: webchatRequestHeaders(linkMode) }).then(body);
-  const send = <T>(path: string, data: unknown) =>
-    openApi.post<T>(path, data, { headers: webchatRequestHeaders(linkMode) }).then(body);
+  const send = <T>(path: string, data: unknown, more: AxiosRequestConfig = {}) =>
+    openApi.post<T>(path, data, { ...more, headers: webchatRequestHeaders(linkMode) }).then(body);
 
   return {
     readConfig: () => read<WebchatPublicConfig>(`${widget}/config`),
@@ -65,6 +66,8 @@ export function visitorService({ token, linkMode }: WebchatAddress) {
         session(sessionToken, "media"),
         formOf({ file, ...(text && { body: text }) }),
       ),
-    end: (sessionToken: string) => send(session(sessionToken, "end"), {}),
+    /** Also arrives from a page that is being closed. */
+    end: (sessionToken: string) =>
+      send(session(sessionToken, "end"), {}, { adapter: "fetch", fetchOptions: { keepalive: true } }),
   };
 }

@@ -74,6 +74,12 @@ export function onTop<V>(began: V, typed: V, now: V, idOf = ownId): V {
 /** What of `sent` is stored `now` takes the place of what the form had begun with. */
 export function baselineOf<V>(base: V, sent: V, now: V, idOf = ownId): V {
   if (holds(now, onTop(base, sent, now, idOf))) return sent;
+  if (Array.isArray(base) && Array.isArray(sent) && Array.isArray(now)) {
+    const [former, own] = [byId(base, idOf), byId(sent, idOf)];
+    // A new row may be stored without all that was sent of it, such as its file.
+    const stored = [...byId(now, idOf)].filter(([id]) => own.has(id) && !former.has(id));
+    return [...base, ...stored.map(([, entry]) => entry)] as V;
+  }
   if (!isPlain(base) || !isPlain(sent) || !isPlain(now)) return base;
   const known = keysOf(base, sent).map((key) => [key, baselineOf(base[key], sent[key], now[key], idOf)]);
   return Object.fromEntries(known) as V;

@@ -237,7 +237,16 @@ export function DialerView({ softphone, narrow }: Props) {
       )}
       <div className={styles.keypad}>
         {keys.map((key) => (
-          <Button key={key} variant="outlined" onClick={() => softphone.pressKey(key)}>
+          <Button
+            key={key}
+            data-key={key}
+            variant="outlined"
+            onClick={({ detail }) => {
+              softphone.pressKey(key);
+              // Enter calls then. Whoever presses the keys by keyboard stays on them.
+              if (detail > 0 && !narrow) field.current?.focus();
+            }}
+          >
             {key}
           </Button>
         ))}

@@ -133,8 +133,9 @@ export function SoftphonePanel({ softphone, open, button }: Props) {
           elevation={8}
           className={styles.paper ?? ""}
           // Whoever types beside a call goes on there: on "Mudo" or "Espera", every space would press it again.
+          // Who clicks a digit means to dial, and the digits typed behind it aren't for a customer.
           onMouseDown={(event) => {
-            const onButton = (event.target as Element).closest("button");
+            const onButton = (event.target as Element).closest("button:not([data-key])");
             if (onButton && !panel?.contains(document.activeElement)) event.preventDefault();
           }}
           onKeyDown={({ key }) => {
